@@ -62,11 +62,8 @@ public partial class PowerManager : GameAppManager
         if (Input.AnyPressed || Input.AnyHeld || scenes.IsContestScene())
         {
             Reset();
-            return;
         }
-
-        redutionTimer -= Clock.UnscaledDelta;
-        if (redutionTimer < 0)
+        else if ((redutionTimer -= Clock.UnscaledDelta) < 0)
         {
             redutionTimer = Delay;
             SetIdle();
@@ -141,6 +138,8 @@ public partial class PowerManager : GameAppManager
             alert.ShowAlert(TextDataTable.instance.GetText(SavingText), NoticeSeconds);
         else if (redutionTimer < WarningSeconds)
             alert.ShowAlert(WarningOf((int)(redutionTimer + 1)), NoticeSeconds);
+        else
+            alert.HideAlert();
     }
 
     private string WarningOf(int secondsLeft)

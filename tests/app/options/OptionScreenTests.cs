@@ -115,11 +115,11 @@ public class OptionScreenTests
         power.Reset();
 
         Idle(51);
-        Assert.Equal((30, true), (GameClient.Display.FrameCap, UIManager.instance.m_staticUIs.m_uiTopAlertWindow!.Owner.Active));
+        Assert.Equal((30, true), (GameClient.Display.FrameCap, IsNoticeSeen()));
         Idle(10);
         Assert.Equal((15, 2), (GameClient.Display.FrameCap, Preferences.Get(SystemDefine.Config.SCREEN_FRAME, -1)));
         walk.Hold(Key.Space, power.OnFrame);
-        Assert.Equal(30, GameClient.Display.FrameCap);
+        Assert.Equal((30, false), (GameClient.Display.FrameCap, IsNoticeSeen()));
 
         // A contest that begins wakes the game up, and is watched without a touch.
         Idle(61);
@@ -134,6 +134,8 @@ public class OptionScreenTests
         power.AllowReduce = false;
         Idle(100);
         Assert.Equal(30, GameClient.Display.FrameCap);
+
+        static bool IsNoticeSeen() => UIManager.instance.m_staticUIs.m_uiTopAlertWindow!.alert.Owner.Active;
 
         void Idle(double seconds)
         {
