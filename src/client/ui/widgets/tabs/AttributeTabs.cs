@@ -25,7 +25,7 @@ public class UI_TabControl_Attribute : UI_TabControl_Basic
 
     public void InitAttributeTabLabel()
     {
-        foreach (var button in GetButtons<UI_TabButton_Attribute>())
+        foreach (var button in TabButtonList.OfType<UI_TabButton_Attribute>())
         {
             if (AttributeInfoDataTable.instance.GetItemFromPool(button.AttributeOptionType) is not { } attribute)
                 continue;
@@ -37,7 +37,7 @@ public class UI_TabControl_Attribute : UI_TabControl_Basic
 
     public void InitAttributeTabState()
     {
-        foreach (var button in GetButtons<UI_TabButton_Attribute>())
+        foreach (var button in TabButtonList.OfType<UI_TabButton_Attribute>())
             button.InitButtonState();
     }
 }

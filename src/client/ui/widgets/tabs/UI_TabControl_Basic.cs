@@ -91,7 +91,8 @@ public class UI_TabControl_Basic : UIBase
         OnTabButtonListChanged.Raise();
     }
 
-    public T[] GetButtons<T>() where T : UI_TabButton_Basic => [.. TabButtonList.OfType<T>()];
+    /// <summary>In the order of the tabs, which must all have buttons of this class.</summary>
+    public T[] GetButtons<T>() where T : UI_TabButton_Basic => [.. TabButtonList.Cast<T>()];
 
     /// <summary>Null when there is no tab of that index, or when its button is of another class.</summary>
     protected T? ButtonAt<T>(int index) where T : UI_TabButton_Basic => TabButtonList.ElementAtOrDefault(index) as T;
