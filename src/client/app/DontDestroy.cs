@@ -7,6 +7,6 @@ public sealed class DontDestroy : Component
     protected override void WhenStarted()
     {
         if (!Owner.Parent.Exists())
-            Owner.SurvivesSceneLoads = true;
+            Owner.SafeDontDestroyOnLoad();
     }
 }
