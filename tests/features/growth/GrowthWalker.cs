@@ -104,6 +104,9 @@ internal static class GrowthStock
 
     public static InvenItem Full(InvenItem item) => item with { nLv = ItemOptionData.EquipmentMaxLevel };
 
+    /// <summary>With the rare option of starlight, which gives a costume a frame of its own.</summary>
+    public static InvenItem Blessed(InvenItem item) => Full(item) with { pOptionIndex = [520301, .. item.pOptionIndex[1..]] };
+
     /// <summary>At full level, with the attribute against beasts.</summary>
     public static Func<InvenItem, InvenItem> Attributed(uint level) => item => Full(item) with { attributeOptionIndex = 533100 + level };
 

@@ -252,7 +252,7 @@ public class GrowthWalks
     {
         using var walk = Walk.InField(new() { Level = 30, Gold = 1000, Cash = 40, Rewards = [Reward.Of(E_REWARD_TYPE.USER_CASH, 500)] });
         var player = new GrowthWalker(walk);
-        var (source, target, crystals) = (player.Give(StarlightTop, change: Full), player.Give(SunsetTop, change: Full), player.Give(Crystal, 7));
+        var (source, target, crystals) = (player.Give(StarlightTop, change: Blessed), player.Give(SunsetTop, change: Full), player.Give(Crystal, 7));
         var options = Item(source).options.ToArray();
         walk.Press(BagWalks.Open(walk).m_ButtonCostumeInfo);
 
