@@ -40,6 +40,7 @@ public sealed class ArtifactWalks
         walk.StepSeconds(0.4);
         walk.Keep("Slot");
         walk.Press(window.m_uiSlotInfo.m_requireItemIcon.Owner.GetBelow<Button>()!);
+        UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
         walk.StepSeconds(0.3);
         walk.Keep("Scroll");
         walk.Press(Key.Escape);

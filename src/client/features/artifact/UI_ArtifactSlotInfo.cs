@@ -36,9 +36,11 @@ public sealed class UI_ArtifactSlotInfo : BComponent
 
     public void UpdateView(int artifactIndex, int slotIndex, int level)
     {
+        // Not when only gold or the bag has changed: the hero may go on fighting while the player reads.
+        if ((m_artifactIndex, m_slotIndex, m_level) != (artifactIndex, slotIndex, level))
+            CloseItemPopup();
         (m_artifactIndex, m_slotIndex, m_level) = (artifactIndex, slotIndex, level);
         m_enchant.Interactable = false;
-        CloseItemPopup();
         if (ArtifactDataTable.instance.Get(artifactIndex, slotIndex) is not { } slot || ArtifactDataTable.instance.Get(artifactIndex, slotIndex, level) is not { } current)
             return;
 
