@@ -23,5 +23,12 @@ public sealed class DimensionRaidIndicatorInformation() : IndicatorInformation(I
         base.OnPlayerLogout(characterObjectData);
     }
 
+    public override void OnContentLimitUpdated(ContentLimitInformation contentLimitInformation)
+    {
+        base.OnContentLimitUpdated(contentLimitInformation);
+        if (CharacterObjectData is not null)
+            UpdateIndicatorState();
+    }
+
     private void OnQuestCompleted(QuestProcess? quest, QuestCompletedEventArgs args) => UpdateIndicatorState();
 }
