@@ -340,7 +340,7 @@ internal sealed class GuildTowers : Feature
         return true;
     }
 
-    /// <summary>Guilds that residents lead fight too, each day on another floor, for a part of what its boss is worth.</summary>
+    /// <summary>Guilds that residents lead fight too, each day on another floor. Some days one clear beats them, on others it takes both tickets, or a second member.</summary>
     private Fight FightOf(Guild guild, int day)
     {
         var own = guild.State<GuildTowerDay>();
@@ -351,7 +351,7 @@ internal sealed class GuildTowers : Feature
 
         var floors = Floors.ToList();
         var floor = floors[(int)((guild.Number + day) % floors.Count)];
-        return new(guild, PlaceOf(floor), BossHealthOf(floor) * (50 + (guild.Number * 7 + day * 3) % 40) / 100);
+        return new(guild, PlaceOf(floor), BossHealthOf(floor) * (70 + (guild.Number * 7 + day * 37) % 100) / 100);
     }
 
     private long BossHealthOf(IndunRuleData floor) => Tables.Rows<MapObjectData>(Tables.Find<SceneData>(floor.RefMapIndex)!)
