@@ -422,6 +422,9 @@ public class PolishWalks
         for (var round = 0; round < 2; round++)
         {
             player.Agree();
+
+            // Should the server refuse to carve again, the panel is as empty as it looks.
+            Assert.True(round == 0 || UserDataStorage.GetItemGrowInfo(ItemGrowTypes.SoulStone_Craft)!.MainItem is null);
             walk.Await(() => panel.IsEffecting, "the presentation");
             walk.Await(() => !panel.IsEffecting, "its end");
             walk.Keep($"Carved{round}", "covered", "lies on");

@@ -60,6 +60,7 @@ public sealed partial class UI_ItemInfo_Popup
         {
             PacketFlow_Item.CS_SoulStoneCarve(Carving, true);
             Close();
+            m_UI_EquipDevelopment_SoulStoneCraft!.Init(refresh: true);
         };
     }
 
