@@ -164,6 +164,8 @@ public sealed partial class MovingController : Component
         // Switched off, it leaves nothing that it stands in.
         if (Actor is CharacterObject character)
             character.ForgetFieldMaterials();
+        if (Actor.IsPlayer() && !GameAppPrePlay.IsPrePlay)
+            ReachMarker.LeaveAll(m_CapsuleCollider);
         m_CapsuleCollider.Enabled = false;
         m_CapsuleCollider.Enabled = true;
     }

@@ -74,7 +74,12 @@ public sealed class HarvestObject : LivingObject, ITriggerListener
     }
 
     /// <summary>A trigger that is switched off reports nobody as leaving.</summary>
-    protected override void WhenDisabled() => EnteredPlayer = false;
+    protected override void WhenDisabled()
+    {
+        EnteredPlayer = false;
+        if (HarvestManager.instance.Exists())
+            RemoveGatherableObject();
+    }
 }
 
 /// <summary>A harvest stands still until it is gathered.</summary>
