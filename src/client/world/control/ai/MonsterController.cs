@@ -33,7 +33,7 @@ public partial class MonsterController : NetObjectController
         if (!m_deathObjectController.Exists())
             return;
 
-        API_SetDieStateAndActive(false, 0);
+        API_SetDieStateAndActive(true, 0);
         API_SetUseDissolveEffect(false, 0);
     }
 

@@ -68,7 +68,7 @@ public class MonsterController_TutorialTypeA : BController
             return;
 
         if (!m_Owner.TargetObject.Exists() && MonsterAI.BasicAttack(this) is { IsNotNull: true } attack)
-            m_Owner.TargetObject = API.FindLivingObject_Nearest(Owner.Position, m_colliderRadius + attack.Distance + SearchRange, LivingObjectUtilityController.FindTargetOption.Targetable);
+            API.FindLivingObject_Neareast_AsTarget(attack.Distance + SearchRange, LivingObjectUtilityController.FindTargetOption.Targetable);
         if (m_Owner.TargetObject.Exists())
             API.SetAiState(AIStateTypes.Chase);
     }
@@ -111,7 +111,7 @@ public class MonsterController_TutorialTypeA : BController
         }
         else if (!target.Exists() || !target.Owner.Active)
         {
-            m_Owner.TargetObject = null;
+            API.ClearTarget();
             API.SetAiState(AIStateTypes.Move);
         }
         else if (API.CanAttack(target, MonsterAI.BasicAttack(this)))
