@@ -51,6 +51,9 @@ public abstract class Collider : Component
     /// <summary>It moved or changed since the last fixed step.</summary>
     internal bool IsChanged { get; set; }
 
+    /// <summary>The next fixed step reports its triggers again.</summary>
+    internal bool MeetsAgain { get; set; }
+
     /// <summary>The last search that came across it.</summary>
     internal int LastSearch { get; set; }
 
@@ -58,6 +61,16 @@ public abstract class Collider : Component
 
     /// <summary>The upright box around it, in the world.</summary>
     public Bounds Bounds => new(Extent.Center, Extent.Half);
+
+    /// <summary>
+    /// In the next fixed step the triggers that it stands in hear again that it entered, and those that it was moved out of hear
+    /// that it left. Switched off and on, it would leave those silently.
+    /// </summary>
+    public void MeetAgain()
+    {
+        MeetsAgain = true;
+        Update();
+    }
 
     protected internal override void WhenEnabled()
     {

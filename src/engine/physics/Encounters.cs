@@ -92,6 +92,8 @@ internal sealed class Encounters(ExtentTree<Collider> tree)
             if (collider.Meets(other))
             {
                 other.LastSearch = searches;
+                if (collider.MeetsAgain && isTrigger)
+                    reports.Add(new(Change.Entered, collider, other));
                 continue;
             }
 
@@ -100,6 +102,7 @@ internal sealed class Encounters(ExtentTree<Collider> tree)
             if (isTrigger)
                 reports.Add(new(Change.Left, collider, other));
         }
+        collider.MeetsAgain = false;
     }
 
     private void FindMeetings(Collider collider)

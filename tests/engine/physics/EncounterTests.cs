@@ -84,6 +84,14 @@ public class EncounterTests : HostTest
         Assert.Empty(Calls);
         Assert.Equal("zone+walker walker+zone", AfterStep());
 
+        walker.MeetAgain();
+        Assert.Equal("zone+walker walker+zone", AfterStep());
+        walker.MeetAgain();
+        walker.Owner.Position = new(20, 0, 0);
+        Assert.Equal("zone-walker walker-zone", AfterStep());
+        walker.Owner.Position = Vector3.Zero;
+        Assert.Equal("zone+walker walker+zone", AfterStep());
+
         zone.Owner.Active = false;
         Assert.Equal("", AfterStep());
         zone.Owner.Active = true;

@@ -161,13 +161,10 @@ public sealed partial class MovingController : Component
         if (!m_CapsuleCollider.Exists())
             return;
 
-        // Switched off, it leaves nothing that it stands in.
         if (Actor is CharacterObject character)
             character.ForgetFieldMaterials();
-        if (Actor.IsPlayer() && !GameAppPrePlay.IsPrePlay)
-            ReachMarker.LeaveAll(m_CapsuleCollider);
-        m_CapsuleCollider.Enabled = false;
         m_CapsuleCollider.Enabled = true;
+        m_CapsuleCollider.MeetAgain();
     }
 
     /// <param name="startState">The state that was entered.</param>

@@ -21,8 +21,6 @@ public sealed partial class NPCManager
 
     public void RemoveInteractableNPC(NPCObject npc) => m_InteractableNpc.RemoveValue(npc.m_npcData.NpcGrowable, npc);
 
-    public void LeaveAll() => m_InteractableNpc.Clear();
-
     public List<NPCObject>? GetInteractableNpcList(NPC_GROWABLE kind) => m_InteractableNpc.TryGetValue(kind, out var npcs) ? npcs : null;
 
     public NPCObject? GetNearestInteractableNpc(NPC_GROWABLE kind, Vector3 position)
@@ -91,6 +89,7 @@ public sealed partial class NPCManager
     /// <summary>The NPCs around the player are entered anew.</summary>
     private void OnReconnectSuccess()
     {
+        m_InteractableNpc.Clear();
         if (CharacterManager.instance.Player is var player && player.Exists())
             player.Controllers.MovingController.RefreshCollider();
     }

@@ -33,13 +33,6 @@ public sealed partial class HarvestManager
 
     public void RemoveGatherableObject(HarvestObject harvest) => m_nearHarvests.Remove(harvest);
 
-    public void LeaveAll()
-    {
-        foreach (var harvest in m_nearHarvests)
-            harvest.EnteredPlayer = false;
-        m_nearHarvests.Clear();
-    }
-
     public HarvestObject? GetNearestGatherableObject(Vector3 position) => Nearest(m_nearHarvests, m_questTargets, position);
 
     /// <summary>On the whole map.</summary>

@@ -63,8 +63,6 @@ public sealed class InteractableObjectManager : SingletonBehaviour<InteractableO
 
     public void RemoveCurrentInteractableObject(InteractableObject interactableObject) => m_CurrentInteractableObjectList.Remove(interactableObject);
 
-    public void LeaveAll() => m_CurrentInteractableObjectList.Clear();
-
     public InteractableObject? GetNearestInteractableObject(Vector3 position)
     {
         UtilCode.Object3D.FindNearestObjectInList(position, m_CurrentInteractableObjectList, out var nearest);

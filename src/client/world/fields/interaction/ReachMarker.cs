@@ -18,16 +18,6 @@ public sealed class ReachMarker(ActionButtonState button)
 
     public static bool IsPlayer(Collider collider) => CharacterManager.instance.Player is var player && player.Exists() && collider.Owner == player.Owner;
 
-    /// <summary>For when the player's collider is switched off, which raises no exits.</summary>
-    public static void LeaveAll(Collider player)
-    {
-        NPCManager.instance.LeaveAll();
-        HarvestManager.instance.LeaveAll();
-        InteractableObjectManager.instance.LeaveAll();
-        if (ControllableObjectManager.instance.PlayerControllableObject is var vehicle && vehicle.Exists())
-            vehicle.WhenLeft(player);
-    }
-
     public void CreateRing(SceneObject parent) => EffectManager.instance.CreateEffectAsync(
         "FX_npctargeting", CharacterManager.instance.Player, parent, CreateOptions.Link | CreateOptions.EnsureCreation, TargetObjectCreate, LOAD_PRIORITY.EFFECT);
 
