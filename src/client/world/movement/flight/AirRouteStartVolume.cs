@@ -13,7 +13,7 @@ public sealed class AirRouteStartVolume : Component, ITriggerListener
     [Optional] public SceneObject? m_DeactiveEffect;
     [Optional] public int m_volumeIndex = -1;
 
-    private int m_EnteredPlayerCount;
+    private bool m_isPlayerInside;
 
     /// <summary>Where and when the player was last seen making headway in here; null while he follows no path.</summary>
     private (Vector3 Position, float Time)? m_NavigationStart;
@@ -38,19 +38,19 @@ public sealed class AirRouteStartVolume : Component, ITriggerListener
         if (!m_Destination.Exists() || Player is var player && !player.Exists() || other.Owner != player.Owner)
             return;
 
-        m_EnteredPlayerCount++;
+        m_isPlayerInside = true;
         TryTakeOff(player);
     }
 
     public void WhenLeft(Collider other)
     {
         if (Player is var player && player.Exists() && other.Owner == player.Owner)
-            m_EnteredPlayerCount = Math.Max(0, m_EnteredPlayerCount - 1);
+            m_isPlayerInside = false;
     }
 
     protected override void EachFrame()
     {
-        if (m_EnteredPlayerCount == 0 || Player is var player && !player.Exists())
+        if (!m_isPlayerInside || Player is var player && !player.Exists())
             return;
 
         var position = player.Owner.Position;
@@ -115,7 +115,7 @@ public sealed class AirRouteStartVolume : Component, ITriggerListener
     {
         var triggers = Owner.GetAllBelow<Collider>().Where(static collider => collider.IsTrigger).ToList();
         triggers.ForEach(static trigger => trigger.Enabled = false);
-        m_EnteredPlayerCount = 0;
+        m_isPlayerInside = false;
         yield return null;
         triggers.ForEach(static trigger => trigger.Enabled = true);
     }
