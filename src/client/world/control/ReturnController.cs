@@ -199,7 +199,8 @@ public sealed class ReturnController(ControllerCollection parent)
     {
         parent.LivingObjectUtilityController.SetAiState(AIStateTypes.Returning);
         RemoveEffect();
-        m_ReturnEffectRequest = EffectManager.instance.CreateEffectAsync(FX_PREFAB, parent.Owner, parent.Owner.Owner, CreateOptions.Link | CreateOptions.CreateRequest);
+        m_ReturnEffectRequest = EffectManager.instance.CreateEffectAsync(
+            FX_PREFAB, parent.Owner, parent.Owner.Owner, CreateOptions.Link | CreateOptions.EnsureCreation | CreateOptions.CreateRequest);
     }
 
     public void EndReturnState(bool canceled)
