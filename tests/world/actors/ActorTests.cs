@@ -123,6 +123,12 @@ public class ActorTests
         var (id, own) = (other.ActorID, walk.Player.ActorID);
         var record = client.Wait<SC_ActorSpawn>(spawn => spawn.actorInfo.actorId == id).actorInfo;
 
+        // A recall ends where it leads to.
+        other.Controllers.ReturnController!.BeginReturnState();
+        Send(new SC_ActorWarp { actorId = id, warpedPos = record.pos });
+        walk.Step(3);
+        Assert.Equal(AIStateTypes.Idle, other.Controllers.BController.AIState);
+
         Send(
             new SC_ActorMove { actorId = Nobody },
             new SC_ActorAttack { attackerActorId = Nobody, victimActorId = Nobody, damage = 1 },

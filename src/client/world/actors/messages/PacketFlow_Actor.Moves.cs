@@ -36,6 +36,7 @@ public static partial class PacketFlow_Actor
         if (controller is NetObjectController driven)
         {
             driven.SetMoveToFromServer(position, position, 0);
+            actor.Controllers.ReturnController?.EndReturnState(canceled: true);
             MovieSceneManager.instance.ShowUp_ConflictFieldBoss(actor);
         }
         if (actor is MonsterObject { MobType: E_MOB_TYPE.FIELD_BOSS } boss && boss.m_zone.Exists())
