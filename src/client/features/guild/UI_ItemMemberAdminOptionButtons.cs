@@ -3,11 +3,8 @@ using Engine;
 /// <summary>What the player may do with a member, beside that member's row.</summary>
 public sealed class UI_ItemMemberAdminOptionButtons : UIPopup
 {
-    private const int BUTTON_HEIGHT = 60;
-
     private long m_i64CharNo;
     private GuildMemberInformation? m_memberInfo;
-    private float m_iButtonsHeight;
 
     public SceneObject m_goNominaate, m_goDelega, m_goDismiss;
     public Box m_panelRect;
@@ -29,7 +26,6 @@ public sealed class UI_ItemMemberAdminOptionButtons : UIPopup
         m_goNominaate.Active = isMaster && !isHelper;
         m_goDismiss.Active = isMaster && isHelper;
         m_goDelega.Active = isMaster;
-        m_iButtonsHeight = isMaster ? m_panelRect.Height : BUTTON_HEIGHT / 2f;
         return !isMaster;
     }
 
@@ -39,7 +35,8 @@ public sealed class UI_ItemMemberAdminOptionButtons : UIPopup
         m_memberInfo = Guild.GetInfo(m_i64CharNo);
     }
 
-    public float GetHeight() => m_iButtonsHeight;
+    /// <summary>With the buttons that it shows now; its box follows at the end of the frame.</summary>
+    public float GetHeight() => m_panelRect.Owner.Get<LayoutGroup>()!.PreferredHeight;
 
     public static float GetOffSetHeight() => 0;
 
