@@ -138,7 +138,10 @@ public sealed partial class Zone : BObject, ITriggerListener
     public void OnZoneStateChanged()
     {
         var field = FieldManager.instance;
-        if (FieldBossObject.Exists() && (!field.IsFieldBossOpenState || !field.IsPlayerStayInFieldBossOpenScene || field.IsHostileFieldBoss(FieldBossObject)))
+
+        // The zone of an earlier hour's boss, dead since, has no say.
+        if (FieldBossObject.Exists() && FieldBossObject == field.FieldBoss
+            && (!field.IsFieldBossOpenState || !field.IsPlayerStayInFieldBossOpenScene || field.IsHostileFieldBoss(FieldBossObject)))
             field.AllowFieldBossBattle = IsPlayerInZone && CanBeFought(FieldBossObject);
         if (BossObject.Exists())
             IsBossBattle = IsPlayerInZone && CanBeFought(BossObject) && (IsBossBattle || IsPlayerEngaging(BossObject));
