@@ -73,7 +73,13 @@ public sealed class ZoneManager : SingletonBehaviour<ZoneManager>
         ZoneWaveManager.instance.Clear();
     }
 
-    public void CreateRespawnObjIndexsOfZone() => ZoneList.ForEach(static zone => zone.CreateRespawnObjIndexsFromWaveData());
+    public void CreateRespawnObjIndexsOfZone()
+    {
+        ZoneList.ForEach(static zone => zone.CreateRespawnObjIndexsFromWaveData());
+
+        // Who asked while the map was loading was told that there are none.
+        m_zonesByMonsterIndex.Clear();
+    }
 
     public Zone? GetZone(int id) => ZoneDataFile.Get(id)?.Zone;
 
