@@ -58,6 +58,7 @@ public sealed class ConflictTests : ServerTest
         Assert.Equal((E_REALM.NEUTRAL, 4000), BaseOf(tarsk));
         Pass(4);
         Assert.Equal((E_REALM.TARSK, 8000), BaseOf(tarsk));
+        Assert.Equal(E_REALM.TARSK, Assert.Single(tarsk.Wait<SC_AreaStates>().states).realm);
 
         Join(hollin, Island);
         Pass(3);
@@ -172,9 +173,11 @@ public sealed class ConflictTests : ServerTest
     {
         var (tarsk, healer, hollin) = (Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.HOLLIN, InSquare));
         Open(E_FIELD_CONFLICT.AREA_CONQUEST);
+        Join(hollin, Square);
         server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 200);
         Pass(1 + 5);
         Assert.Equal(POST_PLAY_READY, StateFor(tarsk));
+        Assert.Equal(ReturnCampJumpReason.CONFLICT_END, hollin.Wait<SC_ReturnCampJump>().reason);
         Pass(15);
         Assert.Equal(POST_PLAY_TIME, StateFor(tarsk));
         Assert.Equal([true, false], server.Run(static world => new[] { 0, 2 }.Select(player => world.Players[player].Actor!.IsEnemyOf(Boss(world))).ToArray()));

@@ -175,6 +175,8 @@ internal sealed class Conflict : RealmFight
         if (State == END_EVENT && FindBoss() is not null)
         {
             Turn(POST_PLAY_READY, World.Clock.Now.AddSeconds(BossComesAfter));
+            foreach (var loser in Host.Players.Where(player => player.Realm != Winner && !player.IsDead && Includes(player)))
+                World.Get<Fields>().PutIntoCamp(loser, ReturnCampJumpReason.CONFLICT_END);
         }
         else if (State == POST_PLAY_READY && FindBoss() is { } boss)
         {

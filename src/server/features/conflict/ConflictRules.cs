@@ -91,6 +91,7 @@ internal sealed class BaseRules : ConflictRules
                 place.Owner = NEUTRAL;
             if (place.Owner != NEUTRAL)
                 Add(place.Owner, 1);
+            Areas.Change(Conflict.Host, place.Ground.Area, place.Owner, E_REGION_STATE.BATTLE);
         }
     }
 

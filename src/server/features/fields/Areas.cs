@@ -13,22 +13,27 @@ internal sealed class Areas : Feature
     });
 
     /// <summary>Of the area that its client reported last.</summary>
-    public static (AreaStateTypes State, E_REALM Realm) Around(PlayerActor actor) =>
-        actor.Host.State<ChangedAreas>().TryGetValue(actor.AreaIndex, out var changed) ? ((AreaStateTypes)changed.state, changed.realm)
-        : RowOf(actor) is { } row ? (row.State, row.Realm) : default;
+    public static (AreaStateTypes State, E_REALM Realm) Around(PlayerActor actor) => StateOf(actor.Host, actor.AreaIndex);
 
     public static bool IsSafe(PlayerActor actor) => Around(actor).State is AreaStateTypes.Sanctuary or AreaStateTypes.Safety;
 
     /// <summary>By the same report; a camp of the other realm does not count.</summary>
-    public static bool IsInCamp(PlayerActor actor) => RowOf(actor) is { Type: AreaTypes.Camp, Realm: var realm } && realm == actor.Realm;
+    public static bool IsInCamp(PlayerActor actor) => RowOf(actor.Host, actor.AreaIndex) is { Type: AreaTypes.Camp, Realm: var realm } && realm == actor.Realm;
 
+    /// <summary>Tells everybody there, if that is new.</summary>
     public static void Change(MapHost host, int areaId, E_REALM realm, E_REGION_STATE state)
     {
         var changed = new SC_AreaStates.AreaState { index = host.IndexOf(areaId), realm = realm, state = state };
+        if (StateOf(host, changed.index) == ((AreaStateTypes)state, realm))
+            return;
         host.State<ChangedAreas>()[changed.index] = changed;
         host.Broadcast(new SC_AreaStates { numOfStates = 1, states = [changed] });
     }
 
-    private static AreaData? RowOf(PlayerActor actor) =>
-        actor.Host.World.Tables.Rows<AreaData>(actor.Host.Map).FirstOrDefault(area => actor.Host.IndexOf(area.ID) == actor.AreaIndex);
+    private static (AreaStateTypes State, E_REALM Realm) StateOf(MapHost host, int index) =>
+        host.State<ChangedAreas>().TryGetValue(index, out var changed) ? ((AreaStateTypes)changed.state, changed.realm)
+        : RowOf(host, index) is { } row ? (row.State, row.Realm) : default;
+
+    private static AreaData? RowOf(MapHost host, int index) =>
+        host.World.Tables.Rows<AreaData>(host.Map).FirstOrDefault(area => host.IndexOf(area.ID) == index);
 }

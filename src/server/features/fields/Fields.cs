@@ -196,14 +196,19 @@ internal sealed class Fields : Feature
             actor.Player.Refuse<SC_ReturnCampJump>(E_RESULT.FAILED_INVALID_USER_HOST_STATE);
             return;
         }
+        PutIntoCamp(actor, ReturnCampJumpReason.DEFAULT);
+    }
 
+    public void PutIntoCamp(PlayerActor actor, ReturnCampJumpReason reason)
+    {
         actor.Position = actor.Host.Rules.CampOf(actor);
         actor.Host.Broadcast(new SC_ActorWarp { actorId = actor.Id, warpedPos = actor.Position });
         actor.Send(new SC_ReturnCampJump
         {
             eResult = E_RESULT.SUCCESSED,
-            mapIndex = request.mapIndex,
+            mapIndex = (uint)actor.Host.Map.SceneID,
             returnCampAreaIndex = (uint)actor.Host.IndexOf(new MapPlaces(Tables, actor.Host.Map).CampAreaOf(actor.Realm)),
+            reason = reason,
         });
     }
 
