@@ -89,9 +89,13 @@ public sealed class RevengeTests : ServerTest
         player.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = enemy, targetOnRevenge = true });
         Assert.Equal((uint)Border, Assert.Single(player.Ask<SC_RevengeListLive>(new CS_RevengeList()).userInfoSummaryList).mapIndex);
 
-        // He has grown meanwhile, so that another enemy is there, and he had enough of the war.
+        // Peace ends the pursuit.
         player.Send(new CS_ChangeCharacterWarModeFlag());
-        player.CatchUp();
+        Assert.True(player.Wait<SC_RevengeMemoryRemove>().forgetTarget);
+        Assert.NotEqual(E_RESULT.SUCCESSED, Pursue(player, enemy).eResult);
+        player.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = enemy, targetOnRevenge = true });
+
+        // He has grown meanwhile, so that another enemy is there.
         server.Run(world =>
         {
             var host = world.Get<Hosts>().Running.Single(host => host.Map.SceneID == Border);

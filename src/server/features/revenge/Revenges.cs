@@ -23,7 +23,7 @@ internal sealed class Revenges : Feature
 
     protected override void Register()
     {
-        On<CS_ChangeCharacterWarModeFlag>((player, request) => SetWarMode(player, request.isWarModeFlagOn));
+        On<CS_ChangeCharacterWarModeFlag>((player, request) => ChangeWarMode(player, request.isWarModeFlagOn));
         On<CS_RevengeList>(List);
         On<CS_RevengeMemoryAdd>(Remember);
         On<CS_RevengeMemoryRemove>(Forget);
@@ -59,7 +59,13 @@ internal sealed class Revenges : Feature
         World.TryPay(player.Character, out _, CostOf(player.Character));
         Today(player.Character).Journeys++;
         World.GrantAndTell(player, E_REWARD_WHY.NONE);
-        SetWarMode(player, true);
+    }
+
+    private void ChangeWarMode(Player player, bool isOn)
+    {
+        SetWarMode(player, isOn);
+        if (!isOn && player.Character.State<Grudges>().Target is not 0 and var target)
+            Forget(player, new() { targetCharNo = target, forgetTarget = true });
     }
 
     private static void SetWarMode(Player player, bool isOn)
