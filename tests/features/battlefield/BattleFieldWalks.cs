@@ -51,6 +51,15 @@ public sealed class BattleFieldWalks
         walk.Server.Run(static world =>
         {
             var hero = world.Players[0].Actor!;
+            var enemy = hero.Host.Actors.OfType<StandIn>().First(enemy => enemy.Realm != hero.Realm && !enemy.IsDead);
+            world.Get<Vitals>().Hurt(enemy, hero, enemy.Health, isShown: false);
+        });
+        walk.Await<UI_KillIndicator>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Kill");
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
             var dragon = hero.Host.Actors.OfType<Monster>().First(static monster => monster.Row.Type == E_MOB_TYPE.FIELD_BOSS);
             dragon.Zone.StartWave(0);
             world.Get<Vitals>().Hurt(dragon, hero, dragon.Health, isShown: false);
