@@ -68,6 +68,10 @@ public class HolyWarWalks
         walk.Await<UI_HolyWar_Alarm>();
         walk.StepSeconds(1);
         walk.Keep("Call");
+        Assert.False(walk.Sees("ToBattleField"));
+        UIManager.instance.Close<UI_HolyWar_Alarm>();
+        walk.Step();
+        Assert.True(walk.Sees("ToBattleField"));
 
         var page = walk.Open<UI_HolyWar>(UI_MenuArena.MenuTypes.HolyWar);
         walk.StepSeconds(1);

@@ -16,10 +16,10 @@ public sealed class UI_BattleField_Shortcut : UIBase
         Refresh();
     }
 
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
-
-    private void Refresh() =>
+    public void Refresh() =>
         m_battlefieldMenuBtn.Owner.Active = !UIManager.instance.Get<UI_HolyWar_Alarm>().Exists() && BattleFieldManager.instance.CanJoinAnyProgressBattleField();
+
+    protected override void WhenDestroyed() => m_subscriptions.Clear();
 }
 
 /// <summary>Counts down in the field to the next battlefield.</summary>

@@ -36,6 +36,14 @@ public sealed class UI_HolyWar_Alarm : UIBase
         UpdateTimeText();
     }
 
+    /// <summary>The way to the battlefields comes back.</summary>
+    public override void Close()
+    {
+        base.Close();
+        if (SceneManager.instance.IsFieldScene())
+            UIManager.instance.GetOrNew<UI_BattleField_Shortcut>().Refresh();
+    }
+
     public void Click_Help() => UI_BMessageBox_Help.Show(TextEnum.HOLYWAR_TEXT_02.Text(), TextEnum.HOLYWAR_TEXT_03.Text(), Align.Center, useSign: true);
 
     public void Click_Enter()
