@@ -160,6 +160,11 @@ public class ObjectWalks
 
         walk.Press("UI_PlayActionButtons_ControllableObject/Exit");
         ballista.Controllers.StateController.AddState(1, Fear, 60_000, 1);
+        walk.Await(() => walk.Player.Owner.Active, seconds: 6);
+        walk.Step();
+
+        // The keys that drove it were not for him.
+        Assert.Equal(AIStateTypes.Idle, walk.Player.Controllers.BController.AIState);
         AssertPlaysAfoot(walk);
         Assert.False(UIManager.instance.ScreenWarning.HasLockFlag(ScreenWarningTypes.Fear));
         walk.Keep("Afoot");

@@ -86,6 +86,8 @@ public sealed class InputListenBehaviourKeyboard : InputListenBehaviourBase, Key
 
     public override void SetListner()
     {
+        // What was pressed while its actor was away was for another.
+        m_gameCommandInfo.Clear();
         IsCrossPad = false;
         Unregister();
         InputManager.instance.RegisterKeyboardInputListener(this);
