@@ -80,11 +80,13 @@ public class ActorListTests
     {
         var row = slime.MapObjectInfoData!;
         PacketFlow_Actor.SC_ActorChangeAttackTarget(new() { actorId = slime.ActorID, targetActorId = player.ActorID });
+        slime.LivingData.MoveLock.Lock(MoveLockType.Stun);
         MapObjectManager.instance.RemoveMapObject(row);
 
         Assert.True(PacketFlow_Actor.RefreshLivingObject(Record(row.ID), out var again));
         Assert.Same(slime, again);
         Assert.Equal(0u, ((MonsterController)slime.Controllers.BController).MoveToTargetActorID);
+        Assert.False(slime.LivingData.MoveLock.IsLock);
     }
 
     private static void A_boss_takes_its_states_into_the_next_phase()

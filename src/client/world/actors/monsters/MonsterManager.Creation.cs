@@ -19,8 +19,11 @@ public sealed partial class MonsterManager
         var monster = CreateMonsterFromPool(monsterIndex);
         if (monster.Exists())
         {
-            // It must not follow the orders of its last life, and its removal made it deaf to move locks.
+            // It must not follow the orders of its last life, nor keep the stun of a connection that was lost then; and its
+            // removal made it deaf to move locks.
             monster.SetActive(true);
+            monster.LivingData.MoveLock.Clear();
+            monster.LivingData.ActionLock.Clear();
             monster.Controllers.BController.Clear();
             monster.Controllers.NavigationController.Init();
             SetUpForField(monster, mapObjectData);
