@@ -33,6 +33,7 @@ public sealed class MatchWalks
         walk.Tap("CancelMatching");
         walk.Confirm(TextEnum.MESSAGE_UI_PartyMatchWaiting_02);
         AssertNoMatching(walk);
+        GoesOnThoughTheMatchingEndedMeanwhile(walk);
 
         walk.Tap(OpenEntry(walk).m_playPartyAuto);
         QuestManager.instance.AutoRepeat = QuestManager.AutoRepeatState.eliteDungeon;
@@ -66,6 +67,17 @@ public sealed class MatchWalks
         walk.AwaitMap(Field);
         Assert.False(PartyManager.instance.HasPlayerSquad);
         EnterOnOtherServer(walk);
+    }
+
+    /// <summary>He is asked whether it shall end for something else.</summary>
+    private static void GoesOnThoughTheMatchingEndedMeanwhile(Walk walk)
+    {
+        walk.Tap(OpenEntry(walk).m_playPartyAuto);
+        var hasGoneOn = false;
+        UserDataStorage.ChannelInfo.Value.RequestChannelMoveAction(() => hasGoneOn = true);
+        Matching.RequestPartyMatchCancel();
+        walk.Confirm(TextEnum.CHANNEL_TEXT_30);
+        Assert.True(hasGoneOn);
     }
 
     /// <summary>Another player strikes him, and lets him go.</summary>

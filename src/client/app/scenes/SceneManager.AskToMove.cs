@@ -104,10 +104,7 @@ public sealed partial class SceneManager
                 AskYesNo(args.title, TextEnum.MESSAGE_SceneManager_08.Text(args.sceneName)),
                 () =>
                 {
-                    // The match may have ended while he was asked.
-                    if (!PartyMatchingManager.instance.IsPartyMatching)
-                        Move();
-                    else if (!PartyMatchingManager.instance.RequestPartyMatchCancel(Move))
+                    if (!PartyMatchingManager.instance.EndMatchFor(Move))
                         resultCallback(false);
                 });
         }

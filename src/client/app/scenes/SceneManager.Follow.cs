@@ -186,7 +186,7 @@ public sealed partial class SceneManager
 
         var box = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_SceneManager_13);
         if (box.Exists())
-            box.OnOK = () => PartyMatchingManager.instance.RequestPartyMatchCancel(then);
+            box.OnOK = () => PartyMatchingManager.instance.EndMatchFor(then);
     }
 
     private E_RESULT OnFollowJoined(E_RESULT result, int mapID, long characterNumber, E_FIELD_JOIN_TYPE type)

@@ -49,7 +49,7 @@ public sealed partial class ColosseumManager : SingletonBehaviour<ColosseumManag
             if (match.IsPartyMatching)
             {
                 UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, controller.ReplaceMatchingText).OnOK = () =>
-                    match.RequestPartyMatchCancel(() => RequestArenaMatch(arenaType, arenaPlayType, manualMatch));
+                    match.EndMatchFor(() => RequestArenaMatch(arenaType, arenaPlayType, manualMatch));
                 return;
             }
 

@@ -30,7 +30,7 @@ public sealed partial class IndunManager
         }
         else if (Matching.IsPartyMatching)
         {
-            Ask(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12, () => Matching.RequestPartyMatchCancel(Go));
+            Ask(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12, () => Matching.EndMatchFor(Go));
         }
         else
         {

@@ -82,7 +82,7 @@ public sealed partial class UI_Revenge
         }
         else if (PartyMatchingManager.instance.IsPartyMatching)
         {
-            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.UI_Revenge_100672).OnOK = () => PartyMatchingManager.instance.RequestPartyMatchCancel(Go);
+            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.UI_Revenge_100672).OnOK = () => PartyMatchingManager.instance.EndMatchFor(Go);
         }
         else
         {

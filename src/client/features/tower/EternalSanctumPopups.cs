@@ -92,7 +92,7 @@ public sealed class UI_EternalSanctum_Enter_Send : UIPopup, IGuildWindow
         if (!PartyMatchingManager.instance.IsPartyMatching)
             GoAlone();
         else
-            DungeonText.Ask(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12, () => PartyMatchingManager.instance.RequestPartyMatchCancel(GoAlone));
+            DungeonText.Ask(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12, () => PartyMatchingManager.instance.EndMatchFor(GoAlone));
 
         void GoAlone()
         {

@@ -68,7 +68,7 @@ public sealed class UI_EternalSanctum : DungeonPageScreen
         else if (!PartyMatchingManager.instance.IsPartyMatching)
             enter();
         else
-            DungeonText.Ask(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12, () => PartyMatchingManager.instance.RequestPartyMatchCancel(enter));
+            DungeonText.Ask(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12, () => PartyMatchingManager.instance.EndMatchFor(enter));
     }
 
     public void OnClick_PresetPopupBtn()

@@ -43,7 +43,7 @@ public sealed class UI_BMessageBox_Shop : UIPopup
             UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_SceneManager_14).WhenClosed(answer =>
             {
                 // Nothing was bought, so the player goes on with what he did.
-                if (answer != DialogResults.Ok || !matching.RequestPartyMatchCancel(Purchase))
+                if (answer != DialogResults.Ok || !matching.EndMatchFor(Purchase))
                     ShopManager.instance.RestoreQuest();
             });
         }

@@ -132,7 +132,7 @@ public sealed partial class UI_SpecialDungeon_Daily : DungeonPageScreen
     private void OnAnswerCashEnter(int userCash)
     {
         if (PartyMatchingManager.instance.IsPartyMatching)
-            DungeonText.Ask(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_IndunManager_12, () => PartyMatchingManager.instance.RequestPartyMatchCancel(() => Enter(userCash)));
+            DungeonText.Ask(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_IndunManager_12, () => PartyMatchingManager.instance.EndMatchFor(() => Enter(userCash)));
         else
             Enter(userCash);
     }

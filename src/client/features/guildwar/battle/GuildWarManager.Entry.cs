@@ -35,7 +35,7 @@ public sealed partial class GuildWarManager
     public void AskToJoinGuildWar()
     {
         if (PartyMatchingManager.instance.IsPartyMatching)
-            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12).OnOK = () => PartyMatchingManager.instance.RequestPartyMatchCancel(StartJoinGuildWar);
+            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12).OnOK = () => PartyMatchingManager.instance.EndMatchFor(StartJoinGuildWar);
         else
             StartJoinGuildWar();
     }

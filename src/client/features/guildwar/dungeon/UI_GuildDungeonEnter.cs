@@ -89,7 +89,7 @@ public sealed class UI_GuildDungeonEnter : UIPopup
         else if (PartyPlayManager.instance.IsMatching)
             UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.BATTLEFIELD_MSG_115);
         else if (matching.IsPartyMatching)
-            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12).OnOK = () => matching.RequestPartyMatchCancel(() => enter(floor.MapIndex));
+            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12).OnOK = () => matching.EndMatchFor(() => enter(floor.MapIndex));
         else if (HasTickets(rule.TicketCountPerEnter) && !SceneManager.instance.CheckPlayerBattleMode())
             enter(floor.MapIndex);
     }

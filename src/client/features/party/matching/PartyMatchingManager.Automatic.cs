@@ -77,6 +77,17 @@ public sealed partial class PartyMatchingManager
         return true;
     }
 
+    /// <summary>For a player who agrees to end his matching for something else. It may have ended by itself while he was asked.</summary>
+    /// <returns>False when it is too late.</returns>
+    public bool EndMatchFor(Action next)
+    {
+        if (IsPartyMatching)
+            return RequestPartyMatchCancel(next);
+
+        next();
+        return true;
+    }
+
     public void OnCanceledPartyMatchFromServer()
     {
         // Without this round there is no next one.
@@ -142,11 +153,7 @@ public sealed partial class PartyMatchingManager
         return true;
     }
 
-    private void AskToReplaceMatching(Action request) => Ask(TextEnum.MESSAGE_PartyMatchingManager_01.Text()).OnOK = () =>
-    {
-        if (IsPartyMatching)
-            RequestPartyMatchCancel(request);
-    };
+    private void AskToReplaceMatching(Action request) => Ask(TextEnum.MESSAGE_PartyMatchingManager_01.Text()).OnOK = () => EndMatchFor(request);
 
     /// <summary>A failure is shown, and ends the matching.</summary>
     private bool Succeeded(E_RESULT result)

@@ -28,7 +28,7 @@ public sealed partial class ShopManager
     public void LeaveMatchingFor(ShopDisplayData? row, Action buy)
     {
         if (row is { HasOpenAnimation: true } && PartyMatchingManager.instance.IsPartyMatching)
-            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_SceneManager_14).OnOK = () => PartyMatchingManager.instance.RequestPartyMatchCancel(buy);
+            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_SceneManager_14).OnOK = () => PartyMatchingManager.instance.EndMatchFor(buy);
         else
             buy();
     }

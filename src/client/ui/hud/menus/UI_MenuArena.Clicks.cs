@@ -83,7 +83,7 @@ public sealed partial class UI_MenuArena
         if (!PartyMatchingManager.instance.IsPartyMatching)
             EnterBattleField();
         else if (UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.MESSAGE_IndunManager_12.Text()) is var box && box.Exists())
-            box.OnOK = static () => PartyMatchingManager.instance.RequestPartyMatchCancel(EnterBattleField);
+            box.OnOK = static () => PartyMatchingManager.instance.EndMatchFor(EnterBattleField);
     }
 
     public void OnCLickSiegeSkirmishEnter()

@@ -22,7 +22,7 @@ public sealed partial class ChannelInformation
         if (SceneManager.instance.CheckPlayerBattleMode())
             UI_BMessageLine.Show(TextDataTable.instance.GetText(TextEnum.CHANNEL_TEXT_29));
         else if (PartyMatchingManager.instance.IsPartyMatching)
-            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.CHANNEL_TEXT_30).OnOK = () => PartyMatchingManager.instance.RequestPartyMatchCancel(request);
+            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.CHANNEL_TEXT_30).OnOK = () => PartyMatchingManager.instance.EndMatchFor(request);
         else
             request();
     }
