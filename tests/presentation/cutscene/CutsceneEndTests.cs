@@ -43,6 +43,7 @@ public class CutsceneEndTests
     private static void Ends()
     {
         using var walk = Start();
+        GameApp.instance.appearLoadingIndicatorCount = 0;
         var before = StateOf(walk);
         var failures = walk.Expect(nameof(FormatException));
         (string Way, int Scene, Action End)[] ways =

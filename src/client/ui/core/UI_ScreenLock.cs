@@ -138,6 +138,6 @@ public sealed class UI_ScreenLock : UIBase
     }
 }
 
-/// <summary>Covers the screen during a cut-scene.</summary>
+/// <summary>Covers the screen while a long cut-scene loads.</summary>
 [PlainTemplate(false)]
 public sealed class UI_ScreenLock_MovieScene : UIBase;
