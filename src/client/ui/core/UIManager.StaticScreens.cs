@@ -52,7 +52,7 @@ public sealed partial class UIManager
 
     /// <summary>Copies a template below a node. The copy is in no registry, so nothing but its owner deletes it.</summary>
     public T? CreateAndAttachToUILayer<T>(string path, SceneObject layerParent) where T : Component =>
-        Assets.Load<T>(path) is var template && template.Exists() ? template.Owner.Copy(layerParent).Get<T>() : null;
+        GameResourceManager.instance.Load<T>(path) is var template && template.Exists() ? template.Owner.Copy(layerParent).Get<T>() : null;
 
     private T? CreateStatic<T>(ref T? screen, string path) where T : UIBase =>
         screen.Exists() ? screen : screen = CreateAndAttachToUILayer<T>(path, GetLayer(UIFrame.Layer.STATIC).Owner);
