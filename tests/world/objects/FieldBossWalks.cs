@@ -19,6 +19,15 @@ public class FieldBossWalks
     private static void AwaitMusic(Walk walk, string track) =>
         walk.Await(() => Music.IsPlaying && Music.Clip!.Name == track, $"the track {track}", seconds: 5);
 
+    private static void AwaitNews(Walk walk, TextEnum news) => walk.Await(
+        () => PacketFlow.TryGetScreen<UI_SystemMessage>(out var line) && line.m_txtMessage.Text == TextDataTable.instance.GetTextFormat(news, Field.FieldBoss!.Name), $"{news}", seconds: 15);
+
+    private static void Weaken(Walk walk, Func<Actor, uint> health) => walk.Server.Run(world =>
+    {
+        var boss = world.Players.Single().Actor!.Host.Find(HollinsBoss)!;
+        boss.Health = health(boss);
+    });
+
     [Fact]
     public void The_boss_is_announced_found_fought_and_pays() => Walk.Run(FieldBossHour);
 
@@ -58,8 +67,10 @@ public class FieldBossWalks
         walk.Keep("Fight");
         Assert.True(walk.Await<Brask.UI.UI_Radar>().m_warningImage.Color is { R: 1, G: 0, B: 0 }, "The minimap warns of a boss that is near.");
 
-        walk.Server.Run(world => world.Players.Single().Actor!.Host.Find(HollinsBoss)!.Health = 1);
-        walk.Hold(Key.Space, () => walk.Await(boss.IsDie, seconds: 15));
+        Weaken(walk, static boss => boss.MaxHealth / 2);
+        walk.Hold(Key.Space, () => AwaitNews(walk, TextEnum.NOTICE_BOSS_FURY));
+        Weaken(walk, static _ => 1);
+        walk.Hold(Key.Space, () => AwaitNews(walk, TextEnum.NOTICE_BOSS_DIE));
         Presentation.CutsceneWalks.Watch(walk, "Victory", 1.5);
         var result = walk.Await<UI_BossReward>();
         walk.StepSeconds(1);
