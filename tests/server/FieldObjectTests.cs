@@ -95,12 +95,11 @@ public sealed class FieldObjectTests : ServerTest
         server.Advance(TimeSpan.FromMinutes(185));
         var at = new GivenCharacter { Level = 20, Map = 3001, Position = new(38, 0, 10) };
         var (weak, strong, idle) = (Play(at), Play(at), Play(at));
-        server.Run(world =>
-        {
-            var host = world.Get<Hosts>().Running.Single();
-            world.Get<Vitals>().Hurt(host.Find(HollinsBoss)!, host.Players[0], 5000, isShown: false);
-            world.Get<Vitals>().Hurt(host.Find(HollinsBoss)!, host.Players[1], uint.MaxValue, isShown: false);
-        });
+        Hurt(0, 5000);
+        weak.Wait<SC_FieldBossRewardGrade>();
+        var returning = new CS_LocalPartyEnter { squadType = E_SQUAD_TYPE.NORMAL_FIELD_BOSS_SUQAD };
+        Assert.Equal(FieldBossRewardGrade.B, weak.Ask<SC_FieldBossRewardGrade>(returning).grade);
+        Hurt(1, uint.MaxValue);
 
         Assert.Equal(
             [(2, FieldBossRewardGrade.B, 443002u), (1, FieldBossRewardGrade.S, 443004u)],
@@ -112,5 +111,11 @@ public sealed class FieldObjectTests : ServerTest
             player.Ask<SC_LeaveField>(new CS_DisconnectHost());
         Play(at);
         Assert.True(server.Run(world => world.Get<Hosts>().Running.Single().Find(HollinsBoss)!.IsDead));
+
+        void Hurt(int player, uint damage) => server.Run(world =>
+        {
+            var host = world.Get<Hosts>().Running.Single();
+            world.Get<Vitals>().Hurt(host.Find(HollinsBoss)!, host.Players[player], damage, isShown: false);
+        });
     }
 }

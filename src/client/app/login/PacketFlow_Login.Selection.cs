@@ -80,6 +80,7 @@ public static partial class PacketFlow_Login
         RuneShopManager.instance.Clear();
         UI_Market_Alarm.Clear();
         DimensionRaidManager.instance.Clear();
+        FieldManager.instance.CurrentFieldBossOpen?.SetRewardGrade(FieldBossRewardGrade.NONE);
         TutorialManager.instance.ClearDoing();
         UserDataStorage.RankInfo.Board.Value.Clear();
         UserDataStorage.RankInfo.Detail.Value.Clear();

@@ -25,6 +25,8 @@ internal sealed partial class FieldBosses
         player.JoinSquad(BossSquad, zone);
         if (fight.Damage.TryAdd(player.Character.Number, 0))
             player.Send(new SC_FieldBossZoneStartEnterEvent { zoneIndex = (uint)zone });
+        else if (fight.PrizeFor(fight.Damage[player.Character.Number]) is { } prize)
+            TellGrade(player, fight.Opened, prize.RewardGrade);
     }
 
     private void LeaveSquad(PlayerActor player, CS_LocalPartyExit request)
