@@ -12,6 +12,7 @@ public static class Catalog
         Model("heroes/Wing_Dyed", Wings.SaveDyed),
         .. Faces.Women.Select(static (face, i) => Model($"heroes/faces/Woman_{i + 1}", path => Figure.SaveOnHead("Face", face.ToShape(), path))),
         .. Faces.Men.Select(static (face, i) => Model($"heroes/faces/Man_{i + 1}", path => Figure.SaveOnHead("Face", face.ToShape(), path))),
+        Model("heroes/faces/Mask_Fox", static path => Figure.SaveOnHead("Face", Masks.Fox(), path)),
         .. Hairs.Women.Select(static (make, i) => Model($"heroes/hairs/Woman_{i + 1}", path => Figure.SaveOnHead("Hair", make().Dyed(Dye.Hair), path))),
         .. Hairs.Men.Select(static (make, i) => Model($"heroes/hairs/Man_{i + 1}", path => Figure.SaveOnHead("Hair", make().Dyed(Dye.Hair), path))),
         .. Hero.All.Select(static hero => Model($"heroes/{hero.Name}", path => Figure.Save(hero, path))),

@@ -6,7 +6,8 @@ namespace Tests;
 /// <summary>Dyes and costumes, by the player's own clicks.</summary>
 public class CostumeWalks
 {
-    private const int HairDye = 180051, SkinDye = 180052, EyeDye = 730001, FestivalTop = 195101, FestivalBottoms = 195102, MoonlightTop = 195201, MoonlightBottoms = 195202, SilverWig = 731071;
+    private const int HairDye = 180051, SkinDye = 180052, EyeDye = 730001, FestivalTop = 195101, FestivalBottoms = 195102, MoonlightTop = 195201, MoonlightBottoms = 195202, SilverWig = 731071, FoxMask = 731061;
+    private const uint FoxMaskProduct = 730107;
 
     private static InventoryOfCharacter Inventory => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
     private static LivingObjectAppearanceData_Character Figure => UIPage_Inventory.FieldPreviewCharacterObject!.Appearance.CharacterData;
@@ -19,6 +20,9 @@ public class CostumeWalks
 
     [Fact]
     public void Hair_and_brows_are_silver_while_a_silver_wig_is_shown() => Walk.Run(Wig);
+
+    [Fact]
+    public void A_mask_takes_the_place_of_the_face_while_it_is_shown() => Walk.Run(Mask);
 
     private static void Dyes()
     {
@@ -144,6 +148,34 @@ public class CostumeWalks
         Assert.Equal(price, StringUtil.StringThousandsSeperate(UserDataStorage.AccountInfo.Value.SelectedRealm.Coin - gold));
         Assert.Equal([FestivalTop, MoonlightTop, MoonlightBottoms], Inventory[InventoryOfCharacter.Bag.costume].Items.Select(static item => (int)item.index).Order());
         Assert.False(sale.Exists());
+    }
+
+    private static void Mask()
+    {
+        using var walk = Walk.InField(new() { Level = 20, Cash = 100 });
+        var shop = walk.Open<UI_Shop>(MainMenuListType.Shop);
+        ShopWalks.SelectTab(walk, shop, ShopCategoryTypes.Costume);
+        walk.Display.Next.Mouse = new(750, 360);
+        walk.Step();
+        walk.TurnWheel(-6);
+        walk.StepSeconds(1);
+        walk.Keep("Shop");
+        walk.Press(ShopWalks.FindCard(FoxMaskProduct)!.Owner.FindPath("Preview")!);
+        walk.Await<UI_CharacterInfo_Preview>();
+        walk.StepSeconds(0.8);
+        walk.Keep("TriedOn");
+        UIManager.instance.uiGameSystemTopBar.OnClickExitButton();
+        walk.StepSeconds(1);
+
+        BagWalks.Grant(walk, FoxMask);
+        var bag = BagWalks.Open(walk);
+        walk.Press(bag.m_ButtonCostumeInfo);
+        var own = Figure.FacePartsInfo.PartsLodObjects[0]!.Name;
+        BagWalks.Equip(walk, bag, FoxMask);
+        Assert.StartsWith("Mask_Fox", Figure.FacePartsInfo.PartsLodObjects[0]!.Name, StringComparison.Ordinal);
+        walk.Keep("Mask");
+        walk.Press("EyeCostumeFace");
+        walk.Await(() => Figure.FacePartsInfo.PartsLodObjects[0]!.Name == own, "the own face");
     }
 
     private static void Wig()

@@ -60,6 +60,9 @@ public sealed record Face(Skull Skull)
         return face.Add(Beards.Grow(Beard, Skull));
     }
 
+    /// <summary>The head alone, with something that covers the face.</summary>
+    public Shape Behind(Shape mask) => new Shape().Add(Skull.ToShape().Paint(Blush).Simplify(SkinFaces).Dyed(Dye.Skin), Neck(), Ear(-1), Ear(1), mask);
+
     private Shape Neck()
     {
         var width = 0.041f + 0.012f * Skull.Jaw;

@@ -29,11 +29,11 @@ public sealed class UI_Equipment : UI_EquipmentAbstractBase
         UpdateSlotSwitchSetVisible();
     }
 
-    /// <param name="value">The face slot alone, or else all other costume slots.</param>
+    /// <param name="value">The face slot alone, or else all costume slots.</param>
     public void SetEquipmentCostumeSlot(bool value)
     {
         foreach (var (slot, holder) in Holders.Where(static entry => IsCostumeSlotIndex(entry.Slot)))
-            holder.Owner.Active = slot == E_CHARACTER_SLOT.COSTUME_FACE == value;
+            holder.Owner.Active = !value || slot == E_CHARACTER_SLOT.COSTUME_FACE;
     }
 
     public void RefreshWeaponEquipEffect() => UpdateSlotSwitchSetEquippedStates();

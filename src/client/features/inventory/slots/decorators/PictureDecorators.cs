@@ -98,9 +98,12 @@ public class UI_ItemThumbnailDecoEquipSlotBack : UI_ItemExpression
     public E_CHARACTER_EQUIP_SLOT m_slotType;
     public Image m_imgEquipSlotBack;
 
+    /// <summary>For a slot that belongs to no piece of gear.</summary>
+    [Optional] public string m_ownSprite = "";
+
     public E_CHARACTER_EQUIP_SLOT CharacterEquipSlot => m_slotType;
 
-    protected virtual string SpriteName => EmptySlotSprite(m_slotType);
+    protected virtual string SpriteName => m_ownSprite.Length > 0 ? m_ownSprite : EmptySlotSprite(m_slotType);
 
     public override bool UpdateView(ItemClient? item)
     {
