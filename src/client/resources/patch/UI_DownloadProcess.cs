@@ -24,9 +24,9 @@ public sealed class UI_DownloadProcess : UIPopup
         public Label TextProgress;
     }
 
-    /// <summary>Pictures to look at meanwhile, with a point for each.</summary>
     private bool hasStarted;
 
+    /// <summary>Pictures to look at meanwhile, with a point for each.</summary>
     public TweenUI_PlayerList m_BackgroundImageSlider;
     public UI_ImageListPoint m_ListPoint;
 
