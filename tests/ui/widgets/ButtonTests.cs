@@ -96,10 +96,18 @@ public class ButtonTests : WidgetTest
         Assert.Equal(18, slider.Value);
         Point(slider.m_Slider);
 
-        slider.SetValueRange(20, 21);
+        // Hidden while it is held, as by the back key.
+        Point(slider.m_IncreaseButton!, pressed: true);
+        slider.Owner.Active = false;
+        Point(slider.m_Slider);
+        slider.Owner.Active = true;
+        Step(60);
+        Assert.Equal(21, slider.Value);
+
+        slider.SetValueRange(25, 26);
         Click(slider.m_IncreaseButton!);
         Click(slider.m_IncreaseButton!);
-        Assert.Equal((21, 8), (slider.Value, changes));
+        Assert.Equal((26, 9), (slider.Value, changes));
         Assert.Throws<ArgumentOutOfRangeException>(() => slider.SetValueRange(2, 1));
         Assert.Throws<ArgumentOutOfRangeException>(() => slider.StepValue = 0);
     }

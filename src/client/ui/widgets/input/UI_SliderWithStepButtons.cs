@@ -75,6 +75,9 @@ public class UI_SliderWithStepButtons : BComponent
             }
         }
 
+        /// <summary>A button that is hidden while it is held hears of no release.</summary>
+        protected override void WhenDisabled() => m_ControlState = ControlStates.None;
+
         private void OnPress(Pointer pointer)
         {
             if (m_ControlState != ControlStates.None || !m_Button.Exists() || !m_Button.IsUsable)
@@ -86,11 +89,7 @@ public class UI_SliderWithStepButtons : BComponent
             OnPressTick.DoEach();
         }
 
-        private void OnRelease(Pointer pointer)
-        {
-            m_ControlState = ControlStates.None;
-            Enabled = false;
-        }
+        private void OnRelease(Pointer pointer) => Enabled = false;
 
         private void OnEnter(Pointer pointer)
         {
