@@ -61,7 +61,7 @@ public sealed class AreaEntrance : IDisposable
             TellManagers(areas);
     }
 
-    /// <summary>For when its collider is switched off, which raises no exits.</summary>
+    /// <summary>For who no longer takes part, as when he falls. Where he stands then is reported anew once he is back.</summary>
     public void ClearCharacterAreaData(CharacterObject character) => m_EnteringArea.GetValueOrDefault(character)?.Clear();
 
     public void Clear()

@@ -114,7 +114,7 @@ public sealed class ZoneManager : SingletonBehaviour<ZoneManager>
         CurPlayerZoneList.Remove(zone);
     }
 
-    /// <summary>For when the player's collider is switched off, which raises no exits.</summary>
+    /// <summary>For a player who no longer takes part, as when he falls. Where he stands then is reported anew once he is back.</summary>
     public void ClearPlayerZone()
     {
         for (var i = CurPlayerZoneList.Count - 1; i >= 0; i--)
