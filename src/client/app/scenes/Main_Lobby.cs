@@ -196,7 +196,7 @@ public sealed class Main_Lobby : Component
     public void ShowBackgoundImage(bool visible)
     {
         if (m_Properties.AnimatorBackgroundImage is var animator && animator.Exists())
-            animator.Set(NameHash.Of("BGHide"), !visible);
+            animator.Set(AnimatorHash.BGHide, !visible);
     }
 
     /// <param name="time">Seconds of the way; the turn always takes its time.</param>

@@ -125,7 +125,7 @@ public readonly struct GrowthRules(ItemLevelDataTable levels, ItemLevelUpCostDat
     /// <summary>The level under which the cost of the next over-level is listed.</summary>
     public static int OverLevelKey(int overLevel) => overLevel < MaxOverLevel ? FullLevel : overLevel + 45;
 
-    public ItemGrowCostData? OverLevelCost(GrowthItem item) => steps.Get(item.IsEthosWeapon ? Step.OVERLV_ETHOS_WEAPON : Step.OVERLV, item.Grade, OverLevelKey(item.OverLevel));
+    public ItemGrowCostData? OverLevelCost(GrowthItem item) => steps.Get(item.SubType.GetOverTypeFromSubType(), item.Grade, OverLevelKey(item.OverLevel));
 
     /// <summary>No more than a request can name.</summary>
     public int OverLevelMaterialCount(GrowthItem item) => Math.Min(OverLevelCost(item)?.ItemCount ?? 0, MostOverLevelMaterials);

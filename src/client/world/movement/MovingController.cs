@@ -74,7 +74,7 @@ public sealed partial class MovingController : Component
 
         var (state, speed) = (Controller.AIState, MovingSpeed);
         var isWalking = state is AIStateTypes.Move or AIStateTypes.Chase;
-        if (isWalking || state is >= AIStateTypes.Attack and <= AIStateTypes.SpecializeSiege)
+        if (isWalking || state.IsAIStateAttackAndSkill())
             APINav.SetSpeed(speed);
         if (isWalking)
             Animation.SetBaseSpeed(MathF.Min(1, 1 + 0.5f * (MathF.Max(speed, 0.5f) / NormalMoveSpeed - 1)));

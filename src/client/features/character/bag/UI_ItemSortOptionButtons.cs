@@ -39,7 +39,7 @@ public sealed class UI_ItemSortOptionButtons : UIBase
 
         m_selectText.Text = option.ButtonTextKey.Text();
         ref var order = ref option.Order();
-        order = order == OrderType.ASC ? OrderType.DESC : OrderType.ASC;
+        order = order.GetToggleValue();
         SetActiveObject(false);
         option.ApplySort(this, order);
     }

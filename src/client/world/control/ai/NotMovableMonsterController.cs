@@ -25,8 +25,6 @@ public class NotMovableHittenAnimationMonsterController : NotMovableMonsterContr
 /// <summary>Has no AI: the server fires it. Between shots it shows whether it is switched on.</summary>
 public abstract class TurretController : NotMovableMonsterController
 {
-    private static readonly int On = NameHash.Of("On"), Intro = NameHash.Of("Intro");
-
     private GameObjectHolder? m_holder;
 
     public override void InitData()
@@ -55,7 +53,7 @@ public abstract class TurretController : NotMovableMonsterController
         var isOn = NeedToActivate();
         SetActive_OnEffect(isOn);
         if (isOn)
-            API.SetAniFlag(Intro, true);
+            API.SetAniFlag(AnimatorHash.Intro, true);
         else
             API.SetAiState(AIStateTypes.Idle);
     }
@@ -76,7 +74,7 @@ public abstract class TurretController : NotMovableMonsterController
         var isOn = NeedToActivate();
         SetActive_OnEffect(isOn);
         if (isOn)
-            API.SetAniFlag(On, true);
+            API.SetAniFlag(AnimatorHash.On, true);
         return true;
     }
 }
