@@ -409,5 +409,14 @@ public class ControlWalks
         walk.Await(() => recall.IsReturning, seconds: 5);
         PacketFlow.Recv_SC_ReturnCampJump(new() { eResult = E_RESULT.FAILED_INVALID_USER_HOST_STATE });
         Assert.Equal((false, AIStateTypes.Idle), (recall.IsReturning, controller.AIState));
+
+        // The line breaks before the answer.
+        walk.Await(() => recall.GetAvaliable(), seconds: 15);
+        recall.OnEventDoReturn.Add(() => walk.Server.Run(static world => world.Players.Single().Connection.Close()));
+        recall.BeginReturn(ReturnController.TransportModes.Return);
+        walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        Assert.True(recall.IsReturning);
+        walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
+        Assert.False(recall.IsReturning);
     }
 }

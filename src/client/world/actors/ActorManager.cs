@@ -37,10 +37,14 @@ public sealed class ActorManager : Singleton<ActorManager>
     /// <summary>Raises no events: the actors go with their scene.</summary>
     public void Clear() => m_actors.Clear();
 
-    /// <summary>No skill keeps waiting for an answer that the old connection owed.</summary>
+    /// <summary>No skill and no recall keeps waiting for an answer that the old connection owed.</summary>
     public void OnReconnect()
     {
         foreach (var actor in m_actors.Values)
+        {
             actor.Controllers?.ActiveSkillController?.ClearResponseWaitSkill();
+            if (actor.Controllers?.ReturnController is { IsReturning: true } recall)
+                recall.OnReturningFailed();
+        }
     }
 }

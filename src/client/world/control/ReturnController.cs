@@ -188,11 +188,12 @@ public sealed class ReturnController(ControllerCollection parent)
         OnEventReturningComplete.Do();
     }
 
-    /// <summary>The transport was refused: the character stays, and is free again.</summary>
+    /// <summary>The transport was refused, or its answer lost: the character stays, and is free again.</summary>
     public void OnReturningFailed()
     {
         IsReturning = false;
         EndReturnState(canceled: true);
+        OnEventReturningCanceled.Do();
     }
 
     public void BeginReturnState()
