@@ -12,6 +12,7 @@ public class TextValueTests
     [InlineData("1,5", 15f)]
     [InlineData(" -2e3 ", -2000f)]
     [InlineData("five", 0f)]
+    [InlineData("1e39", 0f)]
     [InlineData(null, 0f)]
     public void Text_reads_as_a_number_or_zero_in_every_culture(string? text, float expected)
     {
@@ -46,6 +47,14 @@ public class TextValueTests
     {
         Assert.Equal([1, 0, 3], "1,,x,3".ToInt32Array(','));
         Assert.Equal(["a", "", "b\nc"], "a;;b\\nc".ToStringArray(';', SpecialDataTypes.STRING_MULTI_LINE));
+    }
+
+    [Fact]
+    public void A_percentage_is_written_as_it_was_read()
+    {
+        var column = new CSVFieldInfoAttribute("Chance") { SpecialDataType = SpecialDataTypes.FLOAT_PERCENTAGE };
+
+        Assert.Equal("5", "5".ToTypeValue(typeof(float), column).ToTypeString(typeof(float), column));
     }
 
     [Fact]

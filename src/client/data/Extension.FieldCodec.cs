@@ -114,9 +114,9 @@ public static partial class Extension
         {
             case null: return "";
             case string text: return special == SpecialDataTypes.STRING_MULTI_LINE ? text.Replace("\n", "\\n") : text.ReplaceLineEndings("<br>");
-            case float number: return special == SpecialDataTypes.FLOAT_TWO_DECIMAL_PLACES ? Invariant($"{number:0.00}") : Invariant($"{special.Unscale(number)}");
+            case float number: return special == SpecialDataTypes.FLOAT_TWO_DECIMAL_PLACES ? Invariant($"{number:0.00}") : ToText(special.Unscale(number));
             case Enum member: return special == SpecialDataTypes.ENUM_SAVE_TO_STRING ? member.ToString() : member.ToString("D");
-            case Vector3 vector when special == SpecialDataTypes.VECTOR3_POSY_TWO_DECIMAL_PLACES: return Invariant($"{vector.X},{vector.Y:0.##},{vector.Z}");
+            case Vector3 vector when special == SpecialDataTypes.VECTOR3_POSY_TWO_DECIMAL_PLACES: return Invariant($"{ToText(vector.X)},{vector.Y:0.##},{ToText(vector.Z)}");
             case Vector3 vector: return vector.ToParameterString();
             case Color color: return color.ToDisplayString();
             case AudioKey key: return key.ToParameterString();

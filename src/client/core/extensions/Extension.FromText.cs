@@ -118,7 +118,7 @@ public static partial class Extension
     internal static Color FromBytes(byte r, byte g, byte b, byte a) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
     private static T Number<T>(string? text, NumberStyles styles = NumberStyles.Integer) where T : struct, INumberBase<T> =>
-        T.TryParse(text, styles, CultureInfo.InvariantCulture, out var value) ? value : default;
+        T.TryParse(text, styles, CultureInfo.InvariantCulture, out var value) && T.IsFinite(value) ? value : default;
 
     private static T[] Each<T>(string text, char separator, Func<string, T> convert) =>
         System.Array.ConvertAll(text.Split(separator, StringSplitOptions.RemoveEmptyEntries), new Converter<string, T>(convert));

@@ -9,7 +9,7 @@ public static partial class Extension
 {
     public static string ToDisplayString(this int[] array, char separator) => Joined(array, separator);
     public static string ToDisplayString(this uint[] array, char separator) => Joined(array, separator);
-    public static string ToDisplayString(this float[] array, char separator) => Joined(array, separator);
+    public static string ToDisplayString(this float[] array, char separator) => string.Join(separator, array.Select(ToText));
     public static string ToDisplayString(this string[] array, char separator) => string.Join(separator, array);
 
     /// <summary>The channels as bytes, the form that <see cref="ToColor32"/> reads.</summary>
@@ -18,8 +18,8 @@ public static partial class Extension
 
     public static string ToDisplayString(this Color[] colors) => string.Join('/', colors.Select(ToDisplayString));
 
-    public static string ToParameterString(this Vector3 vector) => Invariant($"{vector.X},{vector.Y},{vector.Z}");
-    public static string ToParameterString(this Color color) => Invariant($"{color.R},{color.G},{color.B},{color.A}");
+    public static string ToParameterString(this Vector3 vector) => $"{ToText(vector.X)},{ToText(vector.Y)},{ToText(vector.Z)}";
+    public static string ToParameterString(this Color color) => $"{ToText(color.R)},{ToText(color.G)},{ToText(color.B)},{ToText(color.A)}";
     public static string ToParameterString(this AudioKey key) => key.Key ?? "";
     public static string ToParameterString(this TextKey key) => Invariant($"{key.Key}");
 
@@ -52,6 +52,9 @@ public static partial class Extension
     }
 
     internal static byte Channel(float value) => (byte)(int)(value * 255f);
+
+    /// <summary>With the digits that are certain: five percent, stored as a share, come back as 5 and not as 4.9999995.</summary>
+    private static string ToText(float value) => value.ToString("G7", CultureInfo.InvariantCulture);
 
     private static string Joined<T>(T[] array, char separator) where T : IFormattable =>
         string.Join(separator, array.Select(static item => item.ToString(null, CultureInfo.InvariantCulture)));
