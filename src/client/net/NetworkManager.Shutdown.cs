@@ -26,16 +26,15 @@ public sealed partial class NetworkManager
         if (shutdownTime < 1)
             return;
 
-        m_shutdownTime = Now.AddSeconds(shutdownTime);
+        // By the time of the frame: a moment later less would be left, and the first notice skipped.
+        m_shutdownTime = ServerNow.AddSeconds(shutdownTime);
         Every(1, 1, UpdateShutdownTime);
         UpdateShutdownTime();
     }
 
-    private DateTime Now => serverTime.GetCurrentTime(useUnscaledTime: false, useCheatableTime: true);
-
     private void UpdateShutdownTime()
     {
-        var left = m_shutdownTime - Now;
+        var left = m_shutdownTime - ServerNow;
         if (left < TimeSpan.Zero)
         {
             CancelTimer(UpdateShutdownTime);
