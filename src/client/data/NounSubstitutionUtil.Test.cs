@@ -33,6 +33,6 @@ public sealed partial class NounSubstitutionUtil
     private void ShowNextSentence()
     {
         if (testData.TryDequeue(out var sentence))
-            UI_BMessageBox.Show("테스트", Do(sentence).text).OnOK = ShowNextSentence;
+            UI_BMessageBox.Show("테스트", Do(sentence).text).WhenClosed(_ => ShowNextSentence());
     }
 }
