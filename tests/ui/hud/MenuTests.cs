@@ -145,6 +145,36 @@ public sealed class MenuTests
         Assert.Empty(dead);
     }
 
+    [Fact]
+    public void A_goal_in_a_dungeon_leads_to_its_entry() => Walk.Run(DungeonGoals);
+
+    private static void DungeonGoals()
+    {
+        const int Spirit = 3;
+        using var walk = Walk.InField(new() { Level = 20 });
+        walk.Server.Run(static world =>
+        {
+            world.Get<GuildJoining>().Found(world.Players[0].Character, "Delvers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+        });
+        Follow<UI_DungeonEnter>(CONTENTS_ACTION.CLEAR_DUNGEON, map: 4101);
+        Follow<UI_DungeonEnter>(CONTENTS_ACTION.CLEAR_ELITE_DUNGEON, map: 4302);
+        Follow<UI_DungeonPartyRaidEnter>(CONTENTS_ACTION.CLEAR_PARTY_RAID_DUNGEON_MAPINDEX, map: 4701);
+        Follow<UI_GuildDungeonEnter>(CONTENTS_ACTION.GUILD_DUNGEON_CLEAR, map: 7801);
+        Follow<UI_AttributeDungeon>(CONTENTS_ACTION.ATTRIBUTE_DUNGEON_CLEAR, map: 0, Spirit);
+
+        void Follow<T>(CONTENTS_ACTION goal, int map, params int[] goals) where T : UIBase
+        {
+            UtilCode.ExcuteShortcut(goal, goals, [], map);
+            var screen = walk.Await<T>();
+            walk.StepSeconds(1);
+            if (screen is UI_AttributeDungeon list)
+                Assert.Equal(Spirit, (int)list.SelectedAttributeType);
+            Pages.BackTo(1);
+            walk.StepSeconds(1);
+        }
+    }
+
     /// <summary>One way for each kind of link that a table uses: where items are found and used, hints, new contents, and goals of missions and achievements.</summary>
     private static IEnumerable<(string Name, Action Follow)> LinksOfRows()
     {

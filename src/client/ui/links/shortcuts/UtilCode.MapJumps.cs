@@ -16,7 +16,7 @@ public static partial class UtilCode
             ShowMinimap(RefZoneIndexList);
         }
         else if (current is not null && SceneDataTable.instance.Get(RefMapIndex) is { } scene && CharacterManager.instance.Player is var player && player.Exists()
-            && (scene.CanEnterRealm == E_REALM.NONE || scene.CanEnterRealm == player.Realm))
+            && scene.IsOpenFor(player.Realm))
         {
             AskToJump(scene, RefZoneIndexList);
         }

@@ -18,20 +18,8 @@ public static partial class UtilCode
 
     public static void Open_UIPage_Inventory(ItemGrowTypes devType, int invenTab)
     {
-        if (!CanUseContentInAwakenTransformaion(TextEnum.AWAKEN_SYSTEM_MSG_40))
-            return;
-
-        var page = PageStack.Open<UIPage_Inventory>();
-        if (PacketFlow.TryGetScreen<UI_CharacterInfo>(out var loaded))
-            ChangeCharacterInfoTab(loaded, devType, invenTab);
-        else
-            page.OnLoadCompletedEvent.Add(OnLoaded);
-
-        void OnLoaded(UI_CharacterInfo window)
-        {
-            page.OnLoadCompletedEvent.Remove(OnLoaded);
-            ChangeCharacterInfoTab(window, devType, invenTab);
-        }
+        if (CanUseContentInAwakenTransformaion(TextEnum.AWAKEN_SYSTEM_MSG_40))
+            UIPage_Inventory.OpenAnd(window => ChangeCharacterInfoTab(window, devType, invenTab));
     }
 
     public static void ChangeCharacterInfoTab(UI_CharacterInfo uiCharacterInfo, ItemGrowTypes devType, int invenTab) => uiCharacterInfo.RunWhenStarted(() =>
@@ -45,11 +33,11 @@ public static partial class UtilCode
         if (Links.IsContentLocked(E_CONTENT_TYPE.DUNGEON))
             return;
 
-        IndunManager.instance.Reserve_IndunInfo_OpenDungeonUIPage(DungeonEntry<UIPage_DungeonEnter>(RefMapIndex));
+        IndunManager.instance.Reserve_IndunInfo_OpenDungeonUIPage(DungeonEntry(RefMapIndex));
         PacketFlow_Indun.CS_IndunInfo(0);
     }
 
-    public static void OpenAttributeDungeonByMapIndex(int RefMapIndex) => OpenAttributeDungeon(DungeonEntry<UIPage_AttributeDungeonEnter>(RefMapIndex));
+    public static void OpenAttributeDungeonByMapIndex(int RefMapIndex) => OpenAttributeDungeon(DungeonEntry(RefMapIndex));
 
     public static void OpenAttributeDungeonByAttributeType(E_ATTRIBUTE_OPTION_TYPE attributeType) => OpenAttributeDungeon(() =>
     {
@@ -128,11 +116,7 @@ public static partial class UtilCode
     /// <summary>For contents of parties: open, and no other match is being looked for. The player is told why not.</summary>
     private static bool MayEnter(E_CONTENT_TYPE content) => !Links.IsContentLocked(content) && !LinkToContentsInfomation.IsMatching();
 
-    private static Action? DungeonEntry<TPage>(int map) where TPage : UIPageBase, new() => map < 1 ? null : () =>
-    {
-        PageStack.Open<TPage>();
-        UIManager.instance.GetOrNew<UI_DungeonEnter>().Init(UI_DungeonEnter.UIType.Page, map);
-    };
+    private static Action? DungeonEntry(int map) => map < 1 ? null : () => UIPage_DungeonEnterBase.OpenFor(map);
 
     private static void OpenAttributeDungeon(Action? then)
     {
