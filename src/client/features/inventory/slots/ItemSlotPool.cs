@@ -8,8 +8,8 @@ public sealed class ItemSlotPool : GameAppManager
 
     private readonly ObjectPool<string, UI_ItemSlotEx> m_ItemSlotPool = new();
     private readonly Dictionary<string, UI_ItemSlotEx> m_BaseInstance = [];
-    private readonly List<(Action<UI_ItemSlotEx?> OnCreate, UI_ItemSlotEx Prefab, SceneObject? Parent)> m_createInstanceQueue = [];
-    private readonly List<(Action<UI_ItemSlotEx> OnGet, UI_ItemSlotEx Slot)> m_onGetQueue = [];
+    private readonly LinkedQueue<(Action<UI_ItemSlotEx?> OnCreate, UI_ItemSlotEx Prefab, SceneObject? Parent)> m_createInstanceQueue = new();
+    private readonly LinkedQueue<(Action<UI_ItemSlotEx> OnGet, UI_ItemSlotEx Slot)> m_onGetQueue = new();
     private SceneObject? m_Owner;
 
     public static UI_ItemSlotEx? LoadTemplate(string key) =>
@@ -41,7 +41,7 @@ public sealed class ItemSlotPool : GameAppManager
         }
         slot.SetActiveObject(false);
         slot.Owner.SetParent(parent);
-        m_onGetQueue.Add((onComplete, slot));
+        m_onGetQueue.Enqueue((onComplete, slot));
     });
 
     public void EnsurePool(string key, int count)
@@ -61,8 +61,8 @@ public sealed class ItemSlotPool : GameAppManager
             return;
         }
 
-        m_createInstanceQueue.RemoveAll(node => node.Prefab == itemSlot);
-        m_onGetQueue.RemoveAll(node => node.Slot == itemSlot);
+        m_createInstanceQueue.RemoveIf(node => node.Prefab == itemSlot);
+        m_onGetQueue.RemoveIf(node => node.Slot == itemSlot);
         itemSlot.SetActiveObject(false);
         itemSlot.Owner.SetParent(m_Owner);
         m_ItemSlotPool.Return(path, itemSlot);
@@ -107,9 +107,9 @@ public sealed class ItemSlotPool : GameAppManager
 
     private void HandOut()
     {
-        for (var i = 0; i < HandOutsPerFrame && m_onGetQueue is [var (onGet, slot), ..]; i++)
+        for (var i = 0; i < HandOutsPerFrame && m_onGetQueue.Count > 0; i++)
         {
-            m_onGetQueue.RemoveAt(0);
+            var (onGet, slot) = m_onGetQueue.Dequeue();
             if (!slot.Exists())
                 continue;
             slot.SetActiveObject(true);
@@ -119,9 +119,9 @@ public sealed class ItemSlotPool : GameAppManager
 
     private void MakeCopies()
     {
-        for (var i = 0; i < CopiesPerFrame && m_createInstanceQueue is [var (onCreate, prefab, parent), ..]; i++)
+        for (var i = 0; i < CopiesPerFrame && m_createInstanceQueue.Count > 0; i++)
         {
-            m_createInstanceQueue.RemoveAt(0);
+            var (onCreate, prefab, parent) = m_createInstanceQueue.Dequeue();
             onCreate(Copy(prefab, parent, active: true));
         }
     }
@@ -136,6 +136,6 @@ public sealed class ItemSlotPool : GameAppManager
         GameResourceManager.instance.LoadAsyncFromPool<UI_ItemSlotEx>(key, GameResourceManager.PoolTypes.PrefabStock, LOAD_PRIORITY.UI, (_, loaded) =>
         {
             if (loaded is UI_ItemSlotEx template)
-                m_createInstanceQueue.Add((onComplete, InitializeBaseInstance(key, template), parent));
+                m_createInstanceQueue.Enqueue((onComplete, InitializeBaseInstance(key, template), parent));
         });
 }
