@@ -40,7 +40,7 @@ public sealed class TableToolTests : IDisposable
             translators.Open();
             using var command = translators.CreateCommand();
             command.CommandText = "CREATE TABLE string_key_table_Japanese (key TEXT, text_string TEXT);" +
-                "INSERT INTO string_key_table_Japanese VALUES ('TBL_MOB_SAY_2', '大きな\\n船'), ('TBL_MOB_SAY_4', '匹')";
+                "INSERT INTO string_key_table_Japanese VALUES ('TBL_MOB_SAY_2', '大きな\\n船'), ('TBL_MOB_SAY_4', '匹'), ('TBL_MOB_SAY_3', NULL)";
             command.ExecuteNonQuery();
         }
         database.OpenTranslationDB();
@@ -59,7 +59,7 @@ public sealed class TableToolTests : IDisposable
         Environment.CurrentDirectory = folder;
         TableHelper.SourceFolder = Directory.CreateDirectory(Path.Combine(folder, "content/table/PrePlay")).Parent!.FullName;
         var texts = Path.Combine(TableHelper.SourceFolder, "TBL_BUILTIN_TEXT.txt");
-        File.WriteAllText(texts, "index|text_enum|kr|localize\n1|A|배|$古い\n2|B|새|$鳥\n");
+        File.WriteAllText(texts, "index|text_enum|kr|localize\n1|A|배|$古い\n2|B|<onlyusejongsung=새>|$鳥\n");
         File.WriteAllText(Path.Combine(TableHelper.SourceFolder, "TBL_MAP.txt"), "map_index|type|object_file_name\n5|1|Hill\n");
         File.WriteAllText(Path.Combine(TableHelper.SourceFolder, "TBL_TICKET.txt"), "TicketIndex|ItemName|ItemName@Japanese\n1|칼|剣\n");
         File.WriteAllText(Path.Combine(TableHelper.SourceFolder, "PrePlay/TBL_TICKET.txt"), "TicketIndex\n");
@@ -76,7 +76,7 @@ public sealed class TableToolTests : IDisposable
         }
 
         TableHelper.ConvertCsvToBinary(useTempDirectory: true, exportData: true);
-        Assert.Equal(["index|text_enum|kr|localize", "1|A|배|$船$", "2|B|새|$鳥$"], File.ReadAllLines(texts));
+        Assert.Equal(["index|text_enum|kr|localize", "1|A|배|$船$", "2|B|<onlyusejongsung=새>|$鳥$"], File.ReadAllLines(texts));
         Assert.Contains("|剣|", File.ReadAllLines(Path.Combine(TableHelper.SourceFolder, "PrePlay/TBL_TICKET.txt"))[1], StringComparison.Ordinal);
         Assert.True(File.Exists("Temp/Tables/Japanese/TBL_TICKET.bytes"));
     }

@@ -2,7 +2,6 @@
 [Table("TBL_BUILTIN_TEXT", BuiltInData = true)]
 public sealed class BuiltInTextData
 {
-    private string m_Text = "";
     private string? m_TextSaved;
 
     [CSVFieldInfo("index", IsPrimaryKey = true)] public int TextID { get; set; }
@@ -10,6 +9,9 @@ public sealed class BuiltInTextData
 
     /// <summary>The Korean text, and that of any language without one of its own.</summary>
     [CSVFieldInfo("kr", SpecialDataType = SpecialDataTypes.STRING_MULTI_LINE, Localize = true)]
+    public string m_Text { get; set; } = "";
+
+    /// <summary>The same with names in the place of their tags.</summary>
     public string Text
     {
         get => m_TextSaved ??= Singleton<NounSubstitutionUtil>.instance.Do(m_Text).text;

@@ -83,7 +83,7 @@ public static class TranslatedTexts
             Manifest.AddRange(Read<TextDataManifest>(Path.Combine(Root, ManifestFile)));
             foreach (var scene in TableSources.Read<SceneData>(TableHelper.SourceFolder, TableHelper.GetTableName<SceneData>()))
             {
-                if (scene.Type is < SceneData.SceneType.Field or > SceneData.SceneType.DimensionRaid)
+                if (!UtilCode.IsLocalizeTextBySceneType(scene.Type))
                     continue;
 
                 Add(scene.MapObjectFile + "_Area", "Name", "ID");

@@ -120,7 +120,7 @@ public sealed partial class TranslationDBKeyGen
         var texts = new Dictionary<string, string>();
         return Try(() =>
         {
-            using var command = Command($"SELECT key, text_string FROM {table}");
+            using var command = Command($"SELECT key, text_string FROM {table} WHERE text_string NOT NULL");
             using var reader = command.ExecuteReader();
             while (reader.Read())
                 texts[reader.GetString(0)] = reader.GetString(1);
