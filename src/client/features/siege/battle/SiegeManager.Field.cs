@@ -42,7 +42,7 @@ public sealed partial class SiegeManager
             var (most, previous) = (m_LivingObject.LivingData.MaxHealth.Value, m_PreviousHP);
             m_PreviousHP = health;
             if (m_AlertDatas.FindLast(alert => previous / most * 100 > alert.HpAlertPercent && health / most * 100 <= alert.HpAlertPercent) is { } passed
-                && TextDataTable.instance.GetTextData(passed.HpAlertTextIndex) is { } text)
+                && TextDataTable.instance.GetTextData(passed.HpAlertTextIndex) is { IsNotNull: true } text)
             {
                 UI_SystemMessage.Show(new MessageAndSound(string.Format(System.Globalization.CultureInfo.InvariantCulture, text.Text, m_LivingObject.Name), text.SoundKey), useQueue: true, AlertSeconds);
             }
