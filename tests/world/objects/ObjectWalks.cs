@@ -95,6 +95,11 @@ public class ObjectWalks
         walk.Keep("Opened");
         Assert.Equal(InteractableObjState.WAIT_FOR_REACTIVATE, InteractableObjectManager.instance.InteractableObjects.Single(thing => thing.MapObjectData.ID == Chest).State);
         Assert.True(walk.Player.LivingData.MoveLock.IsUnlock && !walk.Player.CompareAIState(AIStateTypes.FindItemLoop));
+
+        // Until it is full again, he has his attacks.
+        Assert.False(walk.Sees("m_InteractModeButton"));
+        walk.Server.Advance(TimeSpan.FromMinutes(3));
+        walk.Await(() => walk.Sees("m_InteractModeButton"), "the chest to be offered again", seconds: 5);
     }
 
     private static void Roamers()

@@ -8,6 +8,7 @@ public sealed class InteractableObjectManager : SingletonBehaviour<InteractableO
 
     /// <summary>Those in reach, in the order in which they came into it.</summary>
     private readonly List<InteractableObject> m_CurrentInteractableObjectList = [];
+    private readonly List<InteractableObject> m_usable = [];
     private readonly ReachMarker m_marker = new(ActionButtonState.Interact);
     private InteractableObject? m_CurrentInteractingTarget;
 
@@ -57,15 +58,22 @@ public sealed class InteractableObjectManager : SingletonBehaviour<InteractableO
 
     public void AddCurrentInteractableObject(InteractableObject interactableObject)
     {
-        if (interactableObject.CanInteract && !m_CurrentInteractableObjectList.Contains(interactableObject))
+        if (!m_CurrentInteractableObjectList.Contains(interactableObject))
             m_CurrentInteractableObjectList.Add(interactableObject);
     }
 
     public void RemoveCurrentInteractableObject(InteractableObject interactableObject) => m_CurrentInteractableObjectList.Remove(interactableObject);
 
+    /// <summary>Of those in reach that the player can use now, or is using.</summary>
     public InteractableObject? GetNearestInteractableObject(Vector3 position)
     {
-        UtilCode.Object3D.FindNearestObjectInList(position, m_CurrentInteractableObjectList, out var nearest);
+        m_usable.Clear();
+        foreach (var candidate in m_CurrentInteractableObjectList)
+        {
+            if (candidate.CanInteract || candidate == m_CurrentInteractingTarget)
+                m_usable.Add(candidate);
+        }
+        UtilCode.Object3D.FindNearestObjectInList(position, m_usable, out var nearest);
         return nearest;
     }
 
