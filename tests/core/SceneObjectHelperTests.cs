@@ -70,6 +70,7 @@ public class SceneObjectHelperTests : HostTest
 
     private sealed class Lamp : Component
     {
+        public const int Bulbs = 1;
         public float Power;
         public string Color { get; set; } = "white";
         public string Shape

@@ -11,7 +11,7 @@ public static partial class UtilCode
         T source, Dictionary<ConvertablePropertyInfo, object?> fieldValues, Dictionary<ConvertablePropertyInfo, object?> propertyValues)
         where T : Component
     {
-        foreach (var field in source.GetType().GetFields())
+        foreach (var field in FieldsOf(source))
             fieldValues[KeyOf(field)] = field.GetValue(source);
         foreach (var property in SettingsOf(source))
             propertyValues[KeyOf(property)] = property.GetValue(source);
@@ -21,7 +21,7 @@ public static partial class UtilCode
         T destination, Dictionary<ConvertablePropertyInfo, object?> fieldValues, Dictionary<ConvertablePropertyInfo, object?> propertyValues)
         where T : Component
     {
-        foreach (var field in destination.GetType().GetFields())
+        foreach (var field in FieldsOf(destination))
         {
             if (fieldValues.TryGetValue(KeyOf(field), out var value))
                 field.SetValue(destination, value);
@@ -43,6 +43,8 @@ public static partial class UtilCode
     private static ConvertablePropertyInfo KeyOf(FieldInfo field) => new(field.MemberType, field.Name, field.FieldType);
 
     private static ConvertablePropertyInfo KeyOf(PropertyInfo property) => new(property.MemberType, property.Name, property.PropertyType);
+
+    private static FieldInfo[] FieldsOf(Component component) => component.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance);
 
     private static IEnumerable<PropertyInfo> SettingsOf(Component component) =>
         component.GetType().GetProperties().Where(static property =>
