@@ -5,9 +5,6 @@ using Engine;
 // the player in it.
 public static partial class PacketFlow
 {
-    /// <summary>The lowest two bits tell the four failures of a channel apart.</summary>
-    private const int ChannelFailure = (int)E_RESULT.FAILED_CANNOT_ENTER_PLAYER_SLOT;
-
     public static void Send_CS_JoinField(uint dwMapIndex, E_FIELD_JOIN_TYPE fieldJoinType)
     {
         if (PacketLock<CS_JoinField>.IsLock || Create_CQ_JoinField(dwMapIndex, fieldJoinType) is not { } request)
@@ -78,7 +75,7 @@ public static partial class PacketFlow
             return;
         }
 
-        var isChannelFailure = ((int)reply.eResult & ~3) == ChannelFailure;
+        var isChannelFailure = IsChannelFailure(reply.eResult);
         if (reply.eResult != E_RESULT.SUCCESSED)
             ForgetChannelMove();
         if (isChannelFailure)
@@ -91,6 +88,9 @@ public static partial class PacketFlow
         RaiseOnce(ref OnSCChannelChangeCheckResult, reply.eResult, (int)mapIndex);
         PrepareToStand(reply);
     }
+
+    /// <summary>The player hears of these as soon as they arrive. The lowest two bits tell the four apart.</summary>
+    internal static bool IsChannelFailure(E_RESULT result) => ((int)result & ~3) == (int)E_RESULT.FAILED_CANNOT_ENTER_PLAYER_SLOT;
 
     /// <summary>The host has let the player in, or not.</summary>
     public static void Recv_SC_HostLoadingComplete(SC_HostLoadingComplete reply)

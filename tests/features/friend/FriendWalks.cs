@@ -61,6 +61,17 @@ public sealed class FriendWalks
 
         Press(walk, "Aldis", "m_btnFollow");
         walk.Keep("Follow");
+
+        // She leaves before he has made up his mind. He is told once, and stays.
+        aldis.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Press(walk, "m_uiButtonOk");
+        Assert.Equal(TextEnum.CHANNEL_TEXT_41.Text(), walk.Await<UI_BMessageBox>().TextContents);
+        Press(walk, "m_uiButtonOk");
+        Assert.False(walk.Sees("m_uiButtonOk"));
+
+        aldis.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = SecondField });
+        aldis.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Press(walk, "Aldis", "m_btnFollow");
         walk.Press("m_uiButtonOk");
         walk.Await(() => walk.Server.Run(world => world.Players[0].Actor?.Host == world.Players[1].Actor!.Host), "the friend's field", seconds: 30);
         walk.AwaitField();

@@ -130,8 +130,8 @@ public sealed partial class SceneManager
         }
         if (result != E_RESULT.SUCCESSED)
         {
-            if (isRevenge)
-                Notice(TextEnum.MESSAGE_SceneManager_02);
+            if (!PacketFlow.IsChannelFailure(result))
+                Notice(isRevenge ? TextEnum.MESSAGE_PacketFlow_01 : TextEnum.CHANNEL_TEXT_37);
             return true;
         }
         if (!isRevenge || SceneDataTable.instance.CheckRevenge(mapID))

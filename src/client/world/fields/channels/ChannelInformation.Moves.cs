@@ -63,11 +63,16 @@ public sealed partial class ChannelInformation
     public void ChannelChangeFollow(long userNumber, long characterNumber, E_FIELD_JOIN_TYPE type, int followMapIndex)
     {
         AwaitJoin();
+        var isOnSameServer = SelectServerIndex == MyServerIndex;
         ClientLoading.On_SC_JoinField_Common = (result, mapID) =>
         {
             if (SceneManager.instance.HandleError(type, result, (int)mapID, characterNumber))
             {
-                ClientLoading.ReSend_CS_JoinField(result, E_FIELD_JOIN_TYPE.REALM);
+                // Who is refused has not left his host, unless he came from another server.
+                if (isOnSameServer && result != E_RESULT.SUCCESSED)
+                    ClientLoading.SetHostLoadCompleteResult(E_RESULT.SUCCESSED);
+                else
+                    ClientLoading.ReSend_CS_JoinField(result, E_FIELD_JOIN_TYPE.REALM);
                 return result;
             }
             UI_ScreenLock.Unlock(ScreenLockKeys.WAIT_CHANGE_CHANNEL);
