@@ -251,7 +251,7 @@ public static partial class PacketFlow
         controller.ServerPositionInitialize();
     }
 
-    /// <summary>Whoever travels by the world map goes on with the quest that sends players to the field he comes from.</summary>
+    /// <summary>For unattended test runs: takes up the repeatable quest of the field.</summary>
     private static void RepeatQuestOfLastField()
     {
         var realm = (E_REALM?)UserDataStorage.AccountInfo.Value.SelectedRealm?.Index;
