@@ -60,6 +60,15 @@ public sealed class PatchTests : IDisposable
         Publish(("books/red/Fox.xml", Page("old")), ("books/blue/Whale.xml", Page("old")));
         var (server, client) = Start();
         client.Meet();
+
+        // A file lies where the folder belongs.
+        var data = Path.GetDirectoryName(Installed(""))!;
+        Directory.CreateDirectory(Path.GetDirectoryName(data)!);
+        File.WriteAllText(data, "");
+        var blocked = client.PatchBundles();
+        Assert.Equal((PatchCancelReasons.NotEnoughDiskCapacity, true), (blocked.CancelReason, blocked.NoRetry));
+        File.Delete(data);
+
         Assert.False(client.PatchBundles().Cancel);
         var old = File.ReadAllBytes(Installed("books_red"));
 

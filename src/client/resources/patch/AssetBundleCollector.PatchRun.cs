@@ -65,8 +65,16 @@ public partial class AssetBundleCollector
             }
 
             CrashReporter.instance.Log("CollectAssetBundle : create directory failed");
-            yield return window.CoShowMessageBox(BuiltInTextEnum.ASSETBUNDLE_FAILED_FAILED_CREATE_FOLDER.Text());
-            e.Fail(PatchCancelReasons.NotEnoughDiskCapacity);
+            yield return GiveUp(BuiltInTextEnum.ASSETBUNDLE_FAILED_FAILED_CREATE_FOLDER.Text());
+        }
+
+        /// <summary>The disk takes nothing, and trying again would not help.</summary>
+        private IEnumerator GiveUp(string message)
+        {
+            // Elsewhere the caller says it.
+            if (query == DownloadQueryTypes.DownloadWithGamePlaying)
+                yield return window.CoShowMessageBox(message);
+            e.Fail(PatchCancelReasons.NotEnoughDiskCapacity, message, noRetry: true);
         }
 
         private IEnumerator FetchList()
@@ -116,11 +124,7 @@ public partial class AssetBundleCollector
             }
             if (PlatformConfigurationInstance.GetFreeSpace() < size + films)
             {
-                var lacking = string.Format(BuiltInTextEnum.ASSETBUNDLE_FAILED_NOT_ENOUGH_DISK.Text(), sizeText);
-                // Elsewhere the caller says it.
-                if (inPlay)
-                    yield return window.CoShowMessageBox(lacking);
-                e.Fail(PatchCancelReasons.NotEnoughDiskCapacity, lacking, noRetry: true);
+                yield return GiveUp(string.Format(BuiltInTextEnum.ASSETBUNDLE_FAILED_NOT_ENOUGH_DISK.Text(), sizeText));
                 yield break;
             }
             if (isRetry || query == DownloadQueryTypes.None)
