@@ -103,6 +103,7 @@ public sealed class MenuTests
         walk.Click(new System.Numerics.Vector2(20, 20));
         Assert.False(popup.IsLive);
 
+        Assert.Empty(PagesWithoutHelp());
         walk.Press(TopBar.m_BtnHelp!);
         walk.Await<UI_Forum>();
         walk.StepSeconds(0.5);
@@ -224,6 +225,14 @@ public sealed class MenuTests
             && (Pages.PageCount > 1 || Popups() > popups || alert.alert.IsLive || UIManager.instance.Get<UI_SystemMessage>().Exists());
     }
 
+    /// <summary>The "?" of the top bar opens the row of the title.</summary>
+    private static IEnumerable<string> PagesWithoutHelp() =>
+        from type in typeof(UIPageBase).Assembly.GetTypes()
+        where type.IsSubclassOf(typeof(UIPageBase)) && !type.IsAbstract
+        let title = ((UIPageBase)Activator.CreateInstance(type)!).GetTitleTextKey()
+        where title != TextEnum.NONE && HelpDataTable.instance.GetItemFromPool((int)title) is null
+        select $"{type.Name} ({title}) has no row in TBL_HELP";
+
     private static int Popups() => UIManager.instance.Owner.GetAllBelow<UIPopup>().Count(static popup => popup is not UIPopupMoving);
 
     private static GivenCharacter Find(string player) => player == nameof(Veteran) ? Veteran : Newcomer;
@@ -240,14 +249,9 @@ public sealed class MenuTests
         walk.Await(() => Pages.CurrentPage != page || Popups() > popups, () => $"anything to follow from {button.Owner.Path}", seconds: 5);
         walk.StepSeconds(Pages.CurrentPage == page ? 0.3 : 1);
         if (Pages.CurrentPage == page)
-        {
             walk.Press(Key.Escape);
-        }
         else
-        {
-            Assert.True(HelpDataTable.instance.GetItemFromPool((int)Pages.CurrentPage!.GetTitleTextKey()) is not null, $"{Pages.CurrentPage} has no row in TBL_HELP.");
             walk.Press(TopBar.m_btnPrevious);
-        }
         walk.Await(() => takesMenuAway ? Pages.CurrentPage is UIPage_InGameField : Pages.CurrentPage == page && Popups() == popups, () => $"the way back from {button.Owner.Path}", seconds: 5);
         walk.StepSeconds(0.5);
     }
