@@ -47,24 +47,11 @@ public static partial class PresetHandler
         if (characterObjectData is null)
             return;
 
-        var path = UtilCode.GetCharacterFilePath(s_PresetCharInfosDir, createDir: false, characterObjectData);
-        if (!File.Exists(path))
-        {
-            Write(characterObjectData);
-            return;
-        }
-
-        try
-        {
-            var (bytes, stored) = (File.ReadAllBytes(path), new PresetCharInfo());
-            UtilCode.Decrypt(bytes);
-            stored.Serialize(new SerializerReader(bytes));
+        var (path, stored) = (UtilCode.GetCharacterFilePath(s_PresetCharInfosDir, createDir: false, characterObjectData), new PresetCharInfo());
+        if (UtilCode.TryReadBinaryFile(path, se => stored.Serialize(se)))
             s_curPresetCharInfo = stored;
-        }
-        catch (Exception exception)
-        {
-            Debug.LogWarning($"The preset names could not be read: {exception.Message}");
-        }
+        else if (!File.Exists(path))
+            Write(characterObjectData);
     }
 
     public static void WritePresetCharInfo() => Write(CharacterManager.instance.GetSelectedCharacterObjectData());
