@@ -141,6 +141,21 @@ public class SessionFlowTests
     }
 
     [Fact]
+    public void A_server_that_is_not_ready_has_a_second_chance_and_no_third() => FreshProcess.Run(ComeTooEarly);
+
+    private static void ComeTooEarly()
+    {
+        using Client client = new();
+        using Peer game = new();
+        game.Answer<CS_Reconnect>(session => session.Send(new SC_Reconnect { eResult = E_RESULT.FAILED_NOT_READY }));
+        client.Enter(game);
+
+        game.HangUp();
+        client.Until(() => PacketFlow.TryGetScreen<UI_BMessageBox>(out _), game);
+        Assert.Equal(2, game.Received.OfType<CS_Reconnect>().Count());
+    }
+
+    [Fact]
     public void A_server_that_takes_the_player_back_without_a_word_is_given_up() => FreshProcess.Run(WaitForAWord);
 
     private static void WaitForAWord()

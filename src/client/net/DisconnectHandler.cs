@@ -28,7 +28,7 @@ public sealed partial class DisconnectHandler : SingletonBehaviour<DisconnectHan
     public bool IsReconnectActive { get; set; } = true;
     public bool IsTryingReconnect { get; private set; }
 
-    /// <summary>The second series, after the server said that it was not ready.</summary>
+    /// <summary>The second series, after the server said that it was not ready or the player asked for it. It lasts until the reply.</summary>
     public bool IsReTryingReconnect { get; private set; }
 
     public ServerConnectState CurrentConnectState
@@ -79,7 +79,9 @@ public sealed partial class DisconnectHandler : SingletonBehaviour<DisconnectHan
     /// <summary>The line is back; the reply to <see cref="CS_Reconnect"/> decides. Without one the player is asked.</summary>
     public void StopReconnect()
     {
+        var isSecond = IsReTryingReconnect;
         EndSeries();
+        IsReTryingReconnect = isSecond;
         After(m_runReconnectTime, OnNoReply);
     }
 
