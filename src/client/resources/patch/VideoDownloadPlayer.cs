@@ -107,7 +107,9 @@ public sealed class VideoDownloadPlayer : Component
     {
         while (GameAppPrePlay.IsPrePlay)
             yield return Wait.Seconds(1);
-        if (!IsAnyDownloadAssetBundleNow || PrologueMoviePlay && !m_ForceProloguePlay)
+
+        // Each attempt to download has said so, and all of them wait for the end of the prologue.
+        if (IsBusy || !IsAnyDownloadAssetBundleNow || PrologueMoviePlay && !m_ForceProloguePlay)
             yield break;
 
         // Over the screen of the downloads, and below messages that come later.
