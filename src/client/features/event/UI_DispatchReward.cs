@@ -1,12 +1,12 @@
 using System.Globalization;
 using Engine;
+using static SystemDefine.SpecialSpriteNames;
 
 /// <summary>What has gathered while the character was away. To show it is to take it.</summary>
 [PlainTemplate(false)]
 public sealed class UI_DispatchReward : UIBase
 {
     private const float NoticeDelay = 0.3f;
-    private const string BoxIcon = "Icon_ItemBox_Reward";
     private const int GradeOfNoItem = 99;
 
     private readonly Subscriptions m_subscriptions = new();
@@ -43,7 +43,7 @@ public sealed class UI_DispatchReward : UIBase
     {
         UpdateView();
         if (IsLive)
-            After(NoticeDelay, static () => UI_BMessageBox_Item.Show(RewardItem.CreateRewardItem(EtcItemClient.Create("", BoxIcon, GradeOfNoItem, 0, false))!, TextEnum.MESSAGE_UI_DispatchReward_01.Text()));
+            After(NoticeDelay, static () => UI_BMessageBox_Item.Show(RewardItem.CreateRewardItem(EtcItemClient.Create("", RewardIconPackage, GradeOfNoItem, 0, false))!, TextEnum.MESSAGE_UI_DispatchReward_01.Text()));
     }
 
     private void UpdateView()

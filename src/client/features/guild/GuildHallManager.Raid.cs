@@ -1,4 +1,5 @@
 using Engine;
+using static SystemDefine.SpecialSpriteNames;
 
 // The boss that the guild calls into its hall.
 public sealed partial class GuildHallManager
@@ -103,7 +104,7 @@ public sealed partial class GuildHallManager
         return new(members, null, raid.rating, (PartyRaidResult)raid.raidResult, $"{raid.elapsedSec / 60:00}:{raid.elapsedSec % 60:00}")
         {
             Title = TextEnum.GUILD_HIDEOUT_Raid_Title,
-            Icon = "Icon_PartyRaid_05",
+            Icon = GuildHallRaidIcon,
         };
     }
 

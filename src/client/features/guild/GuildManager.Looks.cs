@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using static SystemDefine.SpecialSpriteNames;
 
 /// <summary>Texts, pictures, limits of input and preferences that the guild's screens share.</summary>
 public sealed partial class GuildManager
@@ -64,8 +65,8 @@ public sealed partial class GuildManager
 
     public static Sprite? GetRealmSprite(E_REALM realm) => GetSprite(realm switch
     {
-        E_REALM.TARSK => "CharacterRealm_VesmorLogo",
-        E_REALM.HOLLIN => "CharacterRealm_CalidreLogo",
+        E_REALM.TARSK => RealmTarskIcon,
+        E_REALM.HOLLIN => RealmHollinIcon,
         _ => "",
     });
 

@@ -1,4 +1,5 @@
 using Engine;
+using static SystemDefine.SpecialSpriteNames;
 
 /// <summary>The banner at the end of a raid. Its owner goes on when it has gone.</summary>
 [PlainTemplate(false)]
@@ -13,9 +14,9 @@ public sealed class UI_DungeonPartyRaidResult : UIBase
     public void UpdateView(PartyRaidResult result, IndunRulePartyRaidData.BossGradeTypes bossGrade) =>
         Show((int)result, bossGrade.ToBossGradeSprite(), TextEnum.UI_ARENA_RAID_DUNGEON, isReported: true);
 
-    public void UpdateView(GuildDungeonResult result) => Show((int)result, "Icon_GuildDungeon", TextEnum.UI_GUILDMAIN_1, isReported: true);
+    public void UpdateView(GuildDungeonResult result) => Show((int)result, PictogramGuildDungeon, TextEnum.UI_GUILDMAIN_1, isReported: true);
 
-    public void UpdateView(E_GUILD_HALL_RAID_RESULT result) => Show((int)result, "Icon_PartyRaid_05", TextEnum.GUILD_HIDEOUT_Raid_Title, isReported: false);
+    public void UpdateView(E_GUILD_HALL_RAID_RESULT result) => Show((int)result, GuildHallRaidIcon, TextEnum.GUILD_HIDEOUT_Raid_Title, isReported: false);
 
     /// <param name="result">All three kinds of raid number their ends alike.</param>
     private void Show(int result, string iconName, TextEnum title, bool isReported)

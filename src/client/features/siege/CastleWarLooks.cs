@@ -1,4 +1,5 @@
 using Engine;
+using static SystemDefine.SpecialSpriteNames;
 
 /// <summary>How the castle war's screens write and show what several of them have.</summary>
 public static class CastleWarLooks
@@ -8,7 +9,7 @@ public static class CastleWarLooks
     public static string LevelAndName(int level, string name) => $"{Level(level)} {name}";
 
     /// <summary>Calidre is the realm of Hollin, Vesmor that of Tarsk.</summary>
-    public static void ShowRealm(Image logo, E_REALM realm) => ItemLooks.SetSprite(logo, realm == E_REALM.HOLLIN ? "CharacterRealm_CalidreLogo" : "CharacterRealm_VesmorLogo");
+    public static void ShowRealm(Image logo, E_REALM realm) => ItemLooks.SetSprite(logo, realm == E_REALM.HOLLIN ? RealmHollinIcon : RealmTarskIcon);
 
     public static string Number(long number) => StringUtil.StringThousandsSeperate(number);
 

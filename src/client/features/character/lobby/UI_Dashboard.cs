@@ -1,4 +1,5 @@
 using Engine;
+using static SystemDefine.SpecialSpriteNames;
 
 /// <summary>The lobby's panel: who the character is, and the ways to its equipment, its profile and the other characters.</summary>
 public sealed class UI_Dashboard : UIPopup
@@ -85,7 +86,7 @@ public sealed class UI_Dashboard : UIPopup
 
         character.CalcStatusCurrent();
         ItemLooks.SetSprite(m_realm, record.IconClassEmblem + "_InGame");
-        ItemLooks.SetSprite(m_realmBackground, record.Realm == (int)E_REALM.TARSK ? "CharacterTag_OpenVesmorLobby" : "CharacterTag_OpenCalidreLobby");
+        ItemLooks.SetSprite(m_realmBackground, record.Realm == (int)E_REALM.TARSK ? RealmTarskBackground : RealmHollinBackground);
         m_levelAndJob.Text = TextEnum.MESSAGE_UI_ArenaReady_01.Text(character.Level, character.CharacterNick);
         m_nickname.Text = record.Name;
         m_attackPointTotal.Text = StringUtil.StringThousandsSeperate(character.TotalAttack);

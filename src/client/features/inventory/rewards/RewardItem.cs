@@ -1,13 +1,12 @@
 using Engine;
 using static E_REWARD_TYPE;
+using static SystemDefine.SpecialSpriteNames;
 
 /// <summary>A reward as a slot shows it. A class index, here and below, is that of the character that gets it.</summary>
 public sealed partial class RewardItem(ItemClient item, RewardInformation info) : ItemClient
 {
     /// <summary>The grade of whatever is no item.</summary>
     public const int NoGrade = 99;
-
-    private const string BoxSprite = "Icon_ItemBox_Reward", RandomSprite = "Item_Randombox";
 
     /// <summary>What is drawn.</summary>
     public ItemClient item { get; } = item;
@@ -64,7 +63,7 @@ public sealed partial class RewardItem(ItemClient item, RewardInformation info) 
         {
             [] => null,
             [var summary] => CreateRewardItems(rewardType, refIndex, amount, isUnique, characterIndex, getDetailList: true) is [var only] ? only : summary,
-            _ => Display(new(rewardType, refIndex, amount, isUnique), "", BoxSprite),
+            _ => Display(new(rewardType, refIndex, amount, isUnique), "", RewardIconPackage),
         };
 
     public static RewardItem? CreateRewardItem(Reward rewardInfo, int characterIndex) =>
@@ -91,20 +90,20 @@ public sealed partial class RewardItem(ItemClient item, RewardInformation info) 
     public static string GetSpriteName_BySomeRewardType(E_REWARD_TYPE type, int value) =>
         CurrencyInfoDataTable.instance.GetCurrencyInfo(UtilCode.ConvertToCurrencyType(type, value))?.RewardIconName ?? (type, value) switch
         {
-            (REWARD_RANDOM or REWARD_RANDOM_SET, _) => RandomSprite,
-            (INVEN_SLOT, _) => "Icon_Inven_Normal",
-            (RUNE_SLOT, _) => "Icon_Rune_Normal",
-            (EXP, _) => "Icon_Exp_Reward",
-            (COSTUME_SLOT, _) => "Icon_Costume_Inven_Normal",
-            (PRESET_SLOT, _) => "Icon_Preset_Normal",
-            (PET_INVEN_SLOT, _) => "Icon_Pet_Normal",
-            (GUILD_ACTIVITY_POINT, _) => "Icon_Contribute",
-            (MOONSTONE_INVEN_SLOT, _) => "Icon_Moonstone_Normal",
-            (SOUL_ITEM_INVEN_SLOT, _) => "Icon_Main_AwakenSoul_Normal",
-            (BUFF_STATE, 15) => "Icon_Buff_SpeedUp",
-            (BUFF_STATE, 35 or 36) => "Icon_Buff_ExpUp",
-            (BUFF_STATE, >= 37 and <= 40) => "Icon_Buff_GoldUp",
-            _ => BoxSprite,
+            (REWARD_RANDOM or REWARD_RANDOM_SET, _) => RewardIconRandom,
+            (INVEN_SLOT, _) => RewardIconInvenSlot,
+            (RUNE_SLOT, _) => RewardIconRuneSlot,
+            (EXP, _) => RewardIconExp,
+            (COSTUME_SLOT, _) => RewardIconCostumeSlot,
+            (PRESET_SLOT, _) => RewardIconPresetSlot,
+            (PET_INVEN_SLOT, _) => RewardIconPetSlot,
+            (GUILD_ACTIVITY_POINT, _) => RewardIconGuildActive,
+            (MOONSTONE_INVEN_SLOT, _) => RewardIconMoonstoneInvenSlot,
+            (SOUL_ITEM_INVEN_SLOT, _) => RewardIconAwakenSoulInvenSlot,
+            (BUFF_STATE, 15) => RewardIconBuffSpeedUp,
+            (BUFF_STATE, 35 or 36) => RewardIconBuffExpUp,
+            (BUFF_STATE, >= 37 and <= 40) => RewardIconBuffGoldUp,
+            _ => RewardIconPackage,
         };
 
     public void SetShowName(string name) => ShowName = name;

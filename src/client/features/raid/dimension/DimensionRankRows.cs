@@ -1,3 +1,5 @@
+using static SystemDefine.SpecialSpriteNames;
+
 /// <summary>A run of a dimension raid, as its ranking shows it.</summary>
 public abstract class DimensionRunData
 {
@@ -32,7 +34,7 @@ public sealed class DimensionRankData : DimensionRunData
         (rank, realm) = (setData.rank, setData.realm);
     }
 
-    public string GetRealmLoadImage() => realm == E_REALM.TARSK ? "CharacterRealm_VesmorLogo" : "CharacterRealm_CalidreLogo";
+    public string GetRealmLoadImage() => realm == E_REALM.TARSK ? RealmTarskIcon : RealmHollinIcon;
 }
 
 /// <summary>One of the player's own runs.</summary>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using static SystemDefine.SpecialSpriteNames;
 
 /// <summary>Level, health, strength and skills of a character who stands nearby.</summary>
 public sealed class UI_FriendRequest_Popup : UIPopup
@@ -23,7 +24,7 @@ public sealed class UI_FriendRequest_Popup : UIPopup
         m_uiTextStatsUser.ShowIf(false);
         m_uiTextValueUser.ShowIf(false);
         for (var i = 0; i < m_uiSkillList.Count; i++)
-            m_uiSkillList[i].Sprite = sprites.GetSpriteFromPool(SkillAt(i + 1)?.Icon ?? "ICON_SKILL_LOCK");
+            m_uiSkillList[i].Sprite = sprites.GetSpriteFromPool(SkillAt(i + 1)?.Icon ?? SkillSlotLocked);
     }
 
     public void OnClick_Skill1() => PopupUISkillUp(SkillAt(1));

@@ -1,10 +1,9 @@
 using Engine;
+using static SystemDefine.SpecialSpriteNames;
 
 /// <summary>A titled list of rewards that a click anywhere closes.</summary>
 public sealed class UI_RewardsPopup : UIPopupTweenSeq
 {
-    private const string BoxSprite = "Icon_ItemBox_Reward";
-
     private bool m_wasPressed;
 
     public Image m_ImageIcon;
@@ -38,7 +37,7 @@ public sealed class UI_RewardsPopup : UIPopupTweenSeq
     public void UpdateView(IEnumerable<RewardItem> rewards, string message, string title, string iconName, float playTime)
     {
         (m_DescriptionText.Text, m_TitleText.Text) = (message, title);
-        ItemLooks.SetSprite(m_ImageIcon, iconName.Length > 0 ? iconName : BoxSprite);
+        ItemLooks.SetSprite(m_ImageIcon, iconName.Length > 0 ? iconName : RewardIconPackage);
         m_scrollView.SetData(rewards);
         foreach (var row in m_scrollView.GetItems<UI_RewardsItem>())
             row!.IsShowEffect = true;
