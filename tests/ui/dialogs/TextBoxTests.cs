@@ -35,10 +35,18 @@ public class TextBoxTests : UITest
     }
 
     [Fact]
-    public void A_mail_does_not_go_twice_in_a_row()
+    public void A_mail_does_not_go_twice_in_a_row_unless_it_was_refused()
     {
         var sent = new List<string>();
         foreach (var (receiver, text) in ((string, string)[])[("A", "hello"), ("A", "hello"), ("B", "hello"), ("A", "hello"), ("A", " ")])
+            Write(receiver, text);
+        Assert.Equal(["A12 hello", "B12 hello", "A12 hello"], sent);
+
+        PacketFlow.Recv_SC_MailSend(new() { result = E_RESULT.FAILED_STACK_FULL });
+        Write("A", "hello");
+        Assert.Equal(4, sent.Count);
+
+        void Write(string receiver, string text)
         {
             var box = Manager.New<UI_BMessageBox_Write>();
             box.SetReceiver(receiver, 1, 2);
@@ -47,7 +55,6 @@ public class TextBoxTests : UITest
             if (box.m_uiButtonSend.IsUsable)
                 box.OnClickOK();
         }
-        Assert.Equal(["A12 hello", "B12 hello", "A12 hello"], sent);
     }
 
     [Theory]

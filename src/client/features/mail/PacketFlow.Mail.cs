@@ -63,11 +63,15 @@ public static partial class PacketFlow
     public static void Recv_SC_MailSend(SC_MailSend reply)
     {
         if (reply.result == E_RESULT.SUCCESSED)
+        {
             UI_BMessageLine.Show(TextEnum.MailInformation_100518.Text());
-        else if (reply.result == E_RESULT.FAILED_MAIL_FIND_SENDER)
-            UI_BMessageBox.Show(TextEnum.MailInformation_15000276);
-        else
-            UI_BMessageBox.Show(TextEnum.MailInformation_100519.Text(reply.result));
+            return;
+        }
+
+        UI_BMessageBox_Write.ForgetLast();
+        UI_BMessageBox.Show(reply.result == E_RESULT.FAILED_MAIL_FIND_SENDER
+            ? TextEnum.MailInformation_15000276.Text()
+            : TextEnum.MailInformation_100519.Text(reply.result));
     }
 
     public static void Recv_SC_MailDeleteMessages(SC_MailDeleteMessages reply) => MailBox.Recv_SC_MailDeleteMessages(reply);

@@ -19,6 +19,9 @@ public sealed class UI_BMessageBox_Write : UIPopup
     public Action<string, string, long, long>? OnOK { get; set; }
     public Action? OnCancel { get; set; }
 
+    /// <summary>The server refused the last mail, so the same one may be written again.</summary>
+    public static void ForgetLast() => last = ("", "");
+
     public override void OnAwake()
     {
         m_uiWriteInput.OnChange.Add(OnChangedInputText);
