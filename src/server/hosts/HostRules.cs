@@ -45,9 +45,6 @@ internal abstract class HostRules
     /// <summary>Whether the one may harm the other.</summary>
     public virtual bool AreEnemies(Actor one, Actor other) => one.Realm != other.Realm;
 
-    /// <summary>Everybody is told when one character has killed another.</summary>
-    public virtual bool AnnouncesKills => false;
-
     /// <summary>Takes a ticket for standing up on the spot, where the place has some of its own.</summary>
     public virtual E_RESULT TakeRevivalTicket(PlayerActor actor) => E_RESULT.FAILED_PROHIBIT;
 

@@ -102,7 +102,7 @@ public sealed class GuildWarTests : ServerTest
 
         // Who falls is back in his camp soon, also without a coin.
         server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[1].Actor!, 999_999, isShown: false));
-        Assert.Equal(8000, players[0].Wait<SC_ActorDead>().revivalCooltime);
+        Assert.Equal(8000, players[0].Wait<SC_ActorPvPDead>().revivalCooltime);
         Pass(9);
         Assert.NotEqual(0u, players[0].Wait<SC_CharacterResurrectHost>().currentHP);
 

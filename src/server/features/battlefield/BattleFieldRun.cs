@@ -48,8 +48,6 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
 
     public override bool DelaysFirstWaves => true;
 
-    public override bool AnnouncesKills => true;
-
     public override int? RevivalCash => rule.ResurrectionCashCost;
 
     protected override E_SQUAD_TYPE SquadType => E_SQUAD_TYPE.BATTLE_FIELD_SUQAD;

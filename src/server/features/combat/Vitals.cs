@@ -59,15 +59,11 @@ internal sealed class Vitals : Feature
     private void Die(Actor victim, Actor killer)
     {
         var (revivals, wait) = victim is PlayerActor player ? (World.Get<Revival>().InRow(player), player.Host.Rules.SecondsToStandUp(player) * 1000) : (0, 0);
-        if (victim is CharacterActor fallen && killer is CharacterActor winner && victim.Host.Rules.AnnouncesKills)
-        {
-            (fallen.KillsInRow, winner.KillsInRow) = (0, winner.KillsInRow + 1);
-            victim.Host.Broadcast(new SC_ActorPvPDead { actorId = victim.Id, killerActorId = killer.Id, resurrectCount = (ushort)revivals, revivalCooltime = wait, continuousKillCount = winner.KillsInRow });
-        }
-        else
-        {
-            victim.Host.Broadcast(new SC_ActorDead { actorId = victim.Id, killerActorId = killer.Id, resurrectCount = (ushort)revivals, revivalCooltime = wait });
-        }
+        if (victim is CharacterActor fallen)
+            fallen.KillsInRow = 0;
+        victim.Host.Broadcast(victim is CharacterActor && killer is CharacterActor winner
+            ? new SC_ActorPvPDead { actorId = victim.Id, killerActorId = killer.Id, resurrectCount = (ushort)revivals, revivalCooltime = wait, continuousKillCount = ++winner.KillsInRow }
+            : new SC_ActorDead { actorId = victim.Id, killerActorId = killer.Id, resurrectCount = (ushort)revivals, revivalCooltime = wait });
         World.Raise(new Died(victim, killer));
     }
 

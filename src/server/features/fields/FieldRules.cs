@@ -10,8 +10,6 @@ internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
     /// <summary>Longer than anything there rests, or one would find chests full and bosses alive again by going away.</summary>
     public override TimeSpan Afterlife => TimeSpan.FromMinutes(10);
 
-    public override bool AnnouncesKills => true;
-
     /// <summary>Only against a boss.</summary>
     public override int? SecondsBetweenCalls(PlayerActor caller) => FieldBosses.HasEnemyBoss(caller) ? Summons.SecondsBetweenFieldCalls : null;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Engine;
 
 /// <summary>Announces kills between players, one after the other.</summary>
@@ -8,9 +7,6 @@ public sealed class UI_KillIndicator : UIPopupTweenSeq
 {
     /// <summary>Each notice that waits shortens the shown one by this much.</summary>
     private const float HurrySeconds = 0.2f;
-
-    /// <summary>On a battlefield, below the score, the ways to the monsters and the news of time won.</summary>
-    private const float BattleFieldOffset = 132;
 
     private static readonly Queue<KillingInfo> s_KillingInfoQueue = [];
     private static bool s_IsDisplaying;
@@ -54,8 +50,6 @@ public sealed class UI_KillIndicator : UIPopupTweenSeq
         base.OnAwake();
         s_IsDisplaying = true;
         SceneManager.instance.OnSceneLoadStart.Add(OnSceneLoadStart);
-        if (SceneManager.instance.IsBattleFieldScene())
-            rectTransform.Place -= new Vector2(0, BattleFieldOffset);
     }
 
     protected override void OnOpen()
