@@ -16,6 +16,9 @@ public class RankingWalks
         var board = (UI_RankingBoard)screen.CurrentBoard!;
         walk.Await(() => board.m_txtMyRankPoint.Text.Length > 0);
         walk.Keep("Power");
+        var remaining = screen.m_txtRemainingTime.Text;
+        walk.StepSeconds(1.1);
+        Assert.NotEqual(remaining, screen.m_txtRemainingTime.Text);
         walk.Press("m_Button_RewardInfo");
         walk.Await<UI_RankRewardInfoPopup>();
         walk.Keep("Rewards");

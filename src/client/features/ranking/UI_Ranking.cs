@@ -26,7 +26,7 @@ public sealed class UI_Ranking : UIPopup
     private BoardType m_currentBoardType;
     private RankDataBase.Types m_selectedRankType = RankDataBase.Types.Daily;
     private E_REALM m_currentRealm;
-    private long m_shownSecond;
+    private (BDateTime Second, RankDataBase? Ranking) m_shownTimes;
 
     public UI_RankingBoard_Base[] m_rankingBoards = [];
     public Label m_txtRemainingTime;
@@ -90,10 +90,10 @@ public sealed class UI_Ranking : UIPopup
 
     protected override void EachFrame()
     {
-        var second = BDateTime.Now.Ticks / TimeSpan.TicksPerSecond;
-        if (second == m_shownSecond)
+        var times = (BDateTime.Now, CurrentRankData);
+        if (times == m_shownTimes)
             return;
-        m_shownSecond = second;
+        m_shownTimes = times;
         UpdateBoardView(UserDataStorage.RankInfo.Board.Value);
     }
 
