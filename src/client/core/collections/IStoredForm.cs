@@ -1,9 +1,6 @@
 using System.Text.Json.Serialization;
 
-/// <summary>
-/// For containers that live as maps and are stored as plain arrays. Whoever stores an object calls these; JSON does so
-/// by itself.
-/// </summary>
+/// <summary>For containers that live as maps and stand in a JSON text as plain arrays. Data files keep the map itself.</summary>
 public interface IStoredForm : IJsonOnSerializing, IJsonOnDeserialized
 {
     void BeforeStore();

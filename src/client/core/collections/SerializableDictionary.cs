@@ -70,7 +70,7 @@ public class SerializableHashSet<Key> : IStoredForm
     }
 }
 
-/// <summary>Lists by key that data assets can store, up to 255 values for a key. Reading an absent key adds it with an empty list.</summary>
+/// <summary>Lists by key that data assets can store; a JSON text holds up to 255 values for a key. Reading an absent key adds it with an empty list.</summary>
 public class SerializableMultiDictionary<Key, Value> : IStoredForm where Key : notnull
 {
     [JsonInclude] private Key[]? _keys;
