@@ -36,7 +36,9 @@ public sealed class DownloadWindowTests : HostTest
         var answer = new UI_IntroMessageBox.ClosingEventArgs();
         var asking = window.StartRoutine(window.CoShowMessageBox(answer, "?", UI_IntroMessageBox.MessageBoxButtons.OKCancel));
         Step();
-        canvas.GetBelow<UI_IntroMessageBox>()!.PerformClickCancel();
+        var box = canvas.GetBelow<UI_IntroMessageBox>()!;
+        box.PerformClickCancel();
+        box.PerformClickOk();
         Step(10);
         Assert.Equal((false, UI_IntroMessageBox.DialogResults.Cancel), (asking.IsRunning, answer.Result));
     }

@@ -52,11 +52,7 @@ public sealed class UI_IntroMessageBox : Component
     {
         var box = Show(BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.ZELQO_NOTICE), message, parent, buttons);
         var closed = false;
-        box.Closing += e =>
-        {
-            args.Result = e.Result;
-            closed = true;
-        };
+        box.Closing += Answer;
         try
         {
             while (!closed && box.Exists())
@@ -68,6 +64,14 @@ public sealed class UI_IntroMessageBox : Component
                 box.Owner.Destroy();
         }
         yield return null;
+
+        void Answer(ClosingEventArgs e)
+        {
+            // The box stays for a moment; a second press must not change the answer.
+            box.Closing -= Answer;
+            args.Result = e.Result;
+            closed = true;
+        }
     }
 
     public void UpdateView(string title, string message, MessageBoxButtons buttons)
