@@ -57,8 +57,7 @@ public sealed partial class IndunManager : Singleton<IndunManager>
     /// <summary>Closes a screen when the player has walked away from a place.</summary>
     public IEnumerator CO_WaitForDistanceUI(UIBase ui, Vector3 position, float distance, Action? callback)
     {
-        while (ui.Exists() && CharacterManager.instance.Player is var player && player.Exists() && Vector3.Distance(player.Owner.Position, position) < distance)
-            yield return null;
+        yield return new WaitForDistance(ui, CharacterManager.instance.Player, position, distance);
         if (!ui.Exists())
             yield break;
         UIManager.instance.Delete(ui.uiFrame);

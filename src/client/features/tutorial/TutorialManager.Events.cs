@@ -131,8 +131,7 @@ public sealed partial class TutorialManager
         yield return Wait.Seconds(TitleHold);
         if (title.Exists())
             title.Close();
-        while (title.Exists() && !title.CloseTweenEnd)
-            yield return null;
+        yield return new WaitForClosePopupTweenSeq(title);
     }
 
     /// <summary>Darkens the screen and brings it back; the script goes on meanwhile.</summary>

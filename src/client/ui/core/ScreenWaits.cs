@@ -20,7 +20,7 @@ public sealed class WaitForCloseUI(UIBase ui) : Wait
 }
 
 /// <summary>Waits until an actor has left the circle around a point, or the screen that asks is gone.</summary>
-public sealed class WaitForDistance(UIBase ui, LivingObject livingObject, Vector3 pivot, float distance) : Wait
+public sealed class WaitForDistance(UIBase ui, LivingObject? livingObject, Vector3 pivot, float distance) : Wait
 {
     public override bool KeepWaiting =>
         ui.Exists() && livingObject.Exists() && Vector3.DistanceSquared(livingObject.Owner.Position, pivot) < distance * distance;

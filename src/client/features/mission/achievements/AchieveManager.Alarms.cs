@@ -67,7 +67,7 @@ public sealed partial class AchieveManager
             yield return Wait.Seconds(AlarmSeconds);
             if (banner.Exists())
                 banner.Close();
-            yield return Wait.While(() => banner.Exists() && !banner.CloseAnimEnd);
+            yield return new WaitForClosePopup(banner);
         }
         UIManager.instance.DestroyUIAchieveAlram();
     }

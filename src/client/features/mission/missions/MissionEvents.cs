@@ -7,12 +7,6 @@ public abstract class MissionEvent : EventCoroutine.INode
     public bool Check() => GameApp.instance.OpeningQueue.IsClear;
 
     public abstract IEnumerator Excute();
-
-    protected static IEnumerator UntilClosed(UIPopupMoving popup)
-    {
-        while (popup.Exists() && !popup.CloseTweenEnd)
-            yield return null;
-    }
 }
 
 public sealed class MissionEvent_MissionEventSay(int m_eventSayIndex) : MissionEvent
@@ -24,7 +18,7 @@ public sealed class MissionEvent_MissionEventSay(int m_eventSayIndex) : MissionE
 
         var talk = UIManager.instance.Open<UI_Mission_TalkMax>();
         talk.StartSpeech(m_eventSayIndex);
-        yield return UntilClosed(talk);
+        yield return new WaitForClosePopupTweenSeq(talk);
     }
 }
 
@@ -37,7 +31,7 @@ public sealed class MissionEvent_MissionReward(int m_missionIndex) : MissionEven
 
         var popup = UIManager.instance.OnlyNewOpen<UI_MissionComplete>();
         popup.UpdateView(m_missionIndex);
-        yield return UntilClosed(popup);
+        yield return new WaitForClosePopupTween(popup);
     }
 }
 
@@ -47,7 +41,7 @@ public sealed class MissionEvent_NewReturnLastMission(bool m_NewReturnMissionAll
     {
         var popup = UIManager.instance.OnlyNewOpen<UI_MissionComplete>();
         popup.NewReturnMissionComplete(m_NewReturnMissionAllClear);
-        yield return UntilClosed(popup);
+        yield return new WaitForClosePopupTween(popup);
 
         // A change of map takes it away before it has turned the page.
         if (!popup.Closed)

@@ -94,8 +94,7 @@ public sealed class UI_SkillExtensionLevelup_Popup : UIPopup
     {
         var card = UIManager.instance.GetOrNew<UI_SkillExtensionLevelup_Result>();
         card.ShowSuccess(option);
-        while (card.Exists() && !card.Closed && card.Owner.Active)
-            yield return null;
+        yield return new WaitForCloseUI(card);
 
         UpdateView(reached.skillIndex, option);
         UI_StatusGrowth.ShowActiveSkillOptionStatusGrowth(reached);
