@@ -50,7 +50,7 @@ public sealed partial class NPCManager : SingletonBehaviour<NPCManager>
             return shell;
 
         shell.Layer = Layers.IndexOf("NPC");
-        var npc = AddActor(shell, row, mapObjectData, NPC_TALK_RANGE);
+        var npc = AddActor(shell, row, mapObjectData);
         npc.AddShellRigidBody();
         m_Shells[shell.Id] = npc;
         return shell;
@@ -67,8 +67,7 @@ public sealed partial class NPCManager : SingletonBehaviour<NPCManager>
             return model;
 
         AddNavMeshObstacle(model);
-        var range = row.NpcGrowable == NPCData.NPC_GROWABLE.Talkable ? NPC_TALK_RANGE : row.ButtonDistance;
-        AddActor(model, row, mapObjectData, range).LinkComponents(model);
+        AddActor(model, row, mapObjectData).LinkComponents(model);
         return model;
     }
 
@@ -167,10 +166,10 @@ public sealed partial class NPCManager : SingletonBehaviour<NPCManager>
         return row;
     }
 
-    private NPCObject AddActor(SceneObject body, NPCData row, MapObjectData mapObjectData, float talkRange)
+    private NPCObject AddActor(SceneObject body, NPCData row, MapObjectData mapObjectData)
     {
         var trigger = body.Add<SphereCollider>();
-        (trigger.IsTrigger, trigger.Radius) = (true, talkRange);
+        (trigger.IsTrigger, trigger.Radius) = (true, row.NpcGrowable == NPCData.NPC_GROWABLE.Talkable ? NPC_TALK_RANGE : row.ButtonDistance);
 
         var npc = body.Add<NPCObject>();
         npc.InitData(row, mapObjectData);
