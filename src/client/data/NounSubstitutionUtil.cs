@@ -29,8 +29,9 @@ public sealed partial class NounSubstitutionUtil : Singleton<NounSubstitutionUti
     {
         ["text"] = TextName,
 
-        // This table is read only when it is first asked.
+        // These tables are read only when they are first asked.
         ["harvest"] = static index => HarvestDataTable.instance.GetItemFromPool(index)?.Name,
+        ["mob"] = static index => MonsterDataTable.instance.GetItemFromPool(index) is { IsNull: false } monster ? monster.Name : null,
     };
 
     private static int textDepth;

@@ -1,3 +1,4 @@
+[LoadedOnDemand]
 public sealed class BgmPresetDataTable : Singleton<BgmPresetDataTable>
 {
     private Dictionary<int, BgmPresetData>? m_Items;

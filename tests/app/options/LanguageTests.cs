@@ -29,7 +29,7 @@ public sealed class LanguageTests : IDisposable
         walk.AgreeToDownload();
         walk.Await(IsInGame, "the game");
         Assert.Equal("OK", TextDataTable.instance.GetText(TextEnum.MSG_COMMON_02));
-        var category = GuildCategoryDataTable.instance.GuildCategoryDatas[0];
+        var texts = TextsOfTables();
 
         var choice = UIManager.instance.New<UI_LanguageSelectPopup>();
         choice.OnClick_Language(2);
@@ -37,8 +37,17 @@ public sealed class LanguageTests : IDisposable
         walk.Await<UI_GameServerLogin>().btnRecent_Click();
         walk.Await(IsInGame, "the game in another language");
         Assert.Equal("확인", TextDataTable.instance.GetText(TextEnum.MSG_COMMON_02));
-        Assert.NotEqual(category.Name, GuildCategoryDataTable.instance.GetCategoryName(category.Category));
+        Assert.Empty(texts.Intersect(TextsOfTables()));
     }
+
+    private static string[] TextsOfTables() =>
+    [
+        GuildCategoryDataTable.instance.GuildCategoryDatas[0].Name,
+        EventDungeonDisplayDataTable.instance.Groups[0].EventGroupName,
+        WeekDayDungeonRuleDataTable.instance.GetAll()[1].ContentLimitText,
+        WorldMapDistrictDataTable.instance.Get(1)!.Name,
+        NounSubstitutionUtil.instance.Do("<mob=120323>").text,
+    ];
 
     private static bool IsInGame() => SceneManager.instance.Exists() && SceneManager.instance.CurrentScene is { SceneFileName: "CreateCharacter" };
 }

@@ -11,6 +11,7 @@ public sealed class CharacterLevelData
 }
 
 /// <summary>The experience of each character level. It is read on first use.</summary>
+[LoadedOnDemand]
 public sealed class CharacterLevelDataTable : Singleton<CharacterLevelDataTable>
 {
     private List<CharacterLevelData> m_list = [];

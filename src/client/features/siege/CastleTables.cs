@@ -259,13 +259,10 @@ public sealed class SiegeControllableObjectActivateDataTable : Singleton<SiegeCo
 {
     private List<SiegeControllableObjectActivateData>? m_List;
 
-    public void LoadPool() => m_List ??= TableHelper.ReadBinary<SiegeControllableObjectActivateData>();
+    public void LoadPool() => m_List = TableHelper.ReadBinary<SiegeControllableObjectActivateData>();
 
-    public SiegeControllableObjectActivateData? Get(int fieldObjIndex)
-    {
-        LoadPool();
-        return m_List!.Find(row => Array.IndexOf(row.ActivateControllAbleObject, fieldObjIndex) >= 0);
-    }
+    public SiegeControllableObjectActivateData? Get(int fieldObjIndex) =>
+        GetListData().Find(row => Array.IndexOf(row.ActivateControllAbleObject, fieldObjIndex) >= 0);
 
-    public IReadOnlyList<SiegeControllableObjectActivateData>? GetListData() => m_List;
+    public List<SiegeControllableObjectActivateData> GetListData() => m_List ??= TableHelper.ReadBinary<SiegeControllableObjectActivateData>();
 }

@@ -21,6 +21,7 @@ public sealed class WingLimitData
 }
 
 /// <summary>It is read on first use.</summary>
+[LoadedOnDemand]
 public sealed class WingDataTable : Singleton<WingDataTable>
 {
     private List<WingLimitData>? m_wing_limit;

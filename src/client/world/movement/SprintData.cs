@@ -56,6 +56,7 @@ public sealed class SprintData
     ];
 }
 
+[LoadedOnDemand]
 public sealed class SprintDataTable : Singleton<SprintDataTable>
 {
     private List<SprintData>? m_Items;

@@ -146,30 +146,30 @@ public sealed class EventDungeonRuleData
 
 public sealed class EventDungeonDisplayDataTable : Singleton<EventDungeonDisplayDataTable>, ITable, IDataSource
 {
-    private List<EventDungeonDisplayData>? m_Items;
+    private List<EventDungeonDisplayData> m_Items = [];
 
     /// <summary>Without the groups that are over.</summary>
-    public IReadOnlyList<EventDungeonDisplayData> Groups => m_Items ?? [];
+    public IReadOnlyList<EventDungeonDisplayData> Groups => m_Items;
 
-    public void LoadPool() => m_Items ??= TableHelper.ReadBinary<EventDungeonDisplayData>();
+    public void LoadPool() => m_Items = TableHelper.ReadBinary<EventDungeonDisplayData>();
 
     public object? GetData(int index) => Groups.ElementAtOrDefault(index);
 
     public int GetTotalCount() => Groups.Count;
 
     /// <summary>The open ones first.</summary>
-    public void Sort() => m_Items?.Sort(static (one, other) => (!one.IsOpened, one.DisplayOrder).CompareTo((!other.IsOpened, other.DisplayOrder)));
+    public void Sort() => m_Items.Sort(static (one, other) => (!one.IsOpened, one.DisplayOrder).CompareTo((!other.IsOpened, other.DisplayOrder)));
 
-    public void RemovePassedEventDungeonDisplayData() => m_Items?.RemoveAll(static group => group.IsPassed);
+    public void RemovePassedEventDungeonDisplayData() => m_Items.RemoveAll(static group => group.IsPassed);
 }
 
 public sealed class EventDungeonRuleDataTable : Singleton<EventDungeonRuleDataTable>, ITable
 {
-    private List<EventDungeonRuleData>? m_Items;
+    private List<EventDungeonRuleData> m_Items = [];
 
-    public IReadOnlyList<EventDungeonRuleData> Rules => m_Items ?? [];
+    public IReadOnlyList<EventDungeonRuleData> Rules => m_Items;
 
-    public void LoadPool() => m_Items ??= TableHelper.ReadBinary<EventDungeonRuleData>();
+    public void LoadPool() => m_Items = TableHelper.ReadBinary<EventDungeonRuleData>();
 }
 
 /// <summary>The dungeons of one event group by their kind, and as a list's items those of one kind that are shown now.</summary>

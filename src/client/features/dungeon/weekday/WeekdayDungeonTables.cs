@@ -63,7 +63,11 @@ public sealed class WeekDayDungeonRuleDataTable : Singleton<WeekDayDungeonRuleDa
 
     public List<WeekdayDungeonEntryRuleData> EntryRuleDataList { get; private set; } = [];
 
-    public void LoadPool() => EntryRuleDataList = TableHelper.ReadBinary<WeekdayDungeonEntryRuleData>();
+    public void LoadPool()
+    {
+        EntryRuleDataList = TableHelper.ReadBinary<WeekdayDungeonEntryRuleData>();
+        m_Rules = null;
+    }
 
     public List<WeekDayDungeonRuleData> GetAll() => m_Rules ??= TableHelper.ReadBinary<WeekDayDungeonRuleData>();
 

@@ -13,13 +13,16 @@ public sealed class CurrencyInfoData
 public sealed class CurrencyInfoDataTable : Singleton<CurrencyInfoDataTable>, ITable
 {
     private Dictionary<CurrencyType, CurrencyInfoData> m_Infos = [];
-    private List<CurrencyInfoData>? m_TopBarMoreCurrencyInfos;
+    private List<CurrencyInfoData> m_TopBarMoreCurrencyInfos = [];
 
-    public void LoadPool() => TableHelper.ReadBinary(out m_Infos);
+    public void LoadPool()
+    {
+        TableHelper.ReadBinary(out m_Infos);
+        m_TopBarMoreCurrencyInfos = [.. m_Infos.Values.Where(row => row.TopbarMoreShowOrder > 0).OrderBy(row => row.TopbarMoreShowOrder)];
+    }
 
     public CurrencyInfoData? GetCurrencyInfo(CurrencyType type) => m_Infos.GetValueOrDefault(type);
 
     /// <summary>The further currencies that the top bar lists, in their order.</summary>
-    public List<CurrencyInfoData> GetTopBarMoreCurrencyInfos() =>
-        m_TopBarMoreCurrencyInfos ??= [.. m_Infos.Values.Where(row => row.TopbarMoreShowOrder > 0).OrderBy(row => row.TopbarMoreShowOrder)];
+    public List<CurrencyInfoData> GetTopBarMoreCurrencyInfos() => m_TopBarMoreCurrencyInfos;
 }

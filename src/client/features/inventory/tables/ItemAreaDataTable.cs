@@ -25,20 +25,17 @@ public sealed class ItemAreaData
 public sealed class ItemAreaDataTable : Singleton<ItemAreaDataTable>, ITable
 {
     private List<ItemAreaData> m_Datas = [];
-    private HashSet<uint>? m_ItemIndices;
+    private HashSet<uint> m_ItemIndices = [];
 
     public void LoadPool()
     {
-        if (m_ItemIndices is not null)
-            return;
-
         m_Datas = TableHelper.ReadBinary<ItemAreaData>();
         m_ItemIndices = [.. m_Datas.Select(rule => rule.ItemIndex)];
         GuildHallManager.instance.CheckGuildHallBuffItemData(m_Datas);
         TimeScheduleManager.instance.AddSchedule(default, ItemAreaManager.instance.CheckItemUsableTime);
     }
 
-    public bool HasItemAreaDataByItemIndex(uint itemIndex) => m_ItemIndices?.Contains(itemIndex) == true;
+    public bool HasItemAreaDataByItemIndex(uint itemIndex) => m_ItemIndices.Contains(itemIndex);
 
     public List<ItemAreaData>.Enumerator GetEnumerator() => m_Datas.GetEnumerator();
 }

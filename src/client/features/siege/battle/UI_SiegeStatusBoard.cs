@@ -109,14 +109,10 @@ public sealed class UI_SiegeMapObejctAttack : UI_SiegeMapObejctDefense
         GetShowCannonInfo();
     }
 
-    private static IEnumerable<ControllableObject> WeaponsOf(SiegePlayParty party)
-    {
-        SiegeControllableObjectActivateDataTable.instance.LoadPool();
-        return (SiegeControllableObjectActivateDataTable.instance.GetListData() ?? [])
-            .Where(row => row.MapIndex == SceneManager.instance.CurrentScene?.SceneID && row.SiegeRealm == party)
-            .SelectMany(static row => row.ActivateControllAbleObject).Distinct()
-            .Select(static id => ControllableObjectManager.instance.GetControllableObjectByFieldObjectID((uint)id)).OfType<ControllableObject>();
-    }
+    private static IEnumerable<ControllableObject> WeaponsOf(SiegePlayParty party) => SiegeControllableObjectActivateDataTable.instance.GetListData()
+        .Where(row => row.MapIndex == SceneManager.instance.CurrentScene?.SceneID && row.SiegeRealm == party)
+        .SelectMany(static row => row.ActivateControllAbleObject).Distinct()
+        .Select(static id => ControllableObjectManager.instance.GetControllableObjectByFieldObjectID((uint)id)).OfType<ControllableObject>();
 
     private void OnControllableObjectStateCallback(ControllableObject weapon) => GetShowCannonInfo();
 

@@ -95,7 +95,6 @@ public sealed class MonsterDataTable : Singleton<MonsterDataTable>
     {
         using var stopwatch = new StopwatchLogger("MonsterDataRecordBlock.Load()");
         m_MonsterDataRecordBlock = MonsterDataRecordBlock.Load();
-        NounSubstitutionUtil.AddNames("mob", index => GetItemFromPool(index) is { IsNull: false } monster ? monster.Name : null);
     }
 
     public void ClearList() => m_MonsterDataRecordBlock = null;

@@ -25,6 +25,7 @@ public sealed class WorldMapDistrictData
 }
 
 /// <summary>Which maps make up each district of the world, and who may enter it.</summary>
+[LoadedOnDemand]
 public sealed class WorldMapDistrictDataTable : Singleton<WorldMapDistrictDataTable>
 {
     private Dictionary<int, WorldMapDistrictData>? m_memoryDic;
