@@ -112,6 +112,8 @@ public class GraphicsOptionWalks
         walk.Await(() => right.m_enabledParts, "his return");
         walk.StepSeconds(1);
         Assert.True(Difference(all, Take(walk, "SimpleModel"), PlaceOf(right)) > 4, "he has another model");
+        PacketFlow_Item.SC_CharacterPetWalkIngSetHost(new() { charNo = right.CharacterData.CharacterNumber, visible = [1], invenItemArr = [new() { itemSerial = 1, dwItemIndex = 640103 }] });
+        walk.Await(() => right.PetObject.Exists(), "the pet that he takes along");
         right.ReturnCharacterParts();
         Assert.Empty(right.Owner.GetAllBelow<ModelVisual>());
 

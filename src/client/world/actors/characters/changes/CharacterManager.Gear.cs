@@ -92,6 +92,10 @@ public sealed partial class CharacterManager
             character.UnloadPetObject();
         character.CharacterData.Equipments.Pets.SetVisibles(relay.visible);
         Redress(character, reloadShownModel: false);
+
+        // A simple model has no parts to exchange, but its pet walks along all the same.
+        if (character.IsAvatar && character.m_enabledParts)
+            character.UpdatePetObject();
     }
 
     /// <summary>An empty record leaves its slot as it is.</summary>
