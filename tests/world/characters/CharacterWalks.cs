@@ -217,6 +217,21 @@ public class CharacterWalks
         walk.Await(() => other.m_enabledParts, seconds: 5);
         Assert.Equal(dressed, ShownParts(other));
 
+        // Who leaves during his load takes nobody's place, unless he comes back before its end.
+        var characters = CharacterManager.instance;
+        characters.UnloadCharacterAsync(other);
+        foreach (var comesBack in (bool[])[false, true])
+        {
+            characters.LoadCharacterAsync(other);
+            walk.Await(() => other.m_loadStart, seconds: 1);
+            characters.UnloadCharacterAsync(other);
+            characters.OnSC_CharacterEquipSetHost(Wearing(other, BetterTop));
+            if (comesBack)
+                characters.LoadCharacterAsync(other);
+            walk.StepSeconds(3);
+            Assert.Equal((comesBack, comesBack ? 1 : 0), (other.m_enabledParts, characters.AsyncLoadedCharacterCount));
+        }
+
         walk.Expect("the character has no model");
         var lost = new SceneObject("Lost").Add<CharacterObject>();
         lost.CharacterData.SetTableData(new() { PrefabFileName = "Nobody" });

@@ -53,6 +53,7 @@ public sealed partial class CharacterManager
 
     public void LoadCharacterAsync(CharacterObject character)
     {
+        character.OnCharacterLoadEnd.Remove(UnloadCharacterAsync);
         if (!character.m_enabledParts && !character.m_loadStart && !m_needToAsyncLoadCharacterList.Contains(character))
             m_needToAsyncLoadCharacterList.Add(character);
         if (!IsAsyncLoading && m_needToAsyncLoadCharacterList.Count > 0)
@@ -60,15 +61,20 @@ public sealed partial class CharacterManager
         character.LoadPetObject();
     }
 
-    /// <summary>A load that is under way goes on.</summary>
+    /// <summary>A load that is under way goes on, and is undone at its end: nobody nearer must wait for the place of one who has gone.</summary>
     public void UnloadCharacterAsync(CharacterObject character)
     {
+        character.OnCharacterLoadEnd.Remove(UnloadCharacterAsync);
         if (character.m_enabledParts)
         {
             character.UnloadAnimation();
             character.ReturnCharacterParts();
             character.UnloadEquipEffects();
             m_loadCharacterListByAsync.Remove(character);
+        }
+        else if (character.m_loadStart)
+        {
+            character.OnCharacterLoadEnd.Add(UnloadCharacterAsync);
         }
         else
         {
@@ -77,10 +83,13 @@ public sealed partial class CharacterManager
         character.UnloadPetObject();
     }
 
-    /// <summary>For a character whose looks changed during its load: loads it once more.</summary>
+    /// <summary>For a character whose looks changed during its load: loads it once more, unless it was unloaded since.</summary>
     public void OnCharacterAsyncLoadEnd(CharacterObject charObject)
     {
         charObject.OnCharacterLoadEnd.Remove(OnCharacterAsyncLoadEnd);
+        if (!charObject.m_enabledParts)
+            return;
+
         charObject.m_enabledParts = false;
         charObject.AsyncCreateCharacterObject();
         charObject.UpdatePetObject();
