@@ -33,5 +33,10 @@ public class SpawnTableTests : ContentTest
         });
     }
 
+    [Fact]
+    public void Every_boss_has_a_title_for_its_entrance() => Assert.All(
+        TableSources.Read<MonsterRawDataRecord>(Tables, "TBL_MOB").Where(kind => kind.Type is E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS),
+        kind => Assert.True(kind.MonsterNickName.Length > 0, kind.Name));
+
     private static List<T> Read<T>(string map, string postfix) => TableSources.Read<T>(Tables, map + postfix);
 }
