@@ -130,8 +130,9 @@ public class CollectionBookWalks
         Scroll(book.m_scrollView);
         Assert.Equal(0, Scroll(book.m_scrollView));
         walk.Press(book.m_ButtonCostumeInfo);
-        Scroll(book.m_CostumeSetView);
-        Scroll(book.m_CostumeSetView);
+        // Its pools grow for some rounds.
+        for (var round = 0; round < 5; round++)
+            Scroll(book.m_CostumeSetView);
         Assert.Equal(0, Scroll(book.m_CostumeSetView));
 
         long Scroll(UI_ScrollViewTemplateMultiple list)
