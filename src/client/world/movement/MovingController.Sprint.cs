@@ -42,7 +42,13 @@ public sealed partial class MovingController
         }
     }
 
-    public void SetEnableSprint(bool enable) => m_EnableSprint = enable && m_SprintDataList is not null;
+    public void SetEnableSprint(bool enable)
+    {
+        // Its state changes are no longer heard, so a run that is under way ends here.
+        if (!enable && isMoving)
+            OnExitMoveState();
+        m_EnableSprint = enable && m_SprintDataList is not null;
+    }
 
     public void StopSprintAndMove()
     {
