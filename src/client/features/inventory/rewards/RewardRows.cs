@@ -77,10 +77,11 @@ public sealed class RewardCharacterItemData
     [CSVFieldInfo("Tempest", FKPath = typeof(ItemRawData))] public int Tempest { get; set; }
     [CSVFieldInfo("Assassin", FKPath = typeof(ItemRawData))] public int Assassin { get; set; }
 
+    /// <exception cref="DataNotFoundException">The class has no column.</exception>
     public int GetItemIndex(int characterIndex) =>
         RewardCharacterItemDataBlock.GetItemIndexTypeByCharacterIndex(characterIndex) is not RewardCharacterItemDataBlock.ItemIndexTypes.None and var column
             ? GetItemIndex(column)
-            : throw new InvalidDataException($"{nameof(RewardCharacterItemData)} has no column for class {characterIndex}.");
+            : throw new DataNotFoundException(typeof(RewardCharacterItemData), $"{characterIndex}");
 
     public int GetItemIndex(RewardCharacterItemDataBlock.ItemIndexTypes column) => NumberedColumns.Pick((int)column - 1,
         Warrior, Warlord, Berserker, Archer, Oracle, Huntress, Mage, Wizard, Witch,
