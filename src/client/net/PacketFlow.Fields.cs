@@ -256,8 +256,7 @@ public static partial class PacketFlow
     {
         var realm = (E_REALM?)UserDataStorage.AccountInfo.Value.SelectedRealm?.Index;
         var lastField = SceneManager.instance.Sequence.GetLastField()?.SceneID;
-        var group = QuestGroupDataTable.instance.GetList().Find(group =>
-            group.QuestType == QUEST_TYPE.REPEATABLE && group.RealmIndex == realm && group.RefMapIndex == lastField);
+        var group = QuestGroupDataTable.instance.RepeatableQuestGroupList.Find(group => group.RealmIndex == realm && group.RefMapIndex == lastField);
         if (group is null || QuestDataTable.instance.GetQuestGroupQuests(group.QuestGroupIndex) is not [var first, ..])
             return;
 
