@@ -15,7 +15,7 @@ public static partial class PacketFlow
         PacketLock<CS_CharacterNickChange>.Unlock();
         if (reply.eResult == E_RESULT.SUCCESSED)
         {
-            RenameGuildMaster(reply);
+            RenameInGuild(reply);
             if (CharacterManager.instance.GetCharacterObject(reply.charNo) is var character && !character.Exists())
                 return;
             character.CharacterData.CharacterNick = reply.charNick;
@@ -36,13 +36,12 @@ public static partial class PacketFlow
         UserDataStorage.CharacterEffectInfo.NotifyValueChange(ParameterType.None);
     }
 
-    private static void RenameGuildMaster(SC_CharacterNickChange reply)
+    private static void RenameInGuild(SC_CharacterNickChange reply)
     {
         var guild = UserDataStorage.GuildInfo.Value;
         if (!guild.IsJoinedGuild() || guild.GetMaster() is not { } master)
             return;
-        if (master.charNo == reply.charNo)
-            master.char_nick = reply.charNick;
+        guild.GetInfo(reply.charNo)?.char_nick = reply.charNick;
         guild.ResponseGuildMasterChange(master.charNo);
     }
 
