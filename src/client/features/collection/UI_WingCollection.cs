@@ -90,10 +90,7 @@ public sealed record WingCollectionView(CharacterWingCollectionData Step, Charac
 
     public static List<StatusObjectData> StatsOf(int skill, int skillLevel)
     {
-        if (SkillDataTable.instance.GetSkillPassiveLevelData(skill, skillLevel) is not { } level)
-            return [];
-
-        (int Index, int Value)[] stats = [(level.StatusIndex01, level.StatusValue01), (level.StatusIndex02, level.StatusValue02), (level.StatusIndex03, level.StatusValue03)];
+        var stats = SkillDataTable.instance.GetSkillPassiveLevelData(skill, skillLevel)?.GetStatusDataList() ?? [];
         return [.. stats.Where(static stat => stat.Index > 0).Select(static stat => StatusObjectData.Create(stat.Index, stat.Value))];
     }
 }

@@ -208,14 +208,10 @@ public sealed class UI_CastleWar_Reinforce_Popup : UIPopup, IGuildWindow
     {
         if (EffectOf(from) is not { } now || EffectOf(to) is not { } then)
             return [];
-        (int Stat, int Value, int Current)[] stats =
-        [
-            (then.StatusIndex01, then.StatusValue01, now.StatusValue01), (then.StatusIndex02, then.StatusValue02, now.StatusValue02), (then.StatusIndex03, then.StatusValue03, now.StatusValue03),
-        ];
-        return [.. from entry in stats
-                   let stat = entry.Stat > 0 ? StatusDataTable.instance.GetItemFromPool(entry.Stat) : null
+        return [.. from entry in then.GetStatusDataList().Zip(now.GetStatusDataList())
+                   let stat = StatusDataTable.instance.GetItemFromPool(entry.First.Index)
                    where stat is not null
-                   select new CastleWarStatusData(stat.Name, CastleWarLooks.Stat(stat, entry.Value, entry.Current))];
+                   select new CastleWarStatusData(stat.Name, CastleWarLooks.Stat(stat, entry.First.Value, entry.Second.Value))];
 
         SkillPassiveLevelData? EffectOf(int level) => Levels.Get(index, level) is { } row ? SkillDataTable.instance.GetSkillPassiveLevelData(row.PassiveSkillLevelIndex) : null;
     }

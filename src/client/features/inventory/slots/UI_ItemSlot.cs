@@ -105,7 +105,7 @@ public sealed class UI_ItemSlot : ScrollViewSlot
     {
         var color = costume is null ? null : CharacterCostumeColorDataTable.instance.GetCharacterCostumeColorData(costume.colorIndex);
         if (SetShown(m_ColorIcon, color is not null))
-            m_ColorIcon.Color = new(color!.iconColorR / 255, color.iconColorG / 255, color.iconColorB / 255);
+            m_ColorIcon.Color = color!.IconColor;
         if (SetShown(m_ColorName, color is not null))
             m_ColorName.Text = color!.colorName;
     }

@@ -81,7 +81,7 @@ public sealed class SkillPassive
     [CSVFieldInfo("text_index_name")] public int TIndexName { get; set; }
     [CSVFieldInfo("text_name", Localize = true)] public string Name { get; set; } = "";
     [CSVFieldInfo("max_level")] public int MaxLevel { get; set; }
-    [CSVFieldInfo("icon")] public string Icon { get; set; } = "";
+    [CSVFieldInfo("icon", IsSprite = true)] public string Icon { get; set; } = "";
     [CSVFieldInfo("text_index_desc", Localize = true)] public string Description { get; set; } = "";
 
     /// <summary>The learned level, for the skill screens to set.</summary>
@@ -113,7 +113,10 @@ public sealed class SkillPassiveLevelData
 
     public string Description => StringUtil.StringFormat(DescriptionFormat, DescriptionParams);
 
-    public void AddStats(StatusCollection status) => status.AddRoughValues((StatusIndex01, StatusValue01), (StatusIndex02, StatusValue02), (StatusIndex03, StatusValue03));
+    /// <summary>Always three stats with their raw values; index 0 marks an unused one.</summary>
+    public List<(int Index, int Value)> GetStatusDataList() => [(StatusIndex01, StatusValue01), (StatusIndex02, StatusValue02), (StatusIndex03, StatusValue03)];
+
+    public void AddStats(StatusCollection status) => status.AddRoughValues([.. GetStatusDataList()]);
 }
 
 /// <summary>One function of a trigger as it is exported for a game server. The client loads no table of these.</summary>
