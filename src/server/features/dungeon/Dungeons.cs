@@ -172,8 +172,11 @@ internal sealed partial class Dungeons : Feature
         && (rule.IsEvent || Tables.Find<IndunRulePartyRaidData>(rule.RefMapIndex)?.OpenDay.ContainsDayOfWeek(DateOnly.FromDayNumber(Clock.Day).DayOfWeek) != false)
         && rule.IsAvailableOnLevel(character.Level)
         && (ServesQuest(character, rule) || rule.IsAvailableOnCompleteQuestGroup(character.Realm, World.Get<Quests>().LastMainGroup(character)))
-        && rule.IsAvailableOnAttributeAttack(World.Get<Stats>().Of(character).GetAttributeAttack(rule.attribute_type))
+        && rule.IsAvailableOnAttributeAttack(StatsIn(character, rule).GetAttributeAttack(rule.attribute_type))
         && (Tables.Find<EventDungeonRuleData>(rule.RefMapIndex) is not { } offer || IsOffered(character, offer));
+
+    private StatusList StatsIn(Character character, IndunRuleData rule) =>
+        World.Get<Stats>().Of(character, Equipment.PresetOn(character, Tables.Find<SceneData>(rule.RefMapIndex)!));
 
     private bool IsOffered(Character character, EventDungeonRuleData offer) =>
         offer.Schedule.IsOpen(Clock.Now) && Tables.Find<EventDungeonDisplayData>(offer.EventGroupIndex)!.Schedule.IsOpen(Clock.Now)

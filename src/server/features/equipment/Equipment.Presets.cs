@@ -20,19 +20,19 @@ internal sealed partial class Equipment
     private static BindPreset[] BindingsOf(Character character) =>
         [.. character.State<Outfit>().Bindings.Select(binding => new BindPreset { presetGroup = binding.Key, presetType = binding.Value })];
 
-    /// <summary>Back on a map that no preset is bound to, the character wears again what it wore before.</summary>
+    /// <summary>The preset that the character wears on a map: the one that is bound to it, or else the usual one.</summary>
+    public static int PresetOn(Character character, SceneData map)
+    {
+        var outfit = character.State<Outfit>();
+        return map.PresetGroup > 0 ? (int)outfit.Bindings.GetValueOrDefault(map.PresetGroup) : outfit.Usual ?? outfit.Active;
+    }
+
     private static void WearBoundPreset(HostInvited invited)
     {
-        var outfit = invited.Player.Character.State<Outfit>();
-        if (invited.Host.Map.PresetGroup is > 0 and var group)
-        {
-            outfit.Usual ??= outfit.Active;
-            outfit.Active = (int)outfit.Bindings.GetValueOrDefault(group);
-        }
-        else if (outfit.Usual is { } usual)
-        {
-            (outfit.Active, outfit.Usual) = (usual, null);
-        }
+        var (character, map) = (invited.Player.Character, invited.Host.Map);
+        var (outfit, preset) = (character.State<Outfit>(), PresetOn(character, map));
+        outfit.Usual = map.PresetGroup > 0 ? outfit.Usual ?? outfit.Active : null;
+        outfit.Active = preset;
     }
 
     private static void AddPresets(Receipt receipt, Reward reward)
