@@ -30,7 +30,7 @@ public sealed partial class ItemDataTable
 
     public static string GetGradeColorHexString_On() => "#4AF311";
 
-    public static string GetGradeSpriteName(int grade) => GradeSprites[grade >= 0 && grade < GradeSprites.Length ? grade : 0];
+    public static string GetGradeSpriteName(int grade) => (uint)grade < (uint)GradeSprites.Length ? GradeSprites[grade] : $"ItemGrade_0{grade}";
 
     public static string GetPremiumGradeSpriteName(int grade) => GetGradeSpriteName(grade) + "_Premium";
 
