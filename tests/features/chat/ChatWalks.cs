@@ -190,7 +190,16 @@ public class ChatWalks
         walk.Press(Text(TextEnum.MSG_COMMON_02));
         walk.Await(static () => Manager.m_Whispers is [{ charInfo.charNick: "Mira" }], seconds: 1);
 
-        // He leaves: the refusal of a whisper to him is a box.
+        // An answer finds her under a new name, too.
+        walk.Server.Run(static world =>
+        {
+            var player = world.Players.Single(static player => player.Selected is { Name: "Mira" });
+            player.Selected = world.Accounts.Rename(player.Character, "Myra");
+        });
+        mira.Ask<SC_ChatWhisperRequest>(new CS_ChatWhisperRequest { receiverCharNick = "Tester", message = "it is me" });
+        walk.Await(static () => Manager.m_Whispers is [{ charInfo.charNick: "Myra" }], seconds: 1);
+
+        // She leaves: the refusal of a whisper to her is a box.
         mira.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
         walk.StepSeconds(3);
         walk.Press("UI_Chat/Entry");
@@ -204,7 +213,7 @@ public class ChatWalks
         walk.Keep("Banned");
 
         ReloadFiles(walk);
-        Assert.True(Manager.m_Whispers is [{ charInfo: { charNick: "Mira", charLv: 10 }, chats: [] }]);
+        Assert.True(Manager.m_Whispers is [{ charInfo: { charNick: "Myra", charLv: 10 }, chats: [] }]);
     }
 
     private static void ChatVoiceAndHelp()

@@ -135,7 +135,7 @@ public sealed class ChatCache
 /// <summary>The whispers exchanged with one character.</summary>
 public sealed class WhisperClass(ChatCharacterInfo info)
 {
-    public readonly ChatCharacterInfo charInfo = info;
+    public ChatCharacterInfo charInfo = info;
     public readonly List<ChatClass> chats = [];
     public readonly ulong index = ++ChatClass.lastIndex;
     public DateTime m_time = DeviceClock.Now;

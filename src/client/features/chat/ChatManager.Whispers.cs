@@ -45,11 +45,18 @@ public sealed partial class ChatManager
 
     public void AddWhisperList(ChatCharacterInfo info)
     {
-        if (!IsEnable() || !AddWhisperList(WhisperClass.Create(info)))
+        if (!IsEnable())
             return;
 
-        SetVisibleNewTab(ChatTabType.WHISPER, true);
-        WriteWhispers();
+        if (FindWhisper(info.charNo) is { } known)
+        {
+            UpdatePartner(known, info);
+        }
+        else if (AddWhisperList(WhisperClass.Create(info)))
+        {
+            SetVisibleNewTab(ChatTabType.WHISPER, true);
+            WriteWhispers();
+        }
     }
 
     /// <summary>Opens the window on the conversation with a character.</summary>
@@ -133,6 +140,8 @@ public sealed partial class ChatManager
             return;
         }
 
+        if (!isAddressed && whisper.charInfo.charNick != chat.chat.sender.charNick)
+            UpdatePartner(whisper, whisper.charInfo with { charNick = chat.chat.sender.charNick });
         AppendInWindow(whisper.chats, chat);
         whisper.chatCountReceived++;
         m_uiChat.CacheChat(chat);
@@ -144,6 +153,16 @@ public sealed partial class ChatManager
 
         whisper.newTab = true;
         SetVisibleNewTab(ChatTabType.WHISPER, true);
+        m_uiChat.m_ScrollView.UpdateRect();
+    }
+
+    /// <summary>He may have another name by now, and whatever the player answers goes by it.</summary>
+    private void UpdatePartner(WhisperClass whisper, ChatCharacterInfo partner)
+    {
+        (whisper.charInfo, whisper.isCached) = (partner, false);
+        WriteWhispers();
+        if (whisper == m_Whisper)
+            m_uiChat.WhisperSelected(partner.charNick);
         m_uiChat.m_ScrollView.UpdateRect();
     }
 
