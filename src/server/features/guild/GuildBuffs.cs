@@ -68,7 +68,7 @@ internal sealed class GuildBuffs : GuildFeature
         var receiver = guild.Find(request.targetCharNo) is null ? null : World.Accounts.FindCharacter(request.targetCharNo);
         var result = row is null || row.ProductType == E_GUILD_BUFF_PRODUCT_TYPE.ONLY_BUY ? FAILED_WRONG_INPUT1
             : receiver is null || receiver == character ? FAILED_GUILD_MEMBER_NOT_EXIST
-            : receiver.Level > row.CanGiftLevelBelow ? FAILED_CHARACTER_LEVEL_LIMIT
+            : character.Level > row.CanBuyLevelBelow || receiver.Level > row.CanGiftLevelBelow ? FAILED_CHARACTER_LEVEL_LIMIT
             : Pay(character, row);
         if (result == SUCCESSED)
             World.Get<Mails>().Send(receiver!, MailText.Of(TextEnum.GuildHall_GiftMail, ("name", character.Name)), Reward.Of(E_REWARD_TYPE.ITEM, 1, row!.ItemRefIndex));
