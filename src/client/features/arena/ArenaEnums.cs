@@ -102,7 +102,7 @@ public enum ArenaTargetingStatusType : byte
 }
 
 /// <summary>What a match costs.</summary>
-public enum ArenaFeeType
+public enum ArenaFeeType : byte
 {
     NONE = 0,
     TICKET = 1,
