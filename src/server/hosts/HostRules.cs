@@ -15,6 +15,9 @@ internal abstract class HostRules
     /// <summary>What it costs to stand up on the spot, where that is the same each time.</summary>
     public virtual int? RevivalCash => null;
 
+    /// <summary>The same in feathers.</summary>
+    public virtual int? RevivalTickets => null;
+
     /// <summary>How often in a row that is allowed, where the kind of map does not say it.</summary>
     public virtual int? RevivalLimit => null;
 

@@ -62,6 +62,18 @@ public sealed class BattleFieldTests : ServerTest
         Assert.Equal(70, server.Run(static world => world.Get<Rankings>().ScoreOf(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, world.Players[0].Character.Number)));
     }
 
+    [Fact]
+    public void Standing_up_where_one_fell_costs_one_feather_each_time()
+    {
+        var player = Play(Hero);
+        Enter(player);
+        for (var feathers = 3; feathers > 0; feathers--)
+        {
+            server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, int.MaxValue, isShown: false));
+            Assert.Equal(SUCCESSED, player.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { pos = ResurrectPos.CURR_POS, costType = ResurrectCostType.ITEM }).result);
+        }
+    }
+
     /// <summary>Whose realm is the other is an enemy, and who leaves keeps his score while the other fights on.</summary>
     [Fact]
     public void Players_of_both_realms_meet_and_one_may_leave()

@@ -50,6 +50,8 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
 
     public override int? RevivalCash => rule.ResurrectionCashCost;
 
+    public override int? RevivalTickets => rule.ResurrectionTicketCost;
+
     protected override E_SQUAD_TYPE SquadType => E_SQUAD_TYPE.BATTLE_FIELD_SUQAD;
 
     protected override bool IsFighting => Phase == BATTLE_FIELD_PLAY;

@@ -77,7 +77,7 @@ internal sealed class Revival : Feature
         if (costType == ResurrectCostType.STATE)
             return actor.Host.Rules.TryPayRevival(actor) ? E_RESULT.SUCCESSED : E_RESULT.FAILED_PROHIBIT;
 
-        var tickets = Prices.GetTickets(scene, inRow);
+        var tickets = actor.Host.Rules.RevivalTickets ?? Prices.GetTickets(scene, inRow);
         Cost? cost = costType switch
         {
             ResurrectCostType.CASH => new Money(E_PRICE_TYPE.CASH, actor.Host.Rules.RevivalCash ?? Prices.GetCash(scene, tickets, inRow)),
