@@ -22,6 +22,9 @@ public class ShopWalks
     public void The_shop_tells_which_boxes_have_raised_chances() => Walk.Run(ShopRaisedChances);
 
     [Fact]
+    public void Who_has_no_room_for_a_moonstone_is_offered_a_larger_bag_for_them() => Walk.Run(FullMoonstoneBag);
+
+    [Fact]
     public void A_town_has_a_shared_stock_and_a_buff() => Walk.Run(ShopTown);
 
     private static void ShopBuying()
@@ -216,6 +219,15 @@ public class ShopWalks
         walk.Step(2);
         walk.Press(Walk.Row(banners, banners.ItemCount - 1));
         Assert.Equal(TextEnum.ShopManager_17005314.Text(), walk.Await<UI_BMessageBox>().m_uiTextContents.Text);
+    }
+
+    private static void FullMoonstoneBag()
+    {
+        const int Dawn = 6501001, DawnBox = 650011, BagSlots = 650013;
+
+        using var walk = Walk.InField(new() { Level = 20, Gold = 10_000, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 50, Dawn)] }, WalkSetup.Unseen);
+        ShopManager.instance.Purchase(DawnBox);
+        Assert.Contains(ShopProductDataTable.instance.GetData(BagSlots)!.Name, walk.Await<UI_BuyItemAmountPopupBase>().m_Title.Text, StringComparison.Ordinal);
     }
 
     private static void OpenCards(Walk walk, string picture, bool buyAgain = false)

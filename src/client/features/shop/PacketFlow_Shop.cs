@@ -150,7 +150,7 @@ public static partial class PacketFlow_Shop
                 Shop.UpdatePurchaseCountForIncrement(reply.shopProductIndex, reply.priceIncrementProductPurchaseCountResult);
                 ShopManager.ShowNotice(TextEnum.MESSAGE_ShopManager_11);
                 break;
-            case var result when ExpansionFor(result) is { } expansion:
+            case var result when ExpansionFor(result, ordered) is { } expansion:
                 Shop.ShowBuyPopup(expansion, isShowShortage: true);
                 break;
             default:
@@ -163,12 +163,24 @@ public static partial class PacketFlow_Shop
         ? ItemDataTable.instance.GetItemFromPool(price.PriceSubType).ItemName
         : UtilCode.GetName(price.PriceType);
 
-    private static ShopItemKey? ExpansionFor(E_RESULT result) => result switch
+    private static ShopItemKey? ExpansionFor(E_RESULT result, uint ordered) => result switch
     {
-        E_RESULT.FAILED_NOT_ENOUGH_ITEM_INVEN_SLOT => ShopItemKey.BuyExpandEquip,
+        E_RESULT.FAILED_NOT_ENOUGH_ITEM_INVEN_SLOT => BagFor(ordered) switch
+        {
+            InventoryOfCharacter.Bag.Moonstone => ShopItemKey.BuyExpandMoonstone,
+            InventoryOfCharacter.Bag.soulitem => ShopItemKey.BuyExpandSoulInventory,
+            _ => ShopItemKey.BuyExpandEquip,
+        },
         E_RESULT.FAILED_NOT_ENOUGH_RUNE_INVEN_SLOT => ShopItemKey.BuyExpandRune,
         E_RESULT.FAILED_NOT_ENOUGH_COSTUME_INVEN_SLOT => ShopItemKey.BuyExpandCostume,
         E_RESULT.FAILED_NOT_ENOUGH_PET_INVEN_SLOT => ShopItemKey.BuyExpandPet,
         _ => null,
     };
+
+    /// <summary>Where the product goes: moonstones and soul items have bags of their own, but no result that names these.</summary>
+    private static InventoryOfCharacter.Bag? BagFor(uint product) =>
+        ShopProductDataTable.instance.GetData(product) is { RewardInfo: var reward }
+        && UI_RewardPopupUtility.Expand(reward).Find(static entry => entry.invenItemClient is not null)?.invenItemClient is { } item
+            ? InventoryOfCharacter.BagOf(item.itemData.Type)
+            : null;
 }
