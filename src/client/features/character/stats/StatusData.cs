@@ -62,7 +62,7 @@ public sealed partial class StatusData
     private float AsFraction(float amount) => IsPercent ? amount / 100 : amount;
 }
 
-[Table("TBL_STATUS_REWARD", IsDummyData = true)]
+[Table("TBL_STATUS_REWARD", CSVOnly = true)]
 public sealed class StatusRewardData
 {
     [CSVFieldInfo("status_index")] public int StatusIndex { get; set; }

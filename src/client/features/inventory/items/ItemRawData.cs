@@ -1,5 +1,5 @@
 /// <summary>An item's row in the source table. The game reads it through <see cref="ItemDataBlock.Handle"/>.</summary>
-[Table("TBL_ITEM")]
+[Table("TBL_ITEM", CSVOnly = true)]
 public sealed class ItemRawData
 {
     private string m_ItemName = "";

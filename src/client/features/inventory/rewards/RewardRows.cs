@@ -1,5 +1,5 @@
 /// <summary>One of the things that a package gives. It may be for one class, or for the time of a season event, only.</summary>
-[Table("TBL_REWARD_PACKAGE")]
+[Table("TBL_REWARD_PACKAGE", CSVOnly = true)]
 public sealed class RewardPackageData
 {
     [CSVFieldInfo("Index")] public int Index { get; set; }
@@ -13,7 +13,7 @@ public sealed class RewardPackageData
 }
 
 /// <summary>One outcome of a random group.</summary>
-[Table("TBL_REWARD_RANDOM")]
+[Table("TBL_REWARD_RANDOM", CSVOnly = true)]
 public sealed class RewardRandomData
 {
     [CSVFieldInfo("Index")] public int Index { get; set; }
@@ -32,7 +32,7 @@ public sealed class RewardRandomData
 }
 
 /// <summary>One of the random groups of a set, each of which is drawn from.</summary>
-[Table("TBL_REWARD_RANDOM_SET")]
+[Table("TBL_REWARD_RANDOM_SET", CSVOnly = true)]
 public sealed class RewardRandomSetData
 {
     [CSVFieldInfo("Index")] public int Index { get; set; }

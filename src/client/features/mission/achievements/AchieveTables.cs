@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>A goal that the server counts, and its reward.</summary>
-[Table("TBL_ACHIEVE")]
+[Table("TBL_ACHIEVE", CSVOnly = true)]
 public sealed class AchieveRawData
 {
     [CSVFieldInfo("achieve_index", IsPrimaryKey = true)] public int Index { get; set; }
