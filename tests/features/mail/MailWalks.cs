@@ -190,8 +190,13 @@ public sealed class MailWalks
         walk.Press(Row(mailbox, NONE).m_viewMessageButton);
         walk.Press("Delete");
         walk.Await(() => Store.FilteredMailCount == 22, seconds: 2);
-        walk.Press(mailbox.m_RecvAllMailBtn);
-        walk.Press("m_uiButtonOk");
+
+        // Of these, only the first page is loaded anew: when it is deleted, the next takes its place.
+        walk.Press(Key.Escape);
+        ShowTab(walk, mailbox = Open(walk), E_MAIL_TYPE.MESSAGE);
+        DeleteAll();
+        walk.Await(() => Store.FilteredMailCount == 2, seconds: 2);
+        DeleteAll();
         walk.Await(() => mailbox.m_EmptyHint.Active, seconds: 2);
 
         // A message that comes and is read while its tab is open leaves no red dot behind.
@@ -207,6 +212,12 @@ public sealed class MailWalks
         walk.Await(() => Dot == IndicatorState.No, seconds: 2);
         Write("One more");
         walk.Await(() => Dot == IndicatorState.New, seconds: 2);
+
+        void DeleteAll()
+        {
+            walk.Press(mailbox.m_RecvAllMailBtn);
+            walk.Press("m_uiButtonOk");
+        }
 
         void Write(string text) => penPal.Ask<SC_MailSend>(new CS_MailSend { receiverName = "Tester", message = text });
     }
