@@ -202,7 +202,11 @@ public class SoulWalks
         Assert.True(Follow<UI_AwakenSoulAmplify>(ContentsLinks.SOUL_SPHERE_TOP).m_NPCButton.Active);
         Assert.Equal(FirstSlot, Follow<UI_AwakenSoulAmplify>(ContentsLinks.SOUL_SPHERE_WEAPON).m_SoulAmplifySlot[0].SoulSphereSlotData!.SlotIndex);
         walk.Keep("Spheres");
-        GoBack(walk, 3);
+
+        // The soul items are open below the spheres.
+        Follow<UI_AwakenSoulInfo>(ContentsLinks.SOUL_ITEM_WEAPON);
+        Assert.Equal((int)UI_AwakenSoulInfo.SoulInventoryTab.Weapon, window.m_SoulItemInvenTab.SelectedIndex);
+        GoBack(walk, 4);
         Assert.False(window.Exists());
 
         T Follow<T>(ContentsLinks link) where T : Component

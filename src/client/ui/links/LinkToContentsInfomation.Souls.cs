@@ -13,13 +13,13 @@ public partial class LinkToContentsInfomation
     /// <summary>Calls back with the screen of the soul items, once it has loaded.</summary>
     public void OpenSoulInventory(Action<UI_AwakenSoulInfo>? onInvenOpenColmplete)
     {
-        if (Pages.CurrentPage is UIPage_SoulItemInventory)
-        {
-            WhenLoaded(onInvenOpenColmplete);
-            return;
-        }
-        UIPage_SoulItemInventory.OnLoadCompletedEvent += onInvenOpenColmplete;
+        // A page that lies below another has loaded its screen already.
+        var isOpen = Pages.IsLoaded<UIPage_SoulItemInventory>();
+        if (!isOpen)
+            UIPage_SoulItemInventory.OnLoadCompletedEvent += onInvenOpenColmplete;
         Pages.Open<UIPage_SoulItemInventory>();
+        if (isOpen)
+            WhenLoaded(onInvenOpenColmplete);
     }
 
     public static bool IsValidSoulInvenTabIndex(int index) => index is SoulWeapons or SoulArmor or SoulMaterials;
@@ -32,13 +32,12 @@ public partial class LinkToContentsInfomation
 
     public void OpenAwakenSoulAmplify()
     {
-        if (Pages.CurrentPage is UIPage_AwakenSoulAmplify)
-        {
-            WhenLoaded<UI_AwakenSoulAmplify>(static view => view.SelectTab());
-            return;
-        }
-        UIPage_AwakenSoulAmplify.OnLoadCompletedEvent += static view => view.SelectTab();
+        var isOpen = Pages.IsLoaded<UIPage_AwakenSoulAmplify>();
+        if (!isOpen)
+            UIPage_AwakenSoulAmplify.OnLoadCompletedEvent += static view => view.SelectTab();
         Pages.Open<UIPage_AwakenSoulAmplify>();
+        if (isOpen)
+            WhenLoaded<UI_AwakenSoulAmplify>(static view => view.SelectTab());
     }
 
     public void OpenRuneDevelopment(UI_Rune.States states)
