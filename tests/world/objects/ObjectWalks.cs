@@ -311,6 +311,7 @@ public class ObjectWalks
         walk.Await(() => walk.Sees("m_ControllableObjectModeBtn"), seconds: 10);
         walk.Press("m_ControllableObjectModeBtn");
         walk.StepSeconds(0.8);
+        Assert.False(Buttons.UIActionSlotPad.returnButton.Interactable);
         if (keepsPicture)
             walk.Keep("Boarding");
         walk.Await(ballista.IsPlayer, seconds: 5);
@@ -326,7 +327,7 @@ public class ObjectWalks
         var start = walk.Player.Owner.Position;
         walk.Hold(Key.S, 0.8);
         Assert.True(Vector3.Distance(start, walk.Player.Owner.Position) > 1.5f);
-        Assert.True(Buttons.Owner.Active);
+        Assert.True(Buttons.Owner.Active && Buttons.UIActionSlotPad.returnButton.Interactable);
         Assert.Equal(SceneManager.StageState.Playing, SceneManager.instance.m_stageState);
         Assert.Equal(Configuration.CameraViewMode, CameraController.instance.ViewMode);
     }

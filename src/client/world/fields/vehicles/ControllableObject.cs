@@ -128,7 +128,11 @@ public sealed partial class ControllableObject : LivingObject, ITriggerListener
 
         // Who left while another player boarded it must not keep the button. Who stands beside it enters its range again, and is offered it.
         if (ControllableObjectManager.instance.PlayerControllableObject == this)
+        {
             Offer(false);
+            if (PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons))
+                buttons.UIActionSlotPad.RestoreReturnButtonState();
+        }
         var range = Owner.Get<SphereCollider>()!;
         range.Enabled = false;
         range.Enabled = true;

@@ -31,6 +31,8 @@ public static partial class PacketFlow
         if (boarder.IsPlayer())
             boarder.LivingData.MoveLock.Lock(MoveLockType.Interaction);
         vehicle.SetState(ControllableObjState.TAKING_CONTROL);
+        if (boarder.IsPlayer() && TryGetScreen<UI_PlayActionButtons>(out var buttons))
+            buttons.UIActionSlotPad.OnControllableObjEmbarkStart();
     }
 
     public static void Recv_SC_ControllableObjEmbarkFinish(SC_ControllableObjEmbarkFinish notice)
