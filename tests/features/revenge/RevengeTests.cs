@@ -135,6 +135,16 @@ public sealed class RevengeTests : ServerTest
         Assert.Equal(enemies[0], player.Wait<SC_RevengeMemoryRemove>().targetCharNo);
         Assert.Equal(enemies[1..], server.Run(static world => world.Players[0].Character.State<Grudges>().Remembered.ConvertAll(static killer => killer.Number)));
 
+        // Who comes back is told of both lists, without who was deleted.
+        server.Run(static world => world.Players[0].Character.State<Grudges>().Recent.Add(new(long.MaxValue, 0)));
+        var pass = player.Wait<SC_ReconnectInfo>();
+        player.TakeAll();
+        Reconnect(player, pass);
+        Assert.True(player.Wait<SC_UpdateCharacterWarModeFlag>().isWarModeFlagOn);
+        var killers = player.Wait<SC_RevengeInfo>().memberList;
+        Assert.Equal(enemies, killers.Where(static killer => killer.memoryState == RevengeMemoryState.RECENT).Select(static killer => killer.charNo));
+        Assert.Equal(enemies[5], killers.Single(static killer => killer.memoryState == RevengeMemoryState.MEMORY_AND_TARGET).charNo);
+
         E_RESULT Remember(long enemy, bool isTarget) => player.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = enemy, targetOnRevenge = isTarget }).result;
     }
 

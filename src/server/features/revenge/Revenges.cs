@@ -28,6 +28,11 @@ internal sealed class Revenges : Feature
         On<CS_RevengeMemoryAdd>(Remember);
         On<CS_RevengeMemoryRemove>(Forget);
         When<CharacterSelected>(selected => selected.Player.Send(Describe(selected.Player.Character)));
+        When<Reconnected>(back =>
+        {
+            back.Player.Send(Describe(back.Player.Character));
+            TellWarMode(back.Player, back.Player.Character.State<Grudges>().IsAtWar);
+        });
         When<HostOpened>(opened =>
         {
             if (opened.Host is { Map.AllowPKMode: true, Rules: FieldRules })
@@ -234,9 +239,14 @@ internal sealed class Revenges : Feature
         return live;
     }
 
+    /// <summary>Forgets the killers who were deleted.</summary>
     private SC_RevengeInfo Describe(Character character)
     {
         var grudges = character.State<Grudges>();
+        foreach (var killers in new[] { grudges.Recent, grudges.Remembered })
+            killers.RemoveAll(killer => World.Accounts.FindCharacter(killer.Number) is null);
+        if (!grudges.Remembered.Exists(killer => killer.Number == grudges.Target))
+            grudges.Target = 0;
         return new()
         {
             result = SUCCESSED,
@@ -249,8 +259,8 @@ internal sealed class Revenges : Feature
     {
         userNo = World.Accounts.FindCharacter(killer.Number)?.User.Number ?? 0,
         charNo = killer.Number,
-        memoryState = grudges.Target == killer.Number ? RevengeMemoryState.MEMORY_AND_TARGET
-            : grudges.Remembered.Contains(killer) ? RevengeMemoryState.MEMORY : RevengeMemoryState.RECENT,
+        memoryState = !grudges.Remembered.Contains(killer) ? RevengeMemoryState.RECENT
+            : grudges.Target == killer.Number ? RevengeMemoryState.MEMORY_AND_TARGET : RevengeMemoryState.MEMORY,
         regEpochTime = killer.Time,
     };
 
