@@ -157,7 +157,11 @@ public class SoulWalks
         Assert.False(window.m_TransformationAlarm.Active);
         walk.Keep("Awakened");
 
-        PressInPopup(walk, axe, static popup => popup.m_ButtonItemGrow[(int)ItemGrowTypes.SoulItemStrong]);
+        Pick(walk, axe);
+        var card = walk.Await<UI_ItemInfo_Popup>();
+        walk.Keep("Card");
+        walk.Press(card.m_ButtonItemGrow[(int)ItemGrowTypes.SoulItemStrong]);
+        walk.Step(4);
         walk.Keep("Risky");
         walk.Server.Run(MakeTheLastStepsFail);
         OpenSealedEmbers(walk);

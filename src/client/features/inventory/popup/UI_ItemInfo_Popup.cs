@@ -219,7 +219,10 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
         m_uiGaugeExp.Initialize(exp, span);
 
         m_SoulItemInfo.Active = item.itemData.Type == SOUL_ITEM_EQUIP;
-        (m_SoulItemInfoLabelText.Text, m_SoulItemInfoValueText.Text) = (Texts.GetText(TextEnum.UI_ItemInfo_Popup_5211), $"{item.enchant_level}");
+        m_SoulItemInfoLabelText.Text = Texts.GetText(TextEnum.UI_ItemInfo_Popup_5211);
+        m_SoulItemInfoValueText.Text = SoulItemEnchantDataTable.instance.GetData(item.itemData.SubType, item.itemData.Index, item.enchant_level) is { IsNotNull: true } reached
+            ? $"<color=#{reached.UINumberHexColor}>{item.enchant_level}</color>"
+            : $"{item.enchant_level}";
     }
 
     private void UpdateLockAndHint(InvenItemClient item)
