@@ -50,11 +50,10 @@ public sealed class AwakenJobUIInfo : BComponent
         if (CharacterDataTable.instance.GetItemFromPool(node.CharacterIndex) is { } record)
             m_Class.Show(record);
         m_SpecializeList.SetOnClickSlot(OnClickSpecializeSkillSlot);
-        m_SpecializeList.SetData(
-            from row in SpecializeDataTable.instance.GetListByCharIndex(node.CharacterIndex) ?? []
-            where row.AwakenPreviewSkillPriority > 0
-            orderby row.AwakenPreviewSkillPriority descending
-            select new AddSpecializeSlotData(row));
+        m_SpecializeList.SetData((SpecializeDataTable.instance.GetListByCharIndex(node.CharacterIndex) ?? [])
+            .Where(static row => row.AwakenPreviewSkillPriority > 0)
+            .Order(new SpecializeData_PriorityComparer())
+            .Select(static row => new AddSpecializeSlotData(row)));
     }
 
     /// <summary>Asks first where there was another branch: what is not chosen now costs an item later.</summary>
