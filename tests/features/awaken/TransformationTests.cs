@@ -74,6 +74,20 @@ public class TransformationTests : ServerTest
         }
     }
 
+    /// <summary>The client lets all cooldowns end with the change, unless it is told better.</summary>
+    [Fact]
+    public void Evading_cools_down_across_the_change()
+    {
+        const uint Evade = 14600501;
+        var player = Play(Hero);
+        var id = server.Run(world => world.Players[0].Actor!.Id);
+        Request(player, 1000);
+        foreach (var level in new[] { Evade, Transformation })
+            player.Ask<SC_ActorUseSkillResult>(new CS_ActorUseSkill { userActorId = id, skillLevelIndex = level });
+        server.Advance(TimeSpan.FromSeconds(2));
+        Assert.Contains(player.Wait<SC_AwakenTransformationBegin>().skillPresetCoolTime, skill => skill is { levelIndex: (int)Evade, cooldownRemained: > 0 });
+    }
+
     [Fact]
     public void A_developer_sets_the_gauge()
     {

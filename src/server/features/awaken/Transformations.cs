@@ -96,6 +96,7 @@ internal sealed partial class Transformations : Feature
             skillPresetType = (E_CHARACTER_PRESET_TYPE)preset.presetType,
             skillPreset = preset.skillPreset,
             statusData = actor.BaseStatus,
+            skillPresetCoolTime = World.Get<Equipment>().CooldownsOf(actor),
         });
         actor.Host.Broadcast(BeginNotice(actor), except: actor);
         actor.Host.Broadcast(StateNotice(actor.Character), except: actor);
