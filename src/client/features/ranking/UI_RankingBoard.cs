@@ -40,8 +40,6 @@ public class UI_RankingBoard : UI_RankingBoard_Base
         m_scrollContent.SetUpdateRectDelegate(DrawRow);
         m_subscriptions.Listen(Ranks.Board, (boards, _) => UpdateBoardView(boards));
         m_subscriptions.Listen(Ranks.Detail, (details, _) => UpdateDetailView(details));
-        // Its period may end while it is shown.
-        m_subscriptions.Add(Indicator.OnNeedToCheckHasReward, UpdateView);
         ClearStanding();
 
         // The period may end while it is shown.
