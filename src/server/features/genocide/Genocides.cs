@@ -69,7 +69,7 @@ internal sealed class Genocides : Feature
             actor.Send(reply);
     }
 
-    /// <summary>All dungeons, or the character's runs in one.</summary>
+    /// <summary>The dungeons; to a request that names one, the character's runs in all of them, as one page shows them together.</summary>
     private void Describe(Player player, CS_GenocideDungeonInfo request)
     {
         var (character, log) = (player.Character, player.Character.State<HuntLog>());
@@ -77,12 +77,7 @@ internal sealed class Genocides : Feature
         {
             player.Send(new SC_IndunHistory
             {
-                indunHistories =
-                [
-                    .. from run in log.Runs
-                       where run.Map == request.dungeonIndex
-                       select new IndunHistory { dungeonIndex = run.Map, enteredTime = run.Time, playingSecs = run.Seconds, score = run.Score },
-                ],
+                indunHistories = [.. log.Runs.Select(static run => new IndunHistory { dungeonIndex = run.Map, enteredTime = run.Time, playingSecs = run.Seconds, score = run.Score })],
             });
             return;
         }
