@@ -154,7 +154,7 @@ public sealed class SiegeTimeTableData
     public DateTime SiegeTimeClose(SiegeRuleData? rule) => rule is null ? SiegeTimeOpen : SiegeTimeOpen.AddSeconds(rule.ReadyTimeSec + rule.PlaySiegeTimeSec);
 
     /// <summary>What cannot be read lies in the past, where nothing opens.</summary>
-    private static DateTime Parse(string date, string time)
+    public static DateTime Parse(string date, string time)
     {
         var endsDay = time == "2400";
         return DateTime.TryParseExact($"{date} {(endsDay ? "0000" : time)}", "yyyyMMdd HHmm", CultureInfo.InvariantCulture, DateTimeStyles.None, out var parsed)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Brask.DataTypes;
 
 /// <summary>A skirmish: its ground, how long it lasts, how many fight and what they get.</summary>
@@ -99,8 +98,6 @@ public sealed class SiegeSkirmishSpecializeDataTable : Singleton<SiegeSkirmishSp
 [Table("TBL_SIEGE_SKIRMISH_TIME_TABLE")]
 public sealed class SiegeSkirmishTimeTableData
 {
-    private const string EndOfDay = "2400";
-
     private DateTime? m_TimeOpen, m_TimeClose;
 
     [CSVFieldInfo("index")] public int Index { get; set; }
@@ -114,14 +111,14 @@ public sealed class SiegeSkirmishTimeTableData
     [CSVFieldInfo("close_date")] public string CloseDate { get; set; } = "";
     [CSVFieldInfo("close_time")] public string CloseTime { get; set; } = "";
 
-    public DateTime TimeOpen => m_TimeOpen ??= Parse(OpenDate, OpenTime);
-    public DateTime TimeClose => m_TimeClose ??= Parse(CloseDate, CloseTime);
+    public DateTime TimeOpen => m_TimeOpen ??= SiegeTimeTableData.Parse(OpenDate, OpenTime);
+    public DateTime TimeClose => m_TimeClose ??= SiegeTimeTableData.Parse(CloseDate, CloseTime);
 
-    private static DateTime Parse(string date, string time)
-    {
-        var parsed = DateTime.ParseExact($"{date} {time.Replace(EndOfDay, "0000", StringComparison.Ordinal)}", "yyyyMMdd HHmm", CultureInfo.InvariantCulture);
-        return time.Contains(EndOfDay, StringComparison.Ordinal) ? parsed.AddDays(1) : parsed;
-    }
+    /// <summary>The same time of day on the server's date.</summary>
+    public DateTime OpenTimeToDataTime => NetworkManager.ServerNow.Date + TimeOpen.TimeOfDay;
+
+    /// <inheritdoc cref="OpenTimeToDataTime"/>
+    public DateTime CloseDateToDataTime => NetworkManager.ServerNow.Date + TimeClose.TimeOfDay;
 }
 
 public sealed class SiegeSkirmishTimeTableDataTable : Singleton<SiegeSkirmishTimeTableDataTable>, ITable
