@@ -8,7 +8,7 @@ namespace Tests.Features;
 public class QuestWalks
 {
     private const int TalkToElder = 101010101, CatchEmbers = 101010102, GatherOre = 101010201;
-    private const int TimedHunt = 1010202, RepeatedHunt = 1010351, OtherDaily = 1040707, DungeonDaily = 1040710, Slime = 120101;
+    private const int Errand = 1010201, TimedHunt = 1010202, RepeatedHunt = 1010351, Daily = 1010701, OtherDaily = 1040707, DungeonDaily = 1040710, Slime = 120101;
 
     [Fact]
     public void A_new_character_plays_the_first_quest_from_the_tracker() => Walk.Run(FirstQuest);
@@ -103,6 +103,18 @@ public class QuestWalks
         Manager.CancelQuest(Manager.UserTargetQuest);
         walk.Await(() => !Manager.IsAcceptedQuestGroup(recommended.QuestGroupIndex) && !Manager.ContainQuestEvent());
         Assert.True(IndicatorManager.QuestIndicatorInformation.CanAcceptDailyQuest);
+
+        // A quest that he wants to replace is already gone on the server. The next one that he gives up stays given up.
+        Accept(Errand);
+        walk.Server.Run(static world => world.Players[0].Character.State<QuestLog>().Held.RemoveAll(static held => held.Group == Errand));
+        Manager.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(TimedHunt)!, null);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await(static () => Manager.CurSubQuest is null);
+        Accept(Daily);
+        Manager.CancelQuest(Manager.CurDailyQuest);
+        walk.Await(static () => Manager.CurDailyQuest is null);
+        walk.StepSeconds(0.5);
+        Assert.Equal((null, null), (Manager.CurSubQuest, Manager.CurDailyQuest));
 
         Accept(TimedHunt);
         walk.Frame = 1;

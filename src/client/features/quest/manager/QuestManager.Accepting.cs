@@ -90,7 +90,7 @@ public sealed partial class QuestManager
         }
 
         CancelQuest(held);
-        Once(OnEventQuestCancel, _ => AcceptQuest());
+        WhenCancelled(held, AcceptQuest);
     }
 
     public void CancelQuest(QuestGroup? group)
@@ -103,6 +103,13 @@ public sealed partial class QuestManager
     {
         CancelQuest(group);
         if (group is not null && group == CurInfiltrationQuest && AutoRepeat == AutoRepeatState.infiltration)
-            Once(OnEventQuestCancel, _ => CancelIfAutoRepeat(AutoRepeatState.infiltration));
+            WhenCancelled(group, () => CancelIfAutoRepeat(AutoRepeatState.infiltration));
     }
+
+    /// <summary>Nothing follows if another quest ends next: the server had dropped this one already.</summary>
+    private void WhenCancelled(QuestGroup group, Action then) => Once(OnEventQuestCancel, step =>
+    {
+        if (step.ParentQuestGroup == group)
+            then();
+    });
 }
