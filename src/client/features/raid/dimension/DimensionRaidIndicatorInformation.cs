@@ -4,7 +4,7 @@ using Engine;
 public sealed class DimensionRaidIndicatorInformation() : IndicatorInformation(IndicatorTarget.DimensionRaid, E_CONTENT_TYPE.DIMENSIONRAID)
 {
     public void UpdateIndicatorState() => SetIndicatorState(
-        !UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.DIMENSIONRAID, 0, 0) && DimensionRaidRuleDataTable.instance.CanReceiveWeeklyReward
+        !UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.DIMENSIONRAID, 0, 0) && DimensionRaidRuleDataTable.instance.CanReceiveWeekyReward
             ? IndicatorState.Attention
             : IndicatorState.No);
 

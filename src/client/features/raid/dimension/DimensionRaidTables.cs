@@ -76,7 +76,7 @@ public sealed class DimensionRaidRuleDataTable : Singleton<DimensionRaidRuleData
     private Dictionary<int, DimensionRaidRewardData> m_RewardData = [];
 
     /// <summary>A reward of this week waits.</summary>
-    public bool CanReceiveWeeklyReward => m_Data.Values.Any(static stage => DimensionRaidManager.instance.CanReceiveWeeklyReward(stage));
+    public bool CanReceiveWeekyReward => m_Data.Values.Any(static stage => DimensionRaidManager.instance.CanReceiveWeeklyReward(stage));
 
     public void LoadPool()
     {
