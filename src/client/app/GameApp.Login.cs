@@ -105,7 +105,7 @@ public sealed partial class GameApp
         SceneManager.instance.BackToIntro(isSkipServerSelect: false);
     }
 
-    /// <summary>A logout that led here has first to be over.</summary>
+    /// <summary>A <see cref="LogoutSceneLoader"/> that led here has to be done first.</summary>
     private static IEnumerator CoEndLogout()
     {
         if (Loaded.First<LogoutSceneLoader>() is var loader && !loader.Exists())

@@ -1,7 +1,7 @@
 using System.Collections;
 using Engine;
 
-/// <summary>Takes the running game down in the empty scene of a logout, and leads on to the title.</summary>
+/// <summary>Ends the running game in the scene of a <see cref="LogoutSceneLoader"/>, which then goes on to the title.</summary>
 public sealed class GameAppDestroyer : Component
 {
     protected override void WhenCreated() => GameApp.m_mainThread = Thread.CurrentThread;

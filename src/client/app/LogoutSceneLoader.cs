@@ -2,8 +2,8 @@ using System.Collections;
 using Engine;
 
 /// <summary>
-/// Leads from the choice of characters back to the title. The scene between them is empty: it takes the running game down
-/// and then asks for the intro.
+/// Goes to the title by way of a scene of its own, where a <see cref="GameAppDestroyer"/> ends the running game. The content has no such
+/// scene: a logout goes by <see cref="SceneManager.BackToIntro"/>, and the intro ends the game.
 /// </summary>
 public sealed class LogoutSceneLoader : Component
 {

@@ -2,7 +2,10 @@ using Engine;
 using static PartyTexts;
 using State = PartyPlayManager.PartyPlayStateTypes;
 
-/// <summary>A party play: the short-lived group that queues together for a battlefield, a holy war or a dimension raid.</summary>
+/// <summary>
+/// A party play: a short-lived group with a queue of its own for a battlefield, a holy war or a dimension raid. The local server matches
+/// players for those by <see cref="PartyMatchingManager"/>; of this it uses the invitation into a dimension raid.
+/// </summary>
 public sealed partial class PartyPlayManager : SingletonBehaviour<PartyPlayManager>
 {
     public enum PartyPlayStateTypes
