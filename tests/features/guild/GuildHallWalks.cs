@@ -22,7 +22,7 @@ public class GuildHallWalks
         using var aldis = new ThinClient();
         aldis.Play(walk.Server, new() { Serial = "a", Name = "Aldis", Level = 15, Cash = 100, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, 720001)] });
         Assert.Equal(E_RESULT.SUCCESSED, aldis.Ask<SC_GuildCreate>(new CS_GuildCreate { guildName = "Wolves", categoryArr = [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE] }).result);
-        walk.Server.Run(static world => world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, world.Players[0].Character));
+        walk.Server.Run(Admit);
         walk.Await(() => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
         Enter(walk);
         MoveTo(walk, new(0, 0, 38));
@@ -47,6 +47,22 @@ public class GuildHallWalks
         var place = walk.Player.Owner.Position;
         walk.Hold(Key.W, 1);
         Assert.NotEqual(place, walk.Player.Owner.Position);
+
+        // He may come back, but is expelled again while he is on his way into the hall.
+        walk.Server.Run(Admit);
+        walk.Await(() => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        walk.Press("EnterHall");
+        walk.Await(() => walk.Server.Run(static world => world.Players[0].Actor is null));
+        aldis.Ask<SC_GuildMemberKick>(new CS_GuildMemberKick { charNo = UserDataStorage.AccountInfo.Value.SelectedCharacterNumber });
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Refused");
+        walk.Press("m_uiButtonOk");
+        walk.Await(() => walk.Server.Run(static world => world.Players[0].Actor is not null));
+        walk.AwaitField();
+        Assert.Equal(field, SceneManager.instance.CurrentScene?.SceneID);
+
         walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
         walk.Await(() => walk.Sees("Ironvow"));
 
@@ -59,6 +75,8 @@ public class GuildHallWalks
         });
         Assert.Equal(E_GUILD_HALL_RAID_RESULT.CLEARED, aldis.Wait<SC_GuildHallRaidResult>().raidResult);
     }
+
+    private static void Admit(global::Server.World world) => world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, world.Players[0].Character);
 
     private static void GuildHall()
     {

@@ -73,9 +73,5 @@ public sealed partial class GuildHallManager
 
     public void OnGuildHallSceneLoadFailed() => PacketFlow.LeaveUnloadedHost(TextEnum.MESSAGE_PacketFlow_02);
 
-    public void ReturnFieldWhenGuildHallJoinFailed()
-    {
-        if (SceneManager.instance.IsBattleServerUseScene())
-            GameApp.LoadFieldBySceneID(SceneManager.instance.CurrentScene?.SceneID ?? 0, E_FIELD_JOIN_TYPE.REALM);
-    }
+    public void ReturnFieldWhenGuildHallJoinFailed() => HostEntry.Refuse(TextEnum.MSG_FAIL_ENTER_MAP.Text(), static () => { });
 }
