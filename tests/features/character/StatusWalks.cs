@@ -56,6 +56,8 @@ public class StatusWalks
         var slots = walk.Await<UI_CharacterEffect>().Owner.GetAllBelow<UI_CharacterEffectSlot>();
         Assert.Equal([true, true, false, false], slots.Select(static slot => slot.m_CharacterInfoObject.Active));
         walk.Keep("Effects");
+        PacketFlow.SC_CharacterSlotStatusNoti(new() { slotInfo = [new() { charNick = "Second", level = 30 }] });
+        Assert.Equal([true, false, false, false], slots.Select(static slot => slot.m_CharacterInfoObject.Active));
         walk.Press(Key.Escape);
         Assert.Equal(IndicatorState.No, IndicatorManager.CharacterSlotEffectIndicatorInformation.IndicatorState);
 

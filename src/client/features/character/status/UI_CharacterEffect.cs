@@ -3,6 +3,8 @@ using Engine;
 /// <summary>The account's characters in their slots, and the bonuses that their levels give all of them.</summary>
 public sealed class UI_CharacterEffect : UIPopup
 {
+    private readonly Subscriptions m_whileShown = new();
+
     public UI_ScrollViewTemplate m_ScrollView;
 
     /// <param name="IsEnabled">A character fills the slot.</param>
@@ -16,15 +18,22 @@ public sealed class UI_CharacterEffect : UIPopup
         _ => neither,
     };
 
-    protected override void WhenEnabled()
+    /// <summary>The hero may fight on by himself, and reach a step meanwhile.</summary>
+    protected override void WhenEnabled() => m_whileShown.Bind(UserDataStorage.CharacterEffectInfo, ShowSlots);
+
+    protected override void WhenDisabled()
     {
-        var characters = UserDataStorage.CharacterEffectInfo.Value.GetCharacterSlots();
+        m_whileShown.Clear();
+        IndicatorManager.CharacterSlotEffectIndicatorInformation.ClearNewCharacterSlotEffect();
+    }
+
+    private void ShowSlots(CharacterEffectInformation effects, ParameterType parameter)
+    {
+        var characters = effects.GetCharacterSlots();
         var count = CommonConfigDataTable.instance.GetItemFromPool("UsePossessEffectLimit")?.IntValue ?? CharacterSlotStatusDataTable.instance.GetSlotCount();
         m_ScrollView.SetData(Enumerable.Range(0, characters.Length > 0 ? count : 0)
             .Select(i => new CharacterEffectSlotData(i + 1, i < characters.Length, characters.ElementAtOrDefault(i))));
     }
-
-    protected override void WhenDisabled() => IndicatorManager.CharacterSlotEffectIndicatorInformation.ClearNewCharacterSlotEffect();
 }
 
 /// <summary>A cell of the character effects that carries a mark while it is new.</summary>
