@@ -29,6 +29,8 @@ public sealed class InfiltrationTests : ServerTest
         // Whoever comes later hears it too.
         var late = Play(Defender);
         Assert.Equal(1, late.Wait<SC_InfiltrationQuestProgress>().offenseQuestArr.Single().count);
+        var pass = late.Wait<SC_ReconnectInfo>();
+        late.LoseConnection(server);
 
         server.Run(static world => world.Get<Vitals>().Hurt(world.Players[1].Actor!, world.Players[0].Actor!, uint.MaxValue, isShown: false));
         Assert.True(defender.Wait<SC_KillPlayerReward>().honorArr[2] > 0);
@@ -37,6 +39,10 @@ public sealed class InfiltrationTests : ServerTest
         Assert.Equal(FAILED_PROHIBIT, thief.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { costType = ResurrectCostType.ITEM }).result);
         Pass(2);
         Assert.Equal(0, defender.TakeAll<SC_InfiltrationQuestProgress>()[^1].offenseQuestArr.Single().count);
+
+        // His client still rings.
+        Assert.Equal(SUCCESSED, Reconnect(late, pass).eResult);
+        Assert.Equal(0, late.Wait<SC_InfiltrationQuestProgress>().offenseQuestArr.Single().count);
         Pass(8);
         Assert.Equal(REASON_LEAVE_KICK, thief.Wait<SC_LeaveField>().eResult);
         Assert.Equal(SUCCESSED, thief.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = Canyon, fieldJoinType = E_FIELD_JOIN_TYPE.REALM }).eResult);

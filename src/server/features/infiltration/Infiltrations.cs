@@ -250,8 +250,8 @@ internal sealed class Infiltrations : Feature
             .Where(step => step.QuestIndex >= AlarmOf(step.RefQuestGroupIndex).QuestIndex).Select(static step => step.RefQuestGroupIndex)
             .Concat(thieves).CountBy(static group => group).ToDictionary();
 
-        // A client forgets nothing by itself: what has ended is told with a count of 0.
-        foreach (var ended in stage.Alarms.Keys.Where(group => !alarms.ContainsKey(group) && stage.Alarms[group] > 0))
+        // A client forgets nothing by itself: what has ended is told with a count of 0, also to one whose line was down then.
+        foreach (var ended in stage.Alarms.Keys.Where(group => !alarms.ContainsKey(group)))
             alarms.Add(ended, 0);
         var isNew = alarms.Any(alarm => stage.Alarms.GetValueOrDefault(alarm.Key) != alarm.Value);
         stage.Alarms = alarms;
