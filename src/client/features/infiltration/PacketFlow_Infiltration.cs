@@ -17,7 +17,10 @@ public static class PacketFlow_Infiltration
         PacketLock<CS_InfiltrationStartForParty>.Unlock();
         PartyMatchingManager.instance.ClearPartyMatchInfo();
         if (reply.eResult != E_RESULT.SUCCESSED)
+        {
             PartyMatchingManager.instance.ShowErrorCode(reply.eResult, 0);
+            QuestManager.instance.CancelIfAutoRepeat(QuestManager.AutoRepeatState.infiltration);
+        }
         ClientLoading.On_SC_HostLoadingComplete.Add(OnHostLoaded);
     }
 

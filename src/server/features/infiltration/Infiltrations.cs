@@ -126,10 +126,10 @@ internal sealed class Infiltrations : Feature
         if (Tables.Find<InfiltrationData>(map) is not { } row || !row.IsFor(character.Realm) || World.Get<ContentLimits>().IsLocked(character, E_CONTENT_TYPE.INFILTRATION))
             return FAILED_CANNOT_ENTER_CONTENTS;
         if (row.GetRequiredQuestGroup(character.Realm) is > 0 and var group && !Quests.HasCompleted(character, group))
-            return FAILED_QUEST_LIMIT;
+            return FAILED_CHARACTER_QUEST_LIMIT;
         if (World.Get<FieldBosses>().KeepsOut(map))
             return FAILED_FIELD_BOSS_PROHIBIT_INFILTRATION;
-        return IsConflictNear(map) ? FAILED_PROHIBIT : Fee(row).Check(character);
+        return IsConflictNear(map) ? FAILED_DISABLED_FUNC_BECAUSE_OF_CONFLICT : Fee(row).Check(character);
     }
 
     private bool IsConflictNear(int map) => World.Openings.All<ConflictData>().Any(opening =>
