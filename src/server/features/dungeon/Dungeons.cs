@@ -162,7 +162,7 @@ internal sealed partial class Dungeons : Feature
             || kind == EntryKind.Instant && (rule.IndunType != IndunTypes.Single || !rule.IsMastered(record.IsCleared, record.BestStars)))
             return E_RESULT.FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND;
         if (rule.ClearCountLimit > 0 && record.EntriesAt(Clock.Now) >= rule.ClearCountLimit)
-            return E_RESULT.FAILED_PROHIBIT;
+            return E_RESULT.FAILED_CANNOT_ENTER_CONTENTS;
         return CostsOf(character, rule, kind).Select(cost => cost.Check(character)).FirstOrDefault(check => check != E_RESULT.SUCCESSED, E_RESULT.SUCCESSED);
     }
 
