@@ -51,7 +51,7 @@ public sealed class SeasonEventData
     public DateTime m_RewardStartDate { get; private set; }
     public DateTime m_RewardEndDate { get; private set; }
 
-    /// <summary>Reads the four times; a day that is none throws.</summary>
+    /// <summary>Reads the four times; a day or an hour that is none throws.</summary>
     public SeasonEventData Update()
     {
         m_EventStartDate = SeasonEventDataTable.DumpDate(EventStartDate, EventStartTimeHour, EventStartTimeMin);
@@ -67,7 +67,7 @@ public sealed class SeasonEventDataTable : Singleton<SeasonEventDataTable>, ITab
     private Dictionary<int, SeasonEventData> m_Items = [];
 
     public static DateTime DumpDate(string date, int hour, int min) =>
-        DateTime.ParseExact(date, "yyyyMMdd", CultureInfo.InvariantCulture) + new TimeSpan(hour, min, 0);
+        DateOnly.ParseExact(date, "yyyyMMdd", CultureInfo.InvariantCulture).ToDateTime(new(hour, min));
 
     public void LoadPool()
     {
