@@ -161,6 +161,9 @@ public sealed class GuildWarWalks
         walk.Press("Records");
         walk.StepSeconds(1);
         walk.Keep("Records");
+        walk.Press("Sort");
+        walk.Press("SortLose");
+        Assert.Equal((false, E_GUILD_MEMBER_SORT_TYPE.GUILD_WAR_LOSE), (walk.Sees("SortLose"), UserDataStorage.GuildWarInfo.Value.GuildWarMemberSortType));
 
         walk.Server.Advance(TimeSpan.FromMinutes(12));
         var call = walk.Await<UI_BMessageBox>();
