@@ -11,6 +11,7 @@ public sealed class TitleWalks
     private const int Rookie = 700001, Keeper = 700002, Conqueror = 700023;
 
     private static CharacterObjectData Me => CharacterManager.instance.GetSelectedCharacterObjectData()!;
+    private static bool IsReminded => IndicatorManager.TitleIndicatorInformation.IndicatorState.HasFlag(IndicatorState.Attention);
 
     [Fact]
     public void A_title_is_earned_worn_and_shown() => Walk.Run(Titles);
@@ -110,6 +111,18 @@ public sealed class TitleWalks
         Assert.True(CharacterTitleDataTable.instance.ItemDictionary[Keeper].InGameData.Enable);
         new GrowthWalker(walk).AssertInStep();
         walk.Keep("Back");
+    }
+
+    [Fact]
+    public void The_reminder_to_wear_a_title_goes_with_the_last_one() => Walk.Run(LastTitle);
+
+    private static void LastTitle()
+    {
+        using var walk = Walk.InField(new() { Level = 9 });
+        walk.Server.Run(world => world.Get<global::Server.Titles>().Give(world.Players[0].Character, Conqueror, TimeSpan.FromMinutes(2)));
+        walk.Await(static () => IsReminded, "the reminder");
+        walk.Server.Advance(TimeSpan.FromMinutes(3));
+        walk.Await(static () => !IsReminded, "its end");
     }
 
     private static void TitlesOfOthers()

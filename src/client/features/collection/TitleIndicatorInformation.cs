@@ -8,6 +8,7 @@ public sealed class TitleIndicatorInformation() : IndicatorInformation(Indicator
         base.OnPlayerLogin(characterObjectData);
         PacketFlow_Title.OnTitleAcquire.Add(OnTitleAcquire);
         PacketFlow_Title.OnTitleChanged.Add(OnTitleChanged);
+        CharacterTitleDataTable.instance.OnChangedItemList.Add(OnTitlesExpired);
         m_NewTitleIndexList.Clear();
         SetTitleIndicatorState(IndicatorState.New | IndicatorState.Attention);
     }
@@ -17,6 +18,7 @@ public sealed class TitleIndicatorInformation() : IndicatorInformation(Indicator
         base.OnPlayerLogout(characterObjectData);
         PacketFlow_Title.OnTitleAcquire.Remove(OnTitleAcquire);
         PacketFlow_Title.OnTitleChanged.Remove(OnTitleChanged);
+        CharacterTitleDataTable.instance.OnChangedItemList.Remove(OnTitlesExpired);
     }
 
     public bool IsNewTitle(int titleIndex) => m_NewTitleIndexList.Contains(titleIndex);
@@ -49,4 +51,6 @@ public sealed class TitleIndicatorInformation() : IndicatorInformation(Indicator
     }
 
     private void OnTitleChanged(long characterNumber, int titleIndex) => SetTitleIndicatorState(IndicatorState.Attention);
+
+    private void OnTitlesExpired() => SetTitleIndicatorState(IndicatorState.Attention);
 }
