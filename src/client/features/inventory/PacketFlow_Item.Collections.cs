@@ -53,6 +53,7 @@ public static partial class PacketFlow_Item
             return;
         foreach (var wing in notice.wingCollectionInfoVec)
             Selected?.WingCollectionInfo.UpdateWingCollectInfo(wing);
+        IndicatorManager.EquipIndicatorInformation.CheckEquipIndicatorState(IndicatorState.Attention);
     }
 
     public static void CS_CharacterWingCollectionSet(WingCollectioninfo wing) =>
