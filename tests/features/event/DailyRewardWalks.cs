@@ -26,11 +26,16 @@ public sealed class DailyRewardWalks
 
         // Somebody else was faster.
         walk.Server.Run(world => world.Get<Attendance>().PassToday(world.Players.Single().Account));
-        walk.Press(walk.Await<UI_Attendance>().m_rewardIcons[0]);
+        var today = walk.Await<UI_Attendance>().m_rewardIcons[0];
+        today.OnClickDay();
+
+        // A new connection tells the board without an answer to the request.
+        PacketFlow.Recv_SC_AttendanceMonth(new() { result = E_RESULT.SUCCESSED });
+        Assert.True(today.m_todayTag.Active);
         walk.Await<UI_BMessageBox>();
         walk.Keep("Refused");
         walk.Press("m_uiButtonOk");
-        Assert.True(walk.Await<UI_Attendance>().m_rewardIcons[0].m_todayTag.Active);
+        Assert.True(today.m_todayTag.Active);
         walk.Server.Run(world => world.Players.Single().Account.State<AttendanceBook>().Month = new());
         walk.Server.Run(world => world.Players.Single().Account.State<AttendanceBook>().Events.Clear());
         TakeToday(walk);

@@ -3,8 +3,8 @@ using Brask.DataTypes;
 // Attendance, the time played and the time away.
 public static partial class PacketFlow
 {
-    /// <summary>Answers one request to take the day.</summary>
-    public static Action<SC_AttendanceMonth>? OnAttendanceMonthTaken;
+    /// <summary>Answers one request to take the day, also with a refusal.</summary>
+    public static Action? OnAttendanceMonthTaken;
 
     /// <inheritdoc cref="OnAttendanceMonthTaken"/>
     public static Action<E_RESULT>? OnPlayingTimeRewarded;
@@ -38,7 +38,7 @@ public static partial class PacketFlow
         {
             BNetwork.GameServerHandler.LogOnFail(packet, packet.result);
         }
-        RaiseOnce(ref OnAttendanceMonthTaken, packet);
+        RaiseOnce(ref OnAttendanceMonthTaken);
     }
 
     public static void Recv(SC_AttendanceSpecial packet)

@@ -78,9 +78,10 @@ public sealed class UI_AttendanceRewardIcon : UI_RewardIcon
 
     private RewardItem? CreateItem() => RewardItem.CreateRewardItem(m_reward, CharacterManager.instance.SelectedCharacterIndex.Value);
 
-    private void OnTaken(SC_AttendanceMonth reply)
+    /// <summary>Today's mark stays if the day was refused, or if the request was lost and the board is only told anew.</summary>
+    private void OnTaken()
     {
-        if (reply.result != E_RESULT.SUCCESSED || !this.Exists() || !IsLive || CreateItem() is not { } item)
+        if (!this.Exists() || !IsLive || m_todayTag.Active || CreateItem() is not { } item)
             return;
 
         SetActiveGetTag();
