@@ -37,7 +37,7 @@ public sealed class StoryServerTests : ServerTest
         Take(player, Second, 210021);
 
         Assert.Equal(FAILED_STORY_EPISODE_CANNOT_COMPLETE, Read(player, 210022).result);
-        Assert.Equal(FAILED_STORY_EPISODE_CANNOT_COMPLETE, Read(player, 210022, isForce: true, userCash: 4).result);
+        Assert.Equal(FAILED_NOT_ENOUGH_CASH, Read(player, 210022, isForce: true, userCash: 4).result);
         var reply = Read(player, 210022, isForce: true, userCash: 5);
         Assert.Equal((SUCCESSED, 2000, 0, 95), (reply.result, reply.retCoin, reply.retRuby, reply.retUserCash));
     }

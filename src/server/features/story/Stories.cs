@@ -78,13 +78,8 @@ internal sealed class Stories : Feature
         });
     }
 
-    /// <summary>Takes no more user cash than the player has agreed to.</summary>
-    private bool TryPay(Character character, StoryEpisodeData episode, int agreedUserCash, ref E_RESULT result) => episode.ForceOpenPrice switch
-    {
-        (CurrencyType.Gold, var price) => World.TryPay(character, out result, new Money(E_PRICE_TYPE.COIN, price)),
-        (var cash, var price) => price - character.Balance(cash) <= Math.Max(0, agreedUserCash) && World.TryPay(character, out result, new Money(E_PRICE_TYPE.CASH, price)),
-        null => false,
-    };
+    private bool TryPay(Character character, StoryEpisodeData episode, int agreedUserCash, ref E_RESULT result) => episode.ForceOpenPrice is var (currency, price)
+        && World.TryPay(character, out result, new AgreedPrice(new(currency == CurrencyType.Gold ? E_PRICE_TYPE.COIN : E_PRICE_TYPE.CASH, price), agreedUserCash));
 
     private void TakeReward(Player player, CS_StoryReward request)
     {
