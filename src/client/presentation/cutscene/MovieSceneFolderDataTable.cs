@@ -7,7 +7,7 @@ public sealed class MovieSceneFolderData
     [CSVFieldInfo("groupIndex")] public int GroupIndex { get; set; }
     [CSVFieldInfo("parentFolderIndex")] public int ParentFolderIndex { get; set; }
     [CSVFieldInfo("folderIndex")] public int FolderIndex { get; set; }
-    [CSVFieldInfo("timeOffset")] public float TimeOffset { get; set; }
+    [CSVFieldInfo("timeOffset", SpecialDataType = SpecialDataTypes.FLOAT_TWO_DECIMAL_PLACES)] public float TimeOffset { get; set; }
 }
 
 [LoadedOnDemand]

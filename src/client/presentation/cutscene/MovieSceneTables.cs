@@ -5,7 +5,7 @@ public sealed class MovieSceneData
     [CSVFieldInfo("groupIndex", IsPrimaryKey = true)] public int GroupIndex { get; set; }
 
     /// <summary>Its length in seconds; a later event prolongs it.</summary>
-    [CSVFieldInfo("time")] public float Time { get; set; }
+    [CSVFieldInfo("time", SpecialDataType = SpecialDataTypes.FLOAT_TWO_DECIMAL_PLACES)] public float Time { get; set; }
     [CSVFieldInfo("can_skip")] public int CanSkip { get; set; }
     [CSVFieldInfo("mob_ai_lock")] public bool MobAILock { get; set; }
     [CSVFieldInfo("zoom")] public float Zoom { get; set; }
@@ -45,7 +45,7 @@ public sealed class MovieSceneEventData
 
     [CSVFieldInfo("groupIndex")] public int GroupIndex { get; set; }
     [CSVFieldInfo("folderIndex")] public int FolderIndex { get; set; }
-    [CSVFieldInfo("time")] public float Time { get; set; }
+    [CSVFieldInfo("time", SpecialDataType = SpecialDataTypes.FLOAT_TWO_DECIMAL_PLACES)] public float Time { get; set; }
     [CSVFieldInfo("funcName")] public string FuncName { get; set; } = "";
 
     /// <summary>As in <c>{position:1,2,3},{duration:0.5}</c>.</summary>
