@@ -28,8 +28,6 @@ public sealed class Bundle
 
     /// <summary>The bundles that this one needs directly.</summary>
     public IReadOnlyList<string> Dependencies => file.Dependencies;
-    public IEnumerable<string> AssetNames => content.Files.Select(static file => file.Path);
-    public IEnumerable<string> SceneNames => scenes.Names;
 
     /// <summary>Null when the file is missing or no bundle; the reason is logged.</summary>
     public static Bundle? Open(string path) => Try(path, () => BundleFile.Open(path)) is { } file ? new(file) : null;

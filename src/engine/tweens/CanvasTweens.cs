@@ -42,8 +42,4 @@ public static class CanvasTweens
             offset = next;
         }
     }
-
-    /// <summary>One value of a material, by its name.</summary>
-    public static Tween ValueTo(this Material material, string name, Vector4 value, float seconds) =>
-        Tweens.To(material, material => material.Get(name), (material, value) => material.Set(name, value), value, seconds);
 }

@@ -21,8 +21,6 @@ public sealed partial class Main_Intro
     /// <summary>The document leaves the choice to a developer.</summary>
     private bool m_EnvironmentManualSelect;
 
-    public IReadOnlyDictionary<string, EnvironmentInfo> EnvironmentInfos => m_EnvironmentInfos;
-
     /// <summary>The environment that the player is in.</summary>
     public EnvironmentInfo? ChosenEnvironment => m_EnvironmentInfos.GetValueOrDefault(m_environmentName);
 

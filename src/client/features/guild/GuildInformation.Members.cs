@@ -48,9 +48,6 @@ public sealed partial class GuildInformation
     /// <summary>How many have attended today.</summary>
     public int AttendMemberList => m_attendMemberList.Count;
 
-    /// <summary>How many rows the list of attendance has: all members, those who attended first.</summary>
-    public int SortedAttendMemberListCount => m_sortAttendMemberList.Count;
-
     public int GetGuildMemberCount() => m_sortedMemberList.Count;
 
     public GuildMemberInformation? GetInfo(long charNo) => m_memberList.Find(member => member.charNo == charNo);

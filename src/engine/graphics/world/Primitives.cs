@@ -63,38 +63,6 @@ public static class Primitives
         });
     }
 
-    /// <param name="top">Radius of the upper end: 0 makes a cone.</param>
-    public static Mesh Cylinder(float radius = 0.5f, float height = 1, int around = 24, float? top = null)
-    {
-        var upper = top ?? radius;
-        var vertices = new List<MeshVertex>();
-        var indices = new List<int>();
-        Lay(vertices, indices, around + 1, 2, (u, v) =>
-        {
-            var side = Ball(u, 0);
-            var normal = Vector3.Normalize(new(side.X * height, radius - upper, side.Z * height));
-            return (side * (v == 0 ? radius : upper) + new Vector3(0, (v - 0.5f) * height, 0), normal, new(u, 1 - v));
-        });
-        AddLid(-1, radius);
-        if (upper > 0)
-            AddLid(1, upper);
-        return Finish("cylinder", vertices, indices);
-
-        void AddLid(int side, float size)
-        {
-            var center = vertices.Count;
-            var normal = new Vector3(0, side, 0);
-            vertices.Add(Vertex(normal * height / 2, normal, new(0.5f)));
-            for (var i = 0; i <= around; i++)
-            {
-                var rim = Ball((float)i / around, 0);
-                vertices.Add(Vertex(rim * size + normal * height / 2, normal, new(rim.X / 2 + 0.5f, rim.Z / 2 + 0.5f)));
-                if (i > 0)
-                    indices.AddRange(side > 0 ? [center, center + i, center + i + 1] : [center, center + i + 1, center + i]);
-            }
-        }
-    }
-
     private static Vector3 Ball(float u, float height)
     {
         var angle = u * MathF.Tau;

@@ -52,8 +52,6 @@ internal sealed class Friends : Feature
 
     public bool AreFriends(Character one, Character other) => Has(ListsOf(one).Friends, other);
 
-    public List<Character> FriendsOf(Character character) => CharactersOf(ListsOf(character).Friends);
-
     public FriendRequestState StateOf(Character character, Character other) => ListsOf(character) switch
     {
         _ when character.Realm != other.Realm => FriendRequestState.ANOTHER_REALM,
