@@ -64,6 +64,13 @@ public sealed class DamageSphereRenderer : DamageAreaRenderer<DamageSphereRender
         if (IsOn && !GameAppPrePlay.IsPrePlay)
             Show("DamageSpherePool", Sphere, position, Quaternion.Identity, new(radius * 2), color, time);
     }
+
+    /// <summary>What a projectile hits with, while <see cref="GameApp.OptionCollection_Skill.m_VisibleProjectileCollider"/> is on.</summary>
+    public static void CreateForProjectile(LivingObject attacker, Vector3 position, float radius)
+    {
+        if (GameApp.instance is var app && app.Exists() && app.m_SkillOption.m_VisibleProjectileCollider)
+            Show("DamageSpherePool", Sphere, position, Quaternion.Identity, new(radius * 2), DamageArcRenderer.ColorOf(attacker), app.m_SkillOption.m_VisibleProjectileColliderTime);
+    }
 }
 
 public sealed class DamageArcRenderer : DamageAreaRenderer<DamageArcRenderer>

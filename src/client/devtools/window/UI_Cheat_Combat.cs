@@ -23,6 +23,7 @@ public sealed class UI_Cheat_Combat : CheatPanel
         Cheat("Reset sanctum reward", TOWER_INITIALIZE_OCCUPATION_REWARD),
         new("Reset sanctum result", static _ => UserDataStorage.EternalSanctumInfo.Value.ClearPref()),
         new("Show areas of attacks", static _ => GameApp.instance.m_SkillOption.m_VisibleAttackBounds ^= true),
+        new("Show what projectiles hit with", static _ => GameApp.instance.m_SkillOption.m_VisibleProjectileCollider ^= true),
         new("Stun the player", static _ => GameApp.instance.Stun()),
         new("Stun all monsters", static _ => GameApp.instance.StunAll()),
         new("Frighten the player", static _ => GameApp.instance.Fear()),

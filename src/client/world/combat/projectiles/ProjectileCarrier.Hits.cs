@@ -88,6 +88,8 @@ public sealed partial class ProjectileCarrier
     {
         var direction = PhysicsUtility.GetDirection(lastLocation, Owner.Position, ignoreHeight: false);
         var distance = Vector3.Distance(lastLocation, Owner.Position);
+        if (Attacker.Exists())
+            DamageSphereRenderer.CreateForProjectile(Attacker, Owner.Position, ColliderRadius);
         foreach (var hit in PhysicsUtility.SphereCastAll(lastLocation, ColliderRadius, direction, distance, LayerMasks.LivingObject))
         {
             var actor = ActorOf(hit.Collider);
