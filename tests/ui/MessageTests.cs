@@ -48,6 +48,17 @@ public class MessageTests : UITest
     }
 
     [Fact]
+    public void A_notice_that_passes_by_does_not_lie_on_a_banner_with_a_button()
+    {
+        var call = UIManager.instance.New<UI_Conflict_Call>();
+        UI_SystemMessage.Show("An enemy has come.");
+        Step();
+        Assert.False(AreaOf(call).Overlaps(AreaOf(UIManager.instance.Get<UI_SystemMessage>()!)));
+
+        static Rect AreaOf(UIBase screen) => Box.Of(screen.Owner).ToScreen(Box.Of(screen.Owner).Rect);
+    }
+
+    [Fact]
     public void A_box_answers_by_itself_when_its_time_is_over()
     {
         var result = "";

@@ -1,10 +1,13 @@
 using Engine;
 
-/// <summary>The plate of a notice that passes by. While a page or window is open it keeps to the bar at the top, and does not lie on what the player reads.</summary>
+/// <summary>
+/// The plate of a notice that passes by. While a page or window is open it keeps to the bar at the top, and does not lie on what the player reads. It
+/// stands below a banner with a button.
+/// </summary>
 [Addition]
 public sealed class PassingNotice : BComponent
 {
-    private const float InsetInBar = 4;
+    private const float InsetInBar = 4, InsetBelowOffer = 280;
 
     private float m_usualPlace;
     private bool m_isInBar;
@@ -21,12 +24,29 @@ public sealed class PassingNotice : BComponent
 
     private void KeepClear()
     {
-        if (IsReading == m_isInBar)
+        var (box, isInBar) = (Box.Of(Frame), IsReading);
+        var place = isInBar ? PlaceAt(InsetInBar, box) : OfferPlate.IsShown ? MathF.Min(m_usualPlace, PlaceAt(InsetBelowOffer, box)) : m_usualPlace;
+        if (box.Place.Y != place)
+            box.Place = box.Place with { Y = place };
+        if (isInBar == m_isInBar)
             return;
 
-        m_isInBar = !m_isInBar;
-        var box = Box.Of(Frame);
-        box.Place = box.Place with { Y = m_isInBar ? -InsetInBar - box.Height * (1 - box.Pivot.Y) : m_usualPlace };
-        Owner.Get<Image>()!.Sprite = GameResourceManager.instance.GetSpriteFromPool(m_isInBar ? "Popup" : "Strip");
+        m_isInBar = isInBar;
+        Owner.Get<Image>()!.Sprite = GameResourceManager.instance.GetSpriteFromPool(isInBar ? "Popup" : "Strip");
     }
+
+    private static float PlaceAt(float inset, Box box) => -inset - box.Height * (1 - box.Pivot.Y);
+}
+
+/// <summary>The plate of a banner with a button, which nothing that passes by may cover.</summary>
+[Addition]
+public sealed class OfferPlate : BComponent
+{
+    private static int s_shown;
+
+    public static bool IsShown => s_shown > 0;
+
+    protected override void WhenEnabled() => s_shown++;
+
+    protected override void WhenDisabled() => s_shown--;
 }
