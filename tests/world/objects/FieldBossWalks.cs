@@ -35,6 +35,9 @@ public class FieldBossWalks
     public void The_way_to_a_boss_can_be_taken_later_and_from_afar() => Walk.Run(FarFromBoss);
 
     [Fact]
+    public void Who_comes_early_is_led_to_the_boss_when_it_appears() => Walk.Run(EarlyForBoss);
+
+    [Fact]
     public void A_boss_that_comes_upon_the_player_leaves_when_its_time_is_up() => Walk.Run(FieldBossTimeOut);
 
     private static void FieldBossHour()
@@ -96,6 +99,19 @@ public class FieldBossWalks
         Assert.False(Field.FieldBoss.Exists());
         walk.Press(details.m_MoveButton);
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 25);
+    }
+
+    private static void EarlyForBoss()
+    {
+        using var walk = Walk.InField(new() { Level = 30, Map = 1003 }, WalkSetup.Unseen);
+        walk.Server.Advance(UntilOpening - TimeSpan.FromMinutes(2));
+        walk.Press("UI_BossAppear_Alarm/Banner");
+        walk.Press("UI_BossTimer_Popup/m_MoveButton");
+        walk.Press("UI_BMessageBox/m_uiButtonOk");
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Border, "the border");
+        walk.AwaitField();
+        walk.Server.Advance(TimeSpan.FromMinutes(2));
+        walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 40);
     }
 
     private static void FieldBossTimeOut()

@@ -183,18 +183,24 @@ public partial class FieldManager
     private void OnFieldBossSceneLoaded(SceneData scene)
     {
         if (IsFieldBossOpenHere)
-        {
-            StartPendingCheckFieldBossExists();
-            EnableFieldBossZoneEffects();
-            if (m_StartNavigationToFieldBossOnSceneLoaded)
-                StartNavigationToFieldBoss();
+            AwaitFieldBoss();
+        else if (!IsPlayerStayInFieldBossOpenScene)
             m_StartNavigationToFieldBossOnSceneLoaded = false;
-        }
         if (!m_ShowFieldBossAlarmOnSceneLoaded || !scene.IsField())
             return;
 
         m_ShowFieldBossAlarmOnSceneLoaded = false;
         ShowFieldBossAlarm();
+    }
+
+    /// <summary>Who has come for it, or came early and waits, is led there.</summary>
+    private void AwaitFieldBoss()
+    {
+        StartPendingCheckFieldBossExists();
+        EnableFieldBossZoneEffects();
+        if (m_StartNavigationToFieldBossOnSceneLoaded)
+            StartNavigationToFieldBoss();
+        m_StartNavigationToFieldBossOnSceneLoaded = false;
     }
 
     private void UpdateFieldBoss()
@@ -217,8 +223,7 @@ public partial class FieldManager
                 TryFallbackReviveCamp();
                 break;
             case OpenState.Open when IsPlayerStayInFieldBossOpenScene:
-                StartPendingCheckFieldBossExists();
-                EnableFieldBossZoneEffects();
+                AwaitFieldBoss();
                 break;
             case OpenState.Alarm when !ClientLoading.IsLoading && scenes.IsSceneDataLoaded && scenes.CurrentScene?.IsField() == true:
                 ShowFieldBossAlarm();
