@@ -39,6 +39,13 @@ public class ConflictWalks
         walk.Press("m_TraceBoss");
         Assert.False(UI_MapChaseIndicator.IsActive());
         walk.Player.LivingData.MoveLock.Unlock(MoveLockType.Hold);
+
+        // Who lies on the ground does not slide there.
+        var place = walk.Player.Owner.Position;
+        walk.Player.SetAiState(AIStateTypes.KnockDown);
+        walk.Press("m_TraceBoss");
+        Assert.Equal(place, walk.Player.Owner.Position);
+        walk.Press("m_TraceBoss");
         walk.Press("m_TraceBoss");
         walk.Await(static () => FieldManager.instance.IsFieldBossBattle, "the fight", seconds: 20);
         var boss = FieldManager.instance.FieldBoss!;

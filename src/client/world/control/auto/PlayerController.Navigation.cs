@@ -84,7 +84,9 @@ public sealed partial class PlayerController
         if (autoPosition)
             (m_autoType, m_clickedPoint) = (AutoType.Position, null);
         NavigateTo(position + (Owner.Position - position).Normalized() * offset, useWayPoint: true);
-        if (IsMoveLocked)
+
+        // Who has been struck down sets out when he is on his feet again.
+        if (IsMoveLocked || m_aiState is >= AIStateTypes.Hitten and <= AIStateTypes.Airborne)
             StopNavigation();
     }
 
