@@ -84,6 +84,16 @@ public sealed class RevengeTests : ServerTest
         server.Advance(TimeSpan.FromMinutes(1));
         Assert.InRange(server.Run(_ => rival.Health), 2u, rival.MaxHealth / 2);
         var enemy = player.Wait<SC_RevengeAdd>().attackerMember.charNo;
+
+        // It is he who comes again, though others are now nearer to the player's level.
+        server.Run(world =>
+        {
+            world.Get<Levels>().SetLevel(world.Players[0].Character, 26);
+            rival.Dismiss();
+        });
+        server.Advance(TimeSpan.FromSeconds(1));
+        rival = Assert.Single(Rivals());
+        Assert.Equal(enemy, rival.Character.Number);
         player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1003 });
         player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         player.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = enemy, targetOnRevenge = true });

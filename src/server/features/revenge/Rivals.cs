@@ -86,17 +86,22 @@ internal sealed class Rivals : Feature
             rival.Home = rival.Home.Towards(sought.Position, StepsNearer);
     }
 
-    /// <summary>Whom the player pursues is there in any case; otherwise one enemy is enough.</summary>
+    /// <summary>
+    /// Whom the player pursues is there in any case; otherwise one enemy is enough. It is the one who killed him last: the player's client asks for that one,
+    /// and would have two hunt him.
+    /// </summary>
     private Character? FindMissing(MapHost host, PlayerActor player)
     {
         var rivals = RivalsOn(host).Where(rival => rival.Realm != player.Realm).ToList();
-        var target = player.Character.State<Grudges>().Target;
-        if (rivals.Count > 0 && (target == 0 || rivals.Exists(rival => rival.Character.Number == target)))
+        var grudges = player.Character.State<Grudges>();
+        if (rivals.Count > 0 && (grudges.Target == 0 || rivals.Exists(rival => rival.Character.Number == grudges.Target)))
             return null;
 
         var enemies = World.Get<Residents>().All.FindAll(resident => resident.Realm != player.Realm);
-        return enemies.Find(resident => resident.Number == target)
-            ?? (rivals.Count > 0 ? null : enemies.MinBy(resident => Math.Abs(resident.Level - player.Character.Level - LevelsAbove)));
+        var target = enemies.Find(resident => resident.Number == grudges.Target);
+        return target is not null || rivals.Count > 0 ? target
+            : enemies.Find(resident => resident.Number == grudges.Recent.LastOrDefault()?.Number)
+            ?? enemies.MinBy(resident => Math.Abs(resident.Level - player.Character.Level - LevelsAbove));
     }
 
     /// <summary>Before the camp of his enemies.</summary>
