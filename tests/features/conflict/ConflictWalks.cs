@@ -357,6 +357,7 @@ public class ConflictWalks
         walk.StepSeconds(2);
         Assert.False(walk.Sees("ConflictRewardOk"));
         Assert.False(UIManager.instance.Get<UI_Conflict_Gauge_AreaConquest>().Exists());
+        Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
         walk.Keep("After");
     }
 

@@ -60,6 +60,13 @@ public sealed partial class SceneManager
         }
     }
 
+    /// <summary>The game has led the player into a fight that is over. Now he plays as he did before it, and does not run off to the next monster.</summary>
+    public void ReturnToUsualPlayType()
+    {
+        if (QuestManager.instance.UserTargetQuest is null)
+            UserDataStorage.BattleInfo.PlayType.Value = UsualPlayType;
+    }
+
     /// <summary>The character may walk to its quests by itself.</summary>
     public bool IsCanAutoTracking() => UsualPlayType != BattlePlayType.Manual;
 

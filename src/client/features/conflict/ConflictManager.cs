@@ -219,9 +219,13 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
 
     private void ReleasePlayer()
     {
+        if (!m_hasFought || CurrentConflictStateType == IN_PROGRESS)
+            return;
+
+        SceneManager.instance.ReturnToUsualPlayType();
         var isOver = CurrentConflictStateType == NONE
             || CurrentConflictStateType is POST_PLAY_READY or POST_PLAY_TIME && UserDataStorage.AccountInfo.Value.SelectedRealm?.Index != (int)CurrentWinningRealm;
-        if (!m_hasFought || !isOver)
+        if (!isOver)
             return;
 
         m_hasFought = false;

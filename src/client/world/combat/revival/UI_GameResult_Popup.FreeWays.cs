@@ -59,6 +59,8 @@ public sealed partial class UI_GameResult_Popup
 
     private void ReviveForFree(ResurrectPos pos, bool manually)
     {
+        if (Scene == SceneType.Field && !FieldManager.instance.IsTracing)
+            SceneManager.instance.ReturnToUsualPlayType();
         PacketFlow.Send_CharacterResurrect(ResurrectCostType.NONE, pos, 0, 0);
         if (!manually && Scene != SceneType.ArenaColosseum)
             ShowKillerObjectMessageBox();

@@ -158,6 +158,7 @@ public partial class FieldManager
             PlayFieldBossCutscene(packet.isBossTimeOut ? FieldBossCutsceneTypes.TimeOver : FieldBossCutsceneTypes.Victory, _ => TryFallbackReviveCamp(), null);
         UIManager.instance.NewAsync<UI_BossReward>((_, screen) => ((UI_BossReward)screen).UpdateView(packet));
         TryQuitFieldBossBattle();
+        SceneManager.instance.ReturnToUsualPlayType();
     }
 
     /// <summary>Who lies dead when the fight is over gets up at the camp.</summary>
