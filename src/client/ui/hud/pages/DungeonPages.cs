@@ -145,6 +145,8 @@ public sealed class UIPage_InGameGenocideDungeon : UIPage_InGame
 
         list.SelectTab(PartyManager.instance.CanShowPlayerSquadList ? UI_QuestPartyList.TabType.Squad : UI_QuestPartyList.TabType.Quest);
         list.Owner.LocalPosition += new System.Numerics.Vector3(0, GENOCIDEQUESTPARTYLISTPOSITIONY, 0);
+        // Without the tabs, its comrades would stand on the player's own states.
+        list.m_UISquadList.rectTransform.Place -= new System.Numerics.Vector2(0, 36);
     }
 }
 
