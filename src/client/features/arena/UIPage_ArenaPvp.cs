@@ -1,4 +1,5 @@
 /// <summary>The duel's lobby.</summary>
+[CurrencyView(CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.ArenaTicket)]
 public sealed class UIPage_ArenaPvp : UIPageBase
 {
     public override TextEnum GetTitleTextKey() => TextEnum.UIPage_ArenaPvp_100089;

@@ -1,4 +1,5 @@
 /// <summary>The colosseum's lobby.</summary>
+[CurrencyView(CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.ColosseumTicket)]
 public sealed class UIPage_Colosseum : UIPageBase
 {
     public override TextEnum GetTitleTextKey() => TextEnum.ColosseumManager_7002019;
