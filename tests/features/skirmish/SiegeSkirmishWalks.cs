@@ -111,6 +111,7 @@ public sealed class SiegeSkirmishWalks
         walk.StepSeconds(0.5);
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
+        Assert.Equal(3, UIManager.instance.uiGameSystemTopBar.currencyCollection!.m_currencyWidgets.Count(static widget => widget.IsLive));
 
         // The day's list of contests remembers the skill.
         walk.Press("Hours");

@@ -15,7 +15,7 @@ public sealed class UI_EventRaidDungeon : BComponent
 
     protected override void WhenEnabled()
     {
-        m_WhileShown.Add(UIManager.instance.PageController.OnUIPageChaged, static (_, _) => UI_DungeonPartyRaidEnter.ShowEventCurrencies());
+        m_WhileShown.Add(UIManager.instance.PageController.OnUIPageChaged, OnPageChanged);
         m_WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, UpdateView);
         m_WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, DungeonText.ShowIfEventChanged);
         m_WhileShown.Bind(UserDataStorage.IndunInfo, (_, _) => UpdateView());
@@ -26,6 +26,13 @@ public sealed class UI_EventRaidDungeon : BComponent
 
     protected override void EachFrame() => m_RaidSupportNumText.Text = TextEnum.UI_EventRaidDungeon_17007081.Text(
         DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.EVENT_RAID_SUPPORT), DungeonAccess.Tickets.GetMaxCount(E_TICKET_TYPE.EVENT_RAID_SUPPORT));
+
+    /// <summary>The way back to another page comes here, too, before this screen goes.</summary>
+    private static void OnPageChanged(UIPageBase page, int pageCount)
+    {
+        if (page is UIPage_EventDungeon or UIPage_DungeonPartyRaidEnter)
+            UI_DungeonPartyRaidEnter.ShowEventCurrencies();
+    }
 
     private void UpdateView()
     {

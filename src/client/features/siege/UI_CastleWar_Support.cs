@@ -63,7 +63,9 @@ public sealed partial class UI_CastleWar_Support : UIBase, ICastleWar_Panel
 
     protected override void WhenDisabled()
     {
-        ShowCurrencies(PageCurrencies);
+        // The page to which he has gone back has put its own into the bar.
+        if (UIManager.instance is var screens && screens.Exists() && screens.PageController.CurrentPage is UIPage_CastleWar)
+            ShowCurrencies(PageCurrencies);
         m_whileShown.Clear();
     }
 
