@@ -27,7 +27,7 @@ public sealed partial class UI_CharacterBattleInfo
 
     public void OnTogglePVPAllowNewbieFieldToggle()
     {
-        if (Battle?.IsBattleMode == true)
+        if (SceneManager.instance.CheckPlayerBattleMode())
             return;
         if (QuestManager.instance.GetCurInfiltrationQuestGroupIndex() >= 1)
             UI_BMessageLine.Show(TextEnum.WarModeNotInInfiltration.Text());
