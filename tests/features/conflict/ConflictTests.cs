@@ -211,14 +211,16 @@ public sealed class ConflictTests : ServerTest
     }
 
     [Fact]
-    public void Who_comes_to_another_field_late_hears_of_it_while_it_is_fought()
+    public void Who_comes_to_another_field_late_hears_of_it_while_it_is_fought_and_finds_his_enemies_there_after_it()
     {
         Stand(E_REALM.TARSK, InSquare);
         Open(E_FIELD_CONFLICT.AREA_CONQUEST);
-        Assert.True(HearsOfFight());
+        Assert.Equal((true, false), (HearsOfFight(), FindsEnemies()));
         server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 200);
         Pass(1);
-        Assert.False(HearsOfFight());
+        Assert.Equal((false, true), (HearsOfFight(), FindsEnemies()));
+
+        bool FindsEnemies() => server.Run(static world => world.Get<Rivals>().PlaceOf(world.Get<Residents>().All[0]) is not null);
 
         bool HearsOfFight()
         {

@@ -60,6 +60,9 @@ internal sealed class Conflicts : Feature
 
     private static bool BelongsToOne(Actor actor) => actor is StandIn and not Rival or Monster { IsTurret: true };
 
+    /// <summary>The realms fight over that map now.</summary>
+    public bool IsFoughtOver(SceneData map) => World.Openings.Current<ConflictData>() is { } current && current.Row.MapIndex == map.SceneID && IsFought(current);
+
     private IEnumerable<Opening<ConflictData>> FindOpenings(IReadOnlyList<ConflictData> rows) => !World.Settings.HasConflicts ? [] :
         from day in World.Openings.Days
         from row in rows

@@ -41,7 +41,7 @@ internal sealed class Rivals : Feature
 
     /// <summary>Map and channel of a resident, who is there even when nobody sees it, but not while the realms fight over it; null for all others.</summary>
     public (int Map, int Channel)? PlaceOf(Character character) =>
-        Border is { } map && Residents.Includes(World, character) && World.Openings.Current<ConflictData>()?.Row.MapIndex != map.SceneID ? (map.SceneID, Channel) : null;
+        Border is { } map && Residents.Includes(World, character) && !World.Get<Conflicts>().IsFoughtOver(map) ? (map.SceneID, Channel) : null;
 
     /// <summary>Whom a player looks for on the field that he stands on is there, as he was told.</summary>
     public void Attend(MapHost host, Character sought)
