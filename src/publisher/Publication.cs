@@ -56,6 +56,7 @@ public sealed class Publication(string contentFolder, string targetFolder)
         if (state.Content == content && File.Exists(Path.Combine(targetFolder, VersionFile)) && ProloguePublisher.IsThere(contentFolder))
             return false;
 
+        Log.Info("Publishing …");
         var watch = Stopwatch.StartNew();
         var changed = files.Where(file => file.Written >= state.Time && !TablePublisher.IsSource(file)).Select(static file => file.Path).ToHashSet();
         Refuse(FindFaults(changed));
