@@ -7,7 +7,7 @@ namespace Tests.Features;
 
 public class QuestWalks
 {
-    private const int TalkToElder = 101010101, CatchEmbers = 101010102, GatherOre = 101010201;
+    private const int TalkToElder = 101010101, CatchEmbers = 101010102, GatherOre = 101010201, GrowForTheDrake = 101010602;
     private const int Errand = 1010201, TimedHunt = 1010202, RepeatedHunt = 1010351, Daily = 1010701, OtherDaily = 1040707, DungeonDaily = 1040710, Slime = 120101;
 
     [Fact]
@@ -18,6 +18,9 @@ public class QuestWalks
 
     [Fact]
     public void A_tap_on_a_step_that_is_only_watched_follows_the_next() => Walk.Run(WatchedStep);
+
+    [Fact]
+    public void Who_has_to_reach_a_level_is_pointed_to_another_quest() => Walk.Run(NextLevel);
 
     [Fact]
     public void The_events_of_quests_drain_in_whatever_order_they_fall() => Walk.Run(Sequences);
@@ -169,6 +172,16 @@ public class QuestWalks
         walk.Press(StoryPlayer.Line());
         walk.Await(static () => StoryPlayer.Step > WatchTheFire);
         Assert.Equal(Manager.CurMainQuest, Manager.UserTargetQuest);
+    }
+
+    private static void NextLevel()
+    {
+        using var walk = Walk.InField(new() { Level = 8, Story = GrowForTheDrake }, WalkSetup.Unseen);
+        walk.StepSeconds(4);
+        var recommended = walk.Find("m_recommendQuestBtn").GetAbove<UI_PlayQuestListItem>()!;
+        Assert.Equal((false, true), (StoryPlayer.Line().m_Arrow.Owner.Active, recommended.m_Arrow.Owner.Active));
+        walk.Press(recommended);
+        walk.Await(static () => Manager.UserTargetQuest is { QuestType: QUEST_TYPE.SUB });
     }
 
     private static void Sequences()

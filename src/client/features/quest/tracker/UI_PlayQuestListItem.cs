@@ -45,8 +45,9 @@ public sealed partial class UI_PlayQuestListItem : UIBase
 
     public bool IsActiveTargetEffectMark => m_targetEffectMark.Exists() && m_targetEffectMark.Active;
 
+    /// <summary>The story is too hard for the player, or waits until he has reached a level.</summary>
     public bool IsHardMainQuest => CurQuestGroup is { QuestType: QUEST_TYPE.MAIN, QuestGroupData: var row }
-        && Quests.GetQuestDifficultyLevelOfPlayer(row) == QuestManager.QuestDifficultyLevel.Hard;
+        && (CurrentQuestProcess?.TargetType == QUEST_TARGET.GET_LEVEL || Quests.GetQuestDifficultyLevelOfPlayer(row) == QuestManager.QuestDifficultyLevel.Hard);
 
     private static QuestManager Quests => QuestManager.instance;
     private static bool IsTracingOn => AutoBattleDataTable.instance.IsTraceEnabled();
