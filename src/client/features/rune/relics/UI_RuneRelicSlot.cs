@@ -43,7 +43,7 @@ public sealed class UI_RuneRelicSlot : BComponent
         ItemLooks.SetSprite(m_ImageRuneStone, rune.itemData.GetRuneStoneSpriteName());
         m_ImageRuneStone.Color = ItemDataBlock.Handle.GetRuneSymbolColor(rune.grade);
         ItemLooks.SetSprite(m_ImageRuneSymbol, rune.icon_name);
-        m_TextReinforce.Color = rune.level < RuneDataTable.instance.ReinforceMaxLevel.GetValueOrDefault(rune.grade) ? Color.White : Color.FromRgb(0xFFA000);
+        m_TextReinforce.Color = RuneDataTable.instance.IsFull(rune.grade, rune.level) ? Color.FromRgb(0xFFA000) : Color.White;
     }
 
     /// <summary>Flashes, as a rune has just gone in.</summary>
