@@ -251,6 +251,16 @@ public sealed class TowerWalks
         walk.Press("Pick");
         walk.Await<UI_BMessageBox>();
         walk.StepSeconds(0.5);
+
+        // A refused pick leaves him at his floor.
+        SetClimb(0);
+        walk.Press("m_uiButtonOk");
+        walk.Await<UI_BMessageBox>(static box => box.TextContents == TextEnum.TOWER_MSG_37.Text());
+        SetClimb(2);
+        walk.Press("m_uiButtonOk");
+        walk.StepSeconds(1);
+        Assert.Equal(2, UserDataStorage.EternalSanctumInfo.Value.selected_floor);
+        walk.Press("Pick");
         walk.Press("m_uiButtonOk");
         walk.Await(() => walk.Sees("Challenge"), "the pick");
         walk.StepSeconds(0.5);
@@ -269,6 +279,8 @@ public sealed class TowerWalks
         walk.Keep("TimeOut");
         walk.Press("Ok");
         AwaitMap(walk, Field);
+
+        void SetClimb(int floor) => walk.Server.Run(world => world.Players[0].Character.State<TowerClimb>().Floors[0] = floor);
     }
 
     private static void FallAndStandUp(Walk walk)

@@ -10,6 +10,9 @@ public static partial class PacketFlow_EternalSanctum
     /// <summary>Last of all, when the screens show what has come.</summary>
     public static XAction On_LinkToContencts { get; } = new();
 
+    /// <summary>After a refused pick the player stays at the floor that he looks at.</summary>
+    private static bool keepsFloor;
+
     private static NetworkManager Network => NetworkManager.instance;
 
     private static EternalSanctumInformation Tower => UserDataStorage.EternalSanctumInfo.Value;
@@ -47,7 +50,11 @@ public static partial class PacketFlow_EternalSanctum
         if (message.result != E_RESULT.SUCCESSED)
             return;
 
+        var floor = Tower.selected_floor;
         Tower.Update(message);
+        if (keepsFloor)
+            Tower.SelectFloor(floor);
+        keepsFloor = false;
         On_IndunTowerInfo.DoEach();
         if (Tower.my_guild_floor == 0)
             GuildManager.instance.SetSendAutoIndunPick(false);
@@ -59,6 +66,7 @@ public static partial class PacketFlow_EternalSanctum
         PacketLock<CS_GuildTowerPick>.Unlock();
         if (reply.result != E_RESULT.SUCCESSED)
         {
+            keepsFloor = true;
             UI_BMessageBox.Show(TextEnum.MSG_COMMON_08, TextEnum.TOWER_MSG_37).WhenClosed(static _ => Send_CS_IndunTowerInfo());
             return;
         }
