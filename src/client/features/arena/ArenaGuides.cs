@@ -39,7 +39,7 @@ public abstract class ArenaGuide<TSeason>(E_CONTENT_TYPE content, IndicatorTarge
     {
         var season = SeasonInfo.Value;
         CalculateResetCount();
-        MatchOpenTimeString = season.SeasonData is null ? "" : $"{season.RankedMatchOpenServerDate:HH:mm}";
+        MatchOpenTimeString = season.SeasonData is null ? "" : season.RankedMatchOpenServerDate.ToHMString();
         m_CanPlay = !season.IsRankedMatchLocked && season.CheckEnoughTicketOrCoin(ArenaPlayType.RANKED_MATCH, showBuyPopupIfNotEnough: false);
         NeedToUpdate();
     }
@@ -57,7 +57,7 @@ public sealed class ColosseumGuide()
 {
     public ArenaPlayType ShowMatchType => m_CanPlay ? ArenaPlayType.RANKED_MATCH : ArenaPlayType.NONE;
 
-    public string RankedMatchOpenTimeString => SeasonInfo.Value is { SeasonData: not null } season ? season.RankedMatchOpenServerDate.ToHMString() : "";
+    public string RankedMatchOpenTimeString => MatchOpenTimeString;
 
     protected override bool m_IsClosed => ShowMatchType != ArenaPlayType.RANKED_MATCH;
     protected override SourceValue<ArenaColosseumSeason> SeasonInfo => UserDataStorage.ArenaColosseumInfo.SeasonInfo;
