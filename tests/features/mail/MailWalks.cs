@@ -249,7 +249,7 @@ public sealed class MailWalks
     private static void Dismiss(Walk walk)
     {
         var popup = walk.Await<UI_RatingReward>();
-        walk.Press(popup);
+        walk.Press(Key.Escape);
         walk.Await(() => !popup.Exists(), seconds: 2);
     }
 }

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Tells of one reward that the player has got. The next tap closes it.</summary>
+/// <summary>Tells of one reward that the player has got. The next tap or the back key closes it.</summary>
 public class UI_RatingReward : UIPopupTweenSeq
 {
     public Label m_message;
@@ -15,6 +15,12 @@ public class UI_RatingReward : UIPopupTweenSeq
             return;
         m_message.Text = Say(rewardInfo.Type, string.IsNullOrEmpty(displayName) ? reward.Name : displayName, rewardInfo.Amount);
         m_rewardIcon.UpdateView(reward, true);
+    }
+
+    public override bool OnDownBackButton()
+    {
+        CloseImmediate();
+        return true;
     }
 
     protected override void EachFrame()
