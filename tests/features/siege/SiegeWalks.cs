@@ -85,6 +85,7 @@ public sealed class SiegeWalks
         walk.Press(targets[0].Owner);
         walk.StepSeconds(7);
         walk.Keep("Gate");
+        Assert.False(walk.Sees(TextDataTable.instance.GetText(SiegeSkirmishManager.instance.SelectRuleData!.OpenAlarmDisplayIndex)));
 
         // Between the camps other targets stand in the same places. The way still leads to the gate.
         var radar = SiegeManager.instance;

@@ -194,6 +194,7 @@ public sealed partial class SceneManager
     private static void ClearScreens()
     {
         UIManager.instance.DeleteAll();
+        UI_SystemMessage.ClearQueue();
         UIManager.instance.OnLayerAll();
         UIManager.instance.OnSubLayerAll();
         UIManager.instance.PreviewSystem.Disable();

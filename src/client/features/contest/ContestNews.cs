@@ -1,6 +1,6 @@
 /// <summary>
-/// What the hours of the contests bring is told on the screen once in a few minutes, however many of them begin together. The chat
-/// has all of it.
+/// What the hours of the contests bring is told on the screen once in a few minutes, however many of them begin together, and only in
+/// the fields. The chat has all of it.
 /// </summary>
 public static class ContestNews
 {
@@ -22,7 +22,7 @@ public static class ContestNews
 
         s_lastLine = (message, now);
         ChatManager.instance.Recv_SC_ChatMessage_System(message);
-        if ((now - s_lastTold).Duration() < Quiet)
+        if ((now - s_lastTold).Duration() < Quiet || !SceneManager.instance.IsFieldScene())
             return;
 
         NoteTold();
