@@ -10,6 +10,7 @@ public sealed class UI_GuildDevelop_Popup : UIPopup, IGuildWindow
     public Label m_textLevel, m_textExperience, m_textMax, m_textMessage;
     public UI_Gauge m_gauge;
     public GuildAmountInput m_relic;
+    public Button m_confirm;
 
     private static GuildInfo Guild => UserDataStorage.GuildInfo.Value.Guild;
 
@@ -23,9 +24,6 @@ public sealed class UI_GuildDevelop_Popup : UIPopup, IGuildWindow
 
     public void OnClick()
     {
-        if (m_relic.Value < m_unit)
-            return;
-
         // A guild that is full grown can only waste them, which is asked once.
         var key = GuildManager.GetPrefKeyByDevelop();
         if (Guild.guildExp < GuildLevelDataTable.instance.GetMaxLevelExp() || Preferences.Get(key, 0) != 0)
@@ -55,6 +53,7 @@ public sealed class UI_GuildDevelop_Popup : UIPopup, IGuildWindow
 
     private void Preview()
     {
+        m_confirm.Interactable = m_relic.Value >= m_unit;
         var experience = Guild.guildExp + m_relic.Value / m_unit * (long)m_experience;
         if (GuildLevelDataTable.instance.GetGuildLevelData(Guild.guildLevel, ref experience) is not { } level)
             return;
@@ -68,10 +67,12 @@ public sealed class UI_GuildDonation_Popup : UIPopup, IGuildWindow
 {
     public GuildAmountInput m_gold, m_relic;
     public Label m_textGoldMax, m_textGoldDay, m_textRelicMax, m_textRelicDay;
+    public Button m_confirm;
 
     private static GuildInfo Guild => UserDataStorage.GuildInfo.Value.Guild;
     private static int GoldLimit => CommonConfigDataTable.instance.FindIntValue("GuildDonationGoldLimit", 0);
     private static int RelicLimit => CommonConfigDataTable.instance.FindIntValue("GuildDonationRelicLimit", 0);
+    private static bool HasGivenAll => Guild.dayDonationGold >= GoldLimit && Guild.dayDonationRelic >= RelicLimit;
 
     public override void OnAwake()
     {
@@ -81,13 +82,11 @@ public sealed class UI_GuildDonation_Popup : UIPopup, IGuildWindow
 
     public void OnClick()
     {
-        if (Guild.dayDonationGold >= GoldLimit && Guild.dayDonationRelic >= RelicLimit)
+        if (HasGivenAll)
         {
             UI_BMessageBox.Show(TextEnum.GUILD_DONATION_04);
             return;
         }
-        if (m_gold.Value < 1 && m_relic.Value < 1)
-            return;
         UserDataStorage.GuildInfo.Value.RequestGuildDonation(m_gold.Value, m_relic.Value);
         Close();
     }
@@ -113,6 +112,7 @@ public sealed class UI_GuildDonation_Popup : UIPopup, IGuildWindow
     {
         m_textGoldDay.Text = DayText(Guild.dayDonationGold + m_gold.Value, GoldLimit);
         m_textRelicDay.Text = DayText(Guild.dayDonationRelic + m_relic.Value, RelicLimit);
+        m_confirm.Interactable = HasGivenAll || m_gold.Value + m_relic.Value > 0;
     }
 
     private static string DayText(int given, int limit)

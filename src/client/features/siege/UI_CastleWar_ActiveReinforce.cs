@@ -107,6 +107,7 @@ public sealed class UI_CastleWar_Reinforce_Popup : UIPopup, IGuildWindow
     public UI_Gauge m_Gauge;
     public UI_ScrollViewTemplate m_ScrollView;
     public GuildAmountInput m_Gold, m_Cash;
+    public Button m_Pay;
 
     private static SiegeActiveLevelUpDataTable Levels => SiegeActiveLevelUpDataTable.instance;
     private static AccountInformation Account => UserDataStorage.AccountInfo.Value;
@@ -136,7 +137,7 @@ public sealed class UI_CastleWar_Reinforce_Popup : UIPopup, IGuildWindow
 
     public void OnClick()
     {
-        if (m_CastleReinforceData is not { } row || m_Gold.Value + m_Cash.Value < 1)
+        if (m_CastleReinforceData is not { } row)
             return;
 
         var (gold, cash, own) = (m_Gold.Value, m_Cash.Value, Account.GetCurrency(CurrencyType.CharacterCash, 0));
@@ -192,6 +193,7 @@ public sealed class UI_CastleWar_Reinforce_Popup : UIPopup, IGuildWindow
 
     private void UpdateView()
     {
+        m_Pay.Interactable = m_Gold.Value + m_Cash.Value > 0;
         if (m_CastleReinforceData is not { } row || Levels.GetNextLevel(row.Index, row.AccumExp + WorthOf(m_Gold.Value, GoldRate) + WorthOf(m_Cash.Value, CashRate)) is not { } next)
             return;
 
