@@ -287,5 +287,6 @@ public sealed partial class GuildInformation
     {
         (m_guild.gold, m_guild.relic, m_guild.siegeTaxCoin, m_guild.siegeTaxCash) = (gold, relic, taxCoin, taxCash);
         Notify();
+        GuildManager.OnGuildRewardUpdate.DoEach();
     }
 }

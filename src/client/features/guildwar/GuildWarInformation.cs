@@ -39,8 +39,9 @@ public sealed partial class GuildWarInformation
     public bool CanRequestJoin() => !IsApplied(CurSeasonIndex, CurRoundIndex, m_curInning)
         || (GuildWarMatchInfo is { state: GuildWarMatchupState.MATCH_FINISHED } match && IsApplied(match.season, match.round, match.inning));
 
-    /// <summary>The player may apply now.</summary>
-    public bool CanRequstJoinAndTime() => Guild.ChecktGuildAuth() && CanRequestJoin() && GuildWarTimeTableDataTable.instance.GetCurrentData() is { } window && window.CloseDate >= Now;
+    /// <summary>The player may apply now, and his guild can pay for it.</summary>
+    public bool CanRequstJoinAndTime() => Guild.ChecktGuildAuth() && CanRequestJoin() && GuildWarTimeTableDataTable.instance.GetCurrentData() is { } window
+        && window.CloseDate >= Now && Guild.Guild.gold >= window.GuildGoldCost;
 
     /// <summary>The player may enter the guild's battle now.</summary>
     public bool CanBattleJoin()
