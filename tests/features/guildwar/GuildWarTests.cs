@@ -52,6 +52,25 @@ public sealed class GuildWarTests : ServerTest
         Assert.Equal(4000, GoldOf(0));
     }
 
+    /// <summary>Only residents are left there.</summary>
+    [Fact]
+    public void Whoever_leads_and_leaves_the_battle_has_lost_it_after_a_minute()
+    {
+        var player = Play(Hero);
+        Found(0);
+        Fund(5000);
+        Apply(player);
+        Pass(SecondsToStart + 12);
+        Enter(player, 0);
+        Pass(60);
+        Place(0, 0);
+        Pass(10);
+        Assert.NotEqual((0, 0), Scores(player));
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Pass(65);
+        Assert.Equal(DEFEATED, server.Run(static world => Assert.Single(world.Get<Guilds>().Find("Wolves")!.State<GuildWarLog>().Matchups).result));
+    }
+
     [Fact]
     public void Who_should_have_fought_while_the_server_was_off_gets_his_gold_back()
     {

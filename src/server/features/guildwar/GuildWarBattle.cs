@@ -2,7 +2,7 @@ using static GuildWarMatchupState;
 
 namespace Server;
 
-/// <summary>The place where two guilds fight, as long as somebody is there. What they have reached is in the <see cref="GuildWarMatch"/>.</summary>
+/// <summary>The place where two guilds fight, from the first who comes on. What they have reached is in the <see cref="GuildWarMatch"/>.</summary>
 internal sealed class GuildWarBattle : Battle
 {
     private const int Second = 1000, SecondsForOthers = 60, SecondsToLeave = 60, SecondsToFollow = 2, MostResidents = 3;
@@ -30,6 +30,9 @@ internal sealed class GuildWarBattle : Battle
     }
 
     public GuildWarMatch Match { get; }
+
+    /// <summary>Residents stay until it is decided, so a guild that has left them the field loses.</summary>
+    public override TimeSpan Afterlife => Match.State == MATCH_FINISHED ? TimeSpan.Zero : Match.Begin.AddSeconds(rule.TotalSeconds) - World.Clock.Now;
 
     protected override E_SQUAD_TYPE SquadType => E_SQUAD_TYPE.GUILDWAR_SUQAD;
     protected override bool IsFighting => Match.State == MATCH_IN_PLAY;
