@@ -149,13 +149,15 @@ public sealed class SiegeTests : ServerTest
         Assert.Equal(SUCCESSED, place.eResult);
         Assert.InRange(place.requestCharPos.fX, -33, -27);
 
+        BreakGate(101);
         master.Ask<SC_LeaveField>(new CS_DisconnectHost());
         Assert.Equal(other, mate.Wait<SC_SiegeWarCommanderChange>(change => change.guildNo == Wolves && change.commanderCharNo == other).commanderCharNo);
         Assert.Equal(SUCCESSED, mate.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
 
-        // Who comes back commands again, and his pause goes on.
+        // Who comes back commands again, and his pause goes on. He learns what has fallen.
         master.TakeAll<SC_RequestHelpToComeHereCoolTime>();
         Enter(master);
+        master.Wait<SC_ActorListStatic>(static list => list.staticActorInfo.Any(static record => record.infoDetail is MobActorInfo && record.currHp == 0));
         Assert.True(master.Wait<SC_RequestHelpToComeHereCoolTime>().requestHelpToComeCoolTime > server.Run(static world => world.Clock.Epoch));
     }
 

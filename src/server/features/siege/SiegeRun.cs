@@ -104,6 +104,9 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         foreach (var party in parties.Where(static party => party.Commander != 0))
             actor.Send(Describe(party));
         base.OnEntered(actor);
+
+        // Who comes late has not seen them fall. Guards are another matter: the next ones follow.
+        actor.Show(Host.Actors.OfType<Monster>().Where(static monster => monster.IsDead && monster.Zone.Waves.Count == 1));
         ChooseCommander(PartyOf(actor.Character));
         actor.Reload();
         actor.Host.Broadcast(new SC_ActorStatus { actorId = actor.Id, statusData = actor.Status });

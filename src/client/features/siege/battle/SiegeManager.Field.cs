@@ -36,12 +36,12 @@ public sealed partial class SiegeManager
                 m_LivingObject.LivingData.Health.RemoveListenerDelegate(OnHealthChanged);
         }
 
-        /// <summary>A blow that takes it below several marks is announced once, with the lowest.</summary>
+        /// <summary>A blow that takes it below several marks is announced once, with the lowest. What has fallen is not about to.</summary>
         private void OnHealthChanged(float health, ParameterType parameter)
         {
             var (most, previous) = (m_LivingObject.LivingData.MaxHealth.Value, m_PreviousHP);
             m_PreviousHP = health;
-            if (m_AlertDatas.FindLast(alert => previous / most * 100 > alert.HpAlertPercent && health / most * 100 <= alert.HpAlertPercent) is { } passed
+            if (health > 0 && m_AlertDatas.FindLast(alert => previous / most * 100 > alert.HpAlertPercent && health / most * 100 <= alert.HpAlertPercent) is { } passed
                 && TextDataTable.instance.GetTextData(passed.HpAlertTextIndex) is { IsNotNull: true } text)
             {
                 UI_SystemMessage.Show(new MessageAndSound(string.Format(System.Globalization.CultureInfo.InvariantCulture, text.Text, m_LivingObject.Name), text.SoundKey), useQueue: true, AlertSeconds);

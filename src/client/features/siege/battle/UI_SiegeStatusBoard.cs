@@ -88,15 +88,15 @@ public sealed class UI_SiegeMapObejctAttack : UI_SiegeMapObejctDefense
     public static string DescribeLevel(int level) =>
         $"{TextEnum.UI_SiegeMapObejctDefense_17006202.Text()} {TextEnum.UI_PlayerStatus_15000168.Text()}{level}";
 
-    /// <param name="obj">The standard in its camp.</param>
+    /// <param name="obj">The standard in its camp. One without a guild is not shown.</param>
     public void ShowSiegeMapObejctAttack(MonsterObject? obj, SiegePlayParty siegePlayParty)
     {
-        ShowSiegeMapObejctAttack(obj);
+        var guild = SiegeManager.instance.GuildStatuses[(int)siegePlayParty];
+        ShowSiegeMapObejctAttack(guild.guildNo == 0 ? null : obj);
         m_ListControllableObject.Clear();
-        if (!obj.Exists())
+        if (!Owner.Active)
             return;
 
-        var guild = SiegeManager.instance.GuildStatuses[(int)siegePlayParty];
         m_GuildName.Text = UserDataStorage.CastleWarInfo.Value.SiegeDefenceGuildInfoDic.Values
             .SelectMany(static guilds => guilds).FirstOrDefault(other => other.guildNo == guild.guildNo).guildName ?? "";
         m_SiegeWarLevel.Text = DescribeLevel(guild.siegeLevel);
