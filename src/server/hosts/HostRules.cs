@@ -6,6 +6,9 @@ internal abstract class HostRules
     /// <summary>Whether its monsters come back when they have died.</summary>
     public virtual bool Respawns => true;
 
+    /// <summary>Whether a monster that has nobody left to fight is whole again.</summary>
+    public virtual bool MonstersRecover => true;
+
     /// <summary>Whether a zone's first wave, too, comes after its delay.</summary>
     public virtual bool DelaysFirstWaves => false;
 

@@ -68,13 +68,18 @@ public sealed class GuildDungeonTests : ServerTest
     }
 
     [Fact]
-    public void Who_fights_alone_may_stand_up_five_times()
+    public void Who_fights_alone_may_stand_up_five_times_and_what_he_has_done_counts()
     {
         var player = Play(new() { Level = 25, Cash = 1000 });
         server.Run(static world => world.Get<GuildJoining>().Found(world.Players[0].Character, "Delvers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]));
         Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(new CS_IndunJoin { dwMapIndex = First, entryMode = E_INDUN_ENTRY_MODE.GUILD_DUNGEON_SINGLE }).eResult);
         player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         Pass(10);
+        server.Run(static world =>
+        {
+            var boss = world.Players[0].Actor!.Host.Actors.OfType<Monster>().Single();
+            world.Get<Vitals>().Hurt(boss, world.Players[0].Actor!, boss.MaxHealth / 2, isShown: false);
+        });
         foreach (var cash in (int[])[1000, 1000, 970, 930, 880])
         {
             Fall();
@@ -85,7 +90,8 @@ public sealed class GuildDungeonTests : ServerTest
         Assert.Empty(player.TakeAll<SC_IndunResult>());
         Fall();
         Pass(2);
-        Assert.NotEqual(GuildDungeonResult.CLEARED, player.Wait<SC_IndunResult>().guildDungeonResult);
+        var result = player.Wait<SC_IndunResult>();
+        Assert.Equal((GuildDungeonResult.FAILED_ALL_DIE, 50), (result.guildDungeonResult, result.rating));
 
         void Fall() => server.Run(static world =>
             world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, world.Players[0].Actor!.Health, isShown: false));

@@ -130,8 +130,11 @@ internal sealed partial class Monsters
         monster.IsReturning = true;
         monster.Threat.Clear();
         States.RemoveAll(monster);
-        Vitals.Heal(monster, monster.MaxHealth);
-        UpdatePhase(monster, monster.Phases.FirstOrDefault());
+        if (monster.Host.Rules.MonstersRecover)
+        {
+            Vitals.Heal(monster, monster.MaxHealth);
+            UpdatePhase(monster, monster.Phases.FirstOrDefault());
+        }
         Send(monster, monster.Home);
     }
 
