@@ -17,9 +17,13 @@ public sealed class PackageTests : ServerTest
         Assert.NotEqual(SUCCESSED, Claim(1));
         Assert.Equal([SUCCESSED, FAILED_SHOP_PURCHASE_LIMIT], [Buy(player, Growth), Buy(player, Growth)]);
         Assert.Equal([false, true, false, true, false], ((int[])[5, 1, 1, 5, 10]).Select(level => Claim(level) == SUCCESSED));
+
+        // A client that has missed a reply learns where it stands.
+        Assert.Equal(5, Ask(1).recvLevel);
         Assert.Equal(5, AfterKill(world => world.Accounts.FindCharacter("Player1")!.State<ClaimedSteps>().ByProduct[Growth]));
 
-        E_RESULT Claim(int level) => player.Ask<SC_ShopGrowthPackageRecvReward>(new CS_ShopGrowthPackageRecvReward { productIndex = Growth, recvLevel = level }).result;
+        E_RESULT Claim(int level) => Ask(level).result;
+        SC_ShopGrowthPackageRecvReward Ask(int level) => player.Ask<SC_ShopGrowthPackageRecvReward>(new CS_ShopGrowthPackageRecvReward { productIndex = Growth, recvLevel = level });
     }
 
     [Fact]

@@ -55,9 +55,14 @@ public static partial class PacketFlow
     {
         PacketLock<CS_DispatchRewardReceive>.Unlock();
         if (packet.eResult == E_RESULT.SUCCESSED)
+        {
             DailyRewardManager.instance.OnSC_DispatchRewardReceive(packet);
-        else
-            BNetwork.GameServerHandler.LogOnFail(packet, packet.eResult);
+            return;
+        }
+
+        // Nothing waits any more: the reply to the first request was lost.
+        BNetwork.GameServerHandler.LogOnFail(packet, packet.eResult);
+        DailyRewardManager.instance.SetDispatchRewardIndex(0);
     }
 
     public static void SC_CharacterPlayingTimeReward(SC_CharacterPlayingTimeReward packet) => AccessManager.instance.UpdateAccessInformation(packet);

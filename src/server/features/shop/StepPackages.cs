@@ -120,11 +120,14 @@ internal sealed class StepPackages : Feature
     }
 
     /// <summary>Pays the first step that is not claimed, if it is reached.</summary>
+    /// <param name="value">Of the highest claimed step, also after a refusal: the reply to the last claim may have been lost.</param>
     private E_RESULT Claim(Character character, StepPackage? package, E_REWARD_WHY why, Predicate<int> isReached, out int value, out RewardToInvenResult paid)
     {
         (value, paid) = (0, default);
         if (package is null || !ClaimedBy(character).TryGetValue(package.ProductIndex, out var claimed))
             return FAILED_NOT_EXIST;
+
+        value = claimed;
         if (package.Steps.Find(step => step.ValueFor(character.Realm) > claimed) is not { } next || !isReached(next.ValueFor(character.Realm)))
             return FAILED_WRONG_INPUT1;
 

@@ -18,13 +18,13 @@ public static partial class PacketFlow_Shop
 
     public static void SC_ShopGrowthPackageRecvReward(SC_ShopGrowthPackageRecvReward reply)
     {
-        // A press that came twice is refused, and the player has what he wants.
         PacketLock<CS_ShopGrowthPackageRecvReward>.Unlock();
-        if (reply.result != E_RESULT.SUCCESSED)
-            return;
+        if (reply.recvLevel > 0)
+            Packages.UpdateGrowPackageInformation(reply.productIndex, reply.recvLevel);
 
-        Packages.UpdateGrowPackageInformation(reply.productIndex, reply.recvLevel);
-        TakeStep(reply.resultReward, Packages.Growth, reply.productIndex);
+        // A press that came twice is refused, and the player has what he wants.
+        if (reply.result == E_RESULT.SUCCESSED)
+            TakeStep(reply.resultReward, Packages.Growth, reply.productIndex);
     }
 
     public static void SC_ShopUltimatePackageRecvReward(SC_ShopUltimatePackageRecvReward reply)
