@@ -88,6 +88,44 @@ public sealed class LostServerTests : IDisposable
         Assert.InRange(Vector3.Distance(place, UtilCode.Pos3DToVector3(move.pos)), 0, 10);
     }
 
+    [Fact]
+    public void What_the_server_did_while_the_line_broke_the_player_learns_after_it() => Walk.Run(LoseReplies);
+
+    private static void LoseReplies()
+    {
+        using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen);
+        var sphere = SoulSphereSlotDataTable.instance.GetSoulSphereSlotDataList(E_CHARACTER_SOUL_SPHERE_SLOT.WEAPON)[0].SlotIndex;
+        var firstGrade = walk.Server.Run(world =>
+        {
+            var (connection, hero) = (world.Players[0].Connection, world.Players[0].Character);
+            var next = world.Tables.Rows<CharacterDataRecord>().First(row => row.PrecedeCharacterIndex == hero.Class).Index;
+            hero.State<QuestLog>().Completed.UnionWith(world.Tables.Find<CharacterAwakenData>(next)!.AwakenQuestGroups);
+            hero.State<SphereLevels>().Slots[sphere] = 2;
+            hero.State<ArtifactBook>().Levels[ArtifactDataTable.MakeKey(1, 1)] = 3;
+            hero.State<Bag>().ExtraSlots[InventoryOfCharacter.Bag.rune] = 10;
+            hero.State<Outfit>().All().Add(new Preset());
+
+            // No reply gets through.
+            connection.Close();
+            Assert.True(world.Routes[CSID.CS_CharacterAwake].TryHandle(connection, new CS_CharacterAwake { awakeCharIndex = (uint)next }));
+            return next;
+        });
+        var complete = walk.Await<UI_AwakenComplete>();
+        Assert.Equal((firstGrade, 2, 3, 60, 3), (walk.Player.CharacterData.CharacterTableIndex,
+            UserDataStorage.SoulSphereAmplifyInfo.Value.GetSoulSphereEnchantSlotLevel(sphere), ArtifactManager.instance.GetSlotLevel(1, 1),
+            UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().Size(InventoryOfCharacter.Bag.rune), PresetHandler.CurrentPresetCount));
+
+        // Once.
+        walk.Press("UI_BMessageBox/m_uiButtonOk");
+        walk.Await(() => complete.m_CloseButton.Owner.Active);
+        walk.Press(complete.m_CloseButton);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Server.Run(static world => world.Players[0].Connection.Close());
+        walk.StepSeconds(10);
+        Assert.True(walk.Sees("UI_PlayButtonSystem/MainMenu") && !Loaded.First<UI_BMessageBox>().Exists(), Walk.Tree());
+    }
+
     private static bool IsInField =>
         CharacterManager.instance is var all && all.Exists() && all.Player.Exists() && ClientLoading.isHostLoadComplete;
 

@@ -33,8 +33,12 @@ public sealed class ArtifactManager : Singleton<ArtifactManager>
         OnArtifactUpdate.Do(index, slot, level);
     }
 
+    /// <summary>After a reconnect the level of each slot comes again, and is news only if the first reply was lost.</summary>
     public void OnArtifactEnchanted(bool success, int index, int slot, int level)
     {
+        if (success && level == GetSlotLevel(index, slot))
+            return;
+
         SetSlotLevel(index, slot, level);
         OnArtifactEnchant?.Invoke(success, index, slot, level);
     }

@@ -49,6 +49,9 @@ public static partial class PacketFlow
         var store = UserDataStorage.ItemInventoryInfo.Value;
         var bag = store.GetOrCreateInventory(characterNumber)[kind];
         var added = size - bag.size;
+        if (added == 0)
+            return;
+
         bag.size = size;
         if (kind == Bag.pet)
             On_SC_ShopBuyCharInventorySlot?.Invoke();

@@ -25,6 +25,11 @@ internal sealed class Artifacts : Feature
         });
         Fills((Character character, ref SC_CharacterSelect reply) => reply.enchantedSlotNum = (reply.artifactEnchantInfo = [.. character.State<ArtifactBook>().Levels
             .Select(static slot => new ArtifactEnchantInfo { artifactIndex = slot.Key >> 8, slotIndex = slot.Key & 0xFF, enchantLevel = slot.Value })]).Length);
+        When<Reconnected>(again =>
+        {
+            foreach (var (slot, level) in again.Player.Character.State<ArtifactBook>().Levels)
+                again.Player.Send(new SC_CharacterArtifactEnchant { result = E_RESULT.SUCCESSED, artifactIndex = slot >> 8, slotIndex = slot & 0xFF, resultEnchantLevel = level });
+        });
         Cheat(E_CHEAT_TYPE.ARTIFACT_ENCHANT, SetLevel);
     }
 

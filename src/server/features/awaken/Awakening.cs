@@ -1,3 +1,5 @@
+using BNLib;
+
 namespace Server;
 
 /// <summary>The character has awakened, or changed to another branch. Its client knows already, and gets the new stats next.</summary>
@@ -10,6 +12,8 @@ internal sealed class Awakening : Feature
     {
         On<CS_CharacterAwake>(Awaken);
         On<CS_CharacterJobChange>(ChangeJob);
+        // The reply to the last change may have been lost with the line. The lists of its skills follow, as after any change.
+        When<Reconnected>(again => again.Player.Send(LastChangeOf(again.Player.Character)), order: -3);
         Fills((Character character, ref SC_CharacterSelect reply) => reply.jobChangeCoolTimeExpire = character.State<JobChanges>().NextTime);
         Cheat(E_CHEAT_TYPE.CHARACTER_AWAKEN_RESET, (player, _) => Reset(player));
     }
@@ -37,8 +41,7 @@ internal sealed class Awakening : Feature
 
         var former = character.Class;
         character.Profile.Class = row!.CharacterIndex;
-        var reward = World.Grant(character, E_REWARD_WHY.NONE, Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex));
-        player.Send(new SC_CharacterAwake { eResult = result, awakeCharIndex = request.awakeCharIndex, charNo = character.Number, rewardResult = reward });
+        player.Send(DescribeAwakening(character, Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex)));
         player.Actor?.Host.Broadcast(new SC_CharacterAwakeNotify { actorId = player.Actor.Id, awakeCharindex = request.awakeCharIndex }, except: player.Actor);
         Finish(player, former);
     }
@@ -91,18 +94,30 @@ internal sealed class Awakening : Feature
 
     private void AnnounceJob(Player player, int itemSerial)
     {
-        var character = player.Character;
-        player.Send(new SC_CharacterJobChange
-        {
-            eResult = E_RESULT.SUCCESSED,
-            changeCharIndex = (uint)character.Class,
-            itemSerial = itemSerial,
-            remainCnt = character.State<Bag>()[itemSerial].wStackCnt,
-            jobchangeCoolTimeExpire = character.State<JobChanges>().NextTime,
-            resultReward = World.Grant(character, E_REWARD_WHY.NONE),
-        });
-        player.Actor?.Host.Broadcast(new SC_CharacterJobChangeNotify { actorId = player.Actor.Id, changeCharIndex = (uint)character.Class }, except: player.Actor);
+        player.Send(DescribeJob(player.Character, itemSerial));
+        player.Actor?.Host.Broadcast(new SC_CharacterJobChangeNotify { actorId = player.Actor.Id, changeCharIndex = (uint)player.Character.Class }, except: player.Actor);
     }
+
+    private SC_CharacterAwake DescribeAwakening(Character character, params Reward[] rewards) => new()
+    {
+        eResult = E_RESULT.SUCCESSED,
+        awakeCharIndex = (uint)character.Class,
+        charNo = character.Number,
+        rewardResult = World.Grant(character, E_REWARD_WHY.NONE, rewards),
+    };
+
+    private SC_CharacterJobChange DescribeJob(Character character, int itemSerial) => new()
+    {
+        eResult = E_RESULT.SUCCESSED,
+        changeCharIndex = (uint)character.Class,
+        itemSerial = itemSerial,
+        remainCnt = character.State<Bag>()[itemSerial].wStackCnt,
+        jobchangeCoolTimeExpire = character.State<JobChanges>().NextTime,
+        resultReward = World.Grant(character, E_REWARD_WHY.NONE),
+    };
+
+    private Packet LastChangeOf(Character character) =>
+        Clock.Epoch < character.State<JobChanges>().NextTime ? DescribeJob(character, itemSerial: 0) : DescribeAwakening(character);
 
     private void Finish(Player player, int formerClass)
     {

@@ -28,7 +28,11 @@ internal sealed partial class Shop : Feature
         On<CS_ShopBuyCharPresetSlot>(BuyPresetSlot);
         On<CS_ShopPurchaseLimitCheck>(CheckLimit);
         When<CharacterSelected>(selected => SendLimits(selected.Player));
-        When<Reconnected>(back => SendLimits(back.Player));
+        When<Reconnected>(back =>
+        {
+            SendLimits(back.Player);
+            SendSlots(back.Player);
+        });
         When<DayBegan>(_ => World.Players.FindAll(player => player.Selected is not null).ForEach(SendLimits));
         Cheat(E_CHEAT_TYPE.SHOP_PURCHASE_LIMIT_RESET, ForgetPurchases);
         Cheat(E_CHEAT_TYPE.SHOPDISPLAY_DIFF_TIME, SetTime);
@@ -57,19 +61,40 @@ internal sealed partial class Shop : Feature
     private void BuyBagSlots(Player player, CS_ShopBuyCharInventorySlot request)
     {
         var order = new Order(request.charNo, request.shopProductIndex, request.orderCount, request.reqUseUserCash, ShopExceptionInfoData.Types.ExpandInventory);
-        var reply = new SC_ShopBuyCharInventorySlot { eResult = SellSlots(player, order), shopProductIndex = order.Product, charNo = player.Character.Number };
-        if (reply.eResult == SUCCESSED && BagGrownBy(Tables.Find<ShopProductData>(order.Product)!.RewardType) is { } type)
-            (reply.invenType, reply.invenItemSize) = ((int)type, player.Character.State<Bag>().SizeOf(InventoryOfCharacter.BagOf(type)));
-        player.Send(Currencies.WithTotals(player.Character, reply));
+        var result = SellSlots(player, order);
+        TellBag(player, result, result == SUCCESSED ? BagGrownBy(Tables.Find<ShopProductData>(order.Product)!.RewardType) : null, order.Product);
     }
 
     private void BuyPresetSlot(Player player, CS_ShopBuyCharPresetSlot request)
     {
         var order = new Order(request.charNo, request.shopProductIndex, request.orderCount, request.reqUseUserCash, ShopExceptionInfoData.Types.ExpandPresetSlot);
-        var reply = new SC_ShopBuyCharPresetSlot { eResult = SellSlots(player, order), shopProductIndex = order.Product, charNo = player.Character.Number };
-        reply.presetSize = player.Character.State<Outfit>().All().Count;
-        player.Send(Currencies.WithTotals(player.Character, reply));
+        TellPresets(player, SellSlots(player, order), order.Product);
     }
+
+    /// <summary>What he has bought while his line was lost.</summary>
+    private static void SendSlots(Player player)
+    {
+        foreach (var type in Enum.GetValues<E_REWARD_TYPE>().Select(BagGrownBy).OfType<E_ITEM_TYPE>())
+            TellBag(player, SUCCESSED, type);
+        TellPresets(player, SUCCESSED);
+    }
+
+    private static void TellBag(Player player, E_RESULT result, E_ITEM_TYPE? grown, uint product = 0) => player.Send(Currencies.WithTotals(player.Character, new SC_ShopBuyCharInventorySlot
+    {
+        eResult = result,
+        shopProductIndex = product,
+        charNo = player.Character.Number,
+        invenType = (int)(grown ?? default),
+        invenItemSize = grown is { } type ? player.Character.State<Bag>().SizeOf(InventoryOfCharacter.BagOf(type)) : default,
+    }));
+
+    private static void TellPresets(Player player, E_RESULT result, uint product = 0) => player.Send(Currencies.WithTotals(player.Character, new SC_ShopBuyCharPresetSlot
+    {
+        eResult = result,
+        shopProductIndex = product,
+        charNo = player.Character.Number,
+        presetSize = player.Character.State<Outfit>().All().Count,
+    }));
 
     private void CheckLimit(Player player, CS_ShopPurchaseLimitCheck request) => player.Send(new SC_ShopPurchaseLimitCheck
     {

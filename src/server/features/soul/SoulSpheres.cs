@@ -18,6 +18,11 @@ internal sealed class SoulSpheres : GrowthFeature
     protected override void Register()
     {
         On<CS_CharacterSoulSphereEnchant, SC_CharacterSoulSphereEnchant>(Amplify);
+        When<Reconnected>(again =>
+        {
+            foreach (var (slot, level) in LevelsOf(again.Player.Character))
+                Tell(again.Player, Tables.Find<SoulSphereSlotData>(slot)!, level, stacks: []);
+        }, order: 1);
         Cheat(E_CHEAT_TYPE.SOUL_SPHERE_SLOT_LEVEL, SetLevel);
         Fills((Character character, ref SC_CharacterSelect record) => record.soulSphereEquip = Describe(character));
         Fills((Character character, ref InvenCharacter record) => record.soulSphereEquip = Describe(character));
@@ -70,13 +75,15 @@ internal sealed class SoulSpheres : GrowthFeature
     {
         LevelsOf(player.Character)[slot.SlotIndex] = level;
         World.Get<Equipment>().SoulItemsChanged(player, serial => serial != InvenItemClient.Invalid_Serial);
-        Reply(player, new SC_CharacterSoulSphereEnchant
-        {
-            result = SUCCESSED,
-            soulSphereType = slot.SphereType,
-            soulSphereSlotIndex = slot.SlotIndex,
-            soulSphereSlotNewLevel = level,
-            remainMaterialItemArr = [.. stacks.Select(serial => new SoulSphereSlotEnchantMaterialItem { itemSerial = serial, amount = BagOf(player)[serial].wStackCnt })],
-        });
+        Tell(player, slot, level, stacks);
     }
+
+    private void Tell(Player player, SoulSphereSlotData slot, int level, int[] stacks) => Reply(player, new SC_CharacterSoulSphereEnchant
+    {
+        result = SUCCESSED,
+        soulSphereType = slot.SphereType,
+        soulSphereSlotIndex = slot.SlotIndex,
+        soulSphereSlotNewLevel = level,
+        remainMaterialItemArr = [.. stacks.Select(serial => new SoulSphereSlotEnchantMaterialItem { itemSerial = serial, amount = BagOf(player)[serial].wStackCnt })],
+    });
 }

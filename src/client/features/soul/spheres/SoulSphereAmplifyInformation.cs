@@ -34,9 +34,11 @@ public sealed class SoulSphereAmplifyInformation
 
     public void SoulSphereEnchantExchangeItemUse() => OnSoulSphereEnchantExchangeItemUse.DoEach();
 
+    /// <summary>After a reconnect each slot's last reply comes again, and is news only if the first was lost.</summary>
     public void OnSC_CharacterSoulSphereEnchant(SC_CharacterSoulSphereEnchant reply)
     {
-        if (SoulSphereSlotEnchantDataTable.instance.GetSoulSphereSlotEnchantData(reply.soulSphereSlotIndex, reply.soulSphereSlotNewLevel) is not { } level)
+        if (GetSoulSphereEnchantSlotLevel(reply.soulSphereSlotIndex) == reply.soulSphereSlotNewLevel
+            || SoulSphereSlotEnchantDataTable.instance.GetSoulSphereSlotEnchantData(reply.soulSphereSlotIndex, reply.soulSphereSlotNewLevel) is not { } level)
             return;
 
         Selected?.SoulSphereAmplifyInfo.UpdateSoulSphereAmplifyList(level);

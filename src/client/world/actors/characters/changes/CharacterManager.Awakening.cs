@@ -7,12 +7,13 @@ public sealed partial class CharacterManager
     /// <summary>The epoch second from which the class may be changed again.</summary>
     public int AwakenChangeJobCoolTime { get; set; }
 
+    /// <summary>After a reconnect it comes again, and is news only to a player whose line was lost before the first.</summary>
     public void On_SC_CharacterAwake(SC_CharacterAwake reply)
     {
-        if (reply.eResult != E_RESULT.SUCCESSED)
+        var newClass = (int)reply.awakeCharIndex;
+        if (reply.eResult != E_RESULT.SUCCESSED || newClass == SelectedCharacterIndex.Value)
             return;
 
-        var newClass = (int)reply.awakeCharIndex;
         PacketFlow.UpdateRewardInvenResult(reply.rewardResult);
         if (GetCharacterObject(reply.charNo) is var character && character.Exists())
         {
@@ -27,12 +28,13 @@ public sealed partial class CharacterManager
         UserDataStorage.ContentLimitInfo.NotifyValueChange(ParameterType.None);
     }
 
+    /// <inheritdoc cref="On_SC_CharacterAwake"/>
     public void On_SC_CharacterJobChange(SC_CharacterJobChange reply)
     {
-        if (!Player.Exists())
+        var newClass = (int)reply.changeCharIndex;
+        if (!Player.Exists() || newClass == SelectedCharacterIndex.Value)
             return;
 
-        var newClass = (int)reply.changeCharIndex;
         ChangeOwnClass(Player, newClass);
         PacketFlow.UpdateRewardInvenResult(reply.resultReward);
         SelectedCharacterIndex.Value = newClass;
