@@ -111,11 +111,23 @@ public sealed class FieldObjectTests : ServerTest
             player.Ask<SC_LeaveField>(new CS_DisconnectHost());
         Play(at);
         Assert.True(server.Run(world => world.Get<Hosts>().Running.Single().Find(HollinsBoss)!.IsDead));
-
-        void Hurt(int player, uint damage) => server.Run(world =>
-        {
-            var host = world.Get<Hosts>().Running.Single();
-            world.Get<Vitals>().Hurt(host.Find(HollinsBoss)!, host.Players[player], damage, isShown: false);
-        });
     }
+
+    [Fact]
+    public void Who_has_hurt_a_field_boss_and_left_finds_his_prize_in_the_mail()
+    {
+        server.Advance(TimeSpan.FromMinutes(185));
+        var player = Play(new() { Level = 20, Map = 3001, Position = new(38, 0, 10) });
+        var character = server.Run(static world => world.Players[0].Character);
+        Hurt(0, 5000);
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        server.Advance(TimeSpan.FromMinutes(30));
+        Assert.Single(server.Run(world => world.Get<Mails>().LettersOf(character)), static letter => letter.Reward.refIndex == 443002);
+    }
+
+    private void Hurt(int player, uint damage) => server.Run(world =>
+    {
+        var host = world.Get<Hosts>().Running.Single();
+        world.Get<Vitals>().Hurt(host.Find(HollinsBoss)!, host.Players[player], damage, isShown: false);
+    });
 }
