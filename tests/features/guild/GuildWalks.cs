@@ -298,6 +298,14 @@ public class GuildWalks
         walk.Await(() => !bag.Exists());
         walk.StepSeconds(1);
         walk.Keep("Field");
+
+        // The guild ends with him.
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        Press(walk, "Members", "Leave");
+        walk.StepSeconds(0.5);
+        walk.Keep("Leave");
+        Press(walk, "m_uiButtonOk");
+        walk.Await(() => !Guild.IsJoinedGuild());
     }
 
     private static void GreetAndBeExpelled()

@@ -54,7 +54,7 @@ public sealed class UI_GuildBoard_MemberItem : BComponent
         if (Guild.ChecktGuildAuthMaster() && Guild.MemberListCount > 1)
             UI_BMessageBox.Show(TextEnum.GUILD_MEMBER_01);
         else
-            GuildWindows.Ask(TextEnum.GuildInformation_20018, Guild.RequestGuildLeave);
+            GuildWindows.Ask(Guild.MemberListCount > 1 ? TextEnum.GuildInformation_20018 : TextEnum.Guild_LeaveAsLast, Guild.RequestGuildLeave);
     }
 
     public void OnClickDetail() => PacketFlow_Friend.Send_CS_CharacterPublicInfo(m_member!.userNo, m_member.charNo);
