@@ -80,10 +80,10 @@ public class LinkTests : UITest
             Assert.NotEmpty(entries);
             Assert.All([category.CategoryIcon, .. entries.Select(static entry => entry.MenuIcon)], static icon => Assert.NotNull(Assets.Load<Sprite>(icon)));
 
-            // Whoever follows a category's red dot finds the entry that has put it there.
-            var dots = entries.ConvertAll(static entry => entry.GetIndCatorTarget());
+            // A category has a red dot exactly when one of its entries has one.
+            var dots = entries.Select(static entry => entry.GetIndCatorTarget()).Where(static dot => dot != IndicatorTarget.Max).ToHashSet();
             if (!dots.Contains(category.GetIndCatorTarget()))
-                Assert.All(IndicatorExtensions.GetGroupIndicatorEnumerator()[category.GetIndCatorTarget()], member => Assert.Contains(member.IndicatorTarget, dots));
+                Assert.Equal(dots, IndicatorExtensions.GetGroupIndicatorEnumerator()[category.GetIndCatorTarget()].Select(static member => member.IndicatorTarget).ToHashSet());
         }
         Assert.Contains(menu.MainMenuShortcutDataList, static row => row.MenuType == MainMenuListType.CharacterChange);
         Directory.Delete(folder, recursive: true);

@@ -40,7 +40,10 @@ public static class IndicatorExtensions
         [
             new(IndicatorTarget.Pet), new(IndicatorTarget.Rune), new(IndicatorTarget.Artifact), new(IndicatorTarget.Moonstone),
         ],
-        [IndicatorTarget.SocialMenu] = [new(IndicatorTarget.Friend), new(IndicatorTarget.Rank), new(IndicatorTarget.Guild)],
+        [IndicatorTarget.SocialMenu] =
+        [
+            new(IndicatorTarget.Friend), new(IndicatorTarget.Rank), new(IndicatorTarget.Guild), new(IndicatorTarget.Plaza), new(IndicatorTarget.Revenge),
+        ],
     };
 
     public static OrderedDictionary<IndicatorTarget, SubIndicatorTargetInfo[]> GetGroupIndicatorEnumerator() => s_GroupIndicatorInfo;
