@@ -19,11 +19,11 @@ public sealed partial class PlazaManager
     private readonly List<PlazaFeastOffered> m_plazaFeastOfferedList = [];
     private PlazaFeastCurrencyInfo? m_reserveBuyPlazaFeastCurrencyInfo;
 
-    /// <summary>The buyer's name and what he had to say.</summary>
+    /// <summary>The buyer's name and what he had to say; empty if that was nothing.</summary>
     public static string GetToast(string buyingCharNick, string buyingMsg)
     {
         ForbiddenKeywordHelper.ReplaceForbiddenWordInChat(ref buyingMsg);
-        return $"{buyingCharNick} : {buyingMsg}";
+        return buyingMsg == "" ? "" : $"{buyingCharNick} : {buyingMsg}";
     }
 
     public PlazaFeastOffered? GetPlazaFeastOffered(int feastIndex) => m_plazaFeastOfferedList.Find(feast => feast.scPlazaFeastOffered.feastIndex == feastIndex);
@@ -107,7 +107,7 @@ public sealed partial class PlazaManager
             {
                 type = ChatMessageType.SYSTEM,
                 contentType = ChatMessageContentType.STRING,
-                content = $"{TextEnum.PLAZA_MSG_13.Text(feast.buyingCharNick, row.Title)}\n{row.Desc}\n{GetToast(feast.buyingCharNick, feast.buyingMsg)}",
+                content = $"{TextEnum.PLAZA_MSG_13.Text(feast.buyingCharNick, row.Title)}\n{row.Desc}\n{GetToast(feast.buyingCharNick, feast.buyingMsg)}".TrimEnd(),
                 arguments = [],
             },
         });
