@@ -163,6 +163,8 @@ public sealed class UI_SpecializePanels : BComponent, ISkillPanel
         m_whileAlive.Add(m_SpecializeSkillTab.OnSelectedIndexChanged, OnSpecializeSkillTabChanged);
         m_whileAlive.Add(LearnTab.OnButtonClick_Lock, static _ => UI_SystemMessage.Show(TextEnum.UI_SPECIALIZE_CAN_NOT_REINFORCE.Text()));
         m_whileAlive.Add(ChainTab.OnButtonClick_Lock, _ => OnSpecializeSkillTabChanged((int)PanelTypes.Chain));
+        foreach (var tab in (UI_TabNode[])[LearnTab, ChainTab])
+            tab.SetLockText(TextEnum.AWAKEN_SYSTEM_MSG_32.Text());
         foreach (var panel in Panels)
             m_whileAlive.Add(panel.OnSelectSkill, OnSelectSpecializeSkill);
 
