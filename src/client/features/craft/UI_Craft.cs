@@ -195,7 +195,9 @@ public sealed class UI_Craft_ListItem : ScrollViewSlot
 
         var product = recipe.CreateProduct();
         m_ItemSlotHolder.ShowReward(product);
-        m_Title.Text = $"{product?.Name} x{recipe.CompletionAmount}";
+        // Weapons that differ in their attribute alone share a name.
+        var attribute = AttributeOptionDataTable.instance.GetData((int)recipe.CompletionAttributeIndex)?.GetAttributeText();
+        m_Title.Text = attribute is null ? $"{product?.Name} x{recipe.CompletionAmount}" : $"{product?.Name} ({attribute})";
     }
 
     protected override void EachFrame()
