@@ -17,7 +17,7 @@ public sealed partial class UI_MoonstoneInventory : BComponent, IUpdateInventory
     private bool m_Started, m_RegionFilterEnabled = true, m_IsBatchSellEnabled = true;
 
     public UI_Tab m_Tab;
-    public SceneObject m_RegionFilterTabContainerObject, m_InventoryFullIndicatorObject, m_BatchSellButton;
+    public SceneObject m_RegionFilterTabContainerObject, m_InventoryFullIndicatorObject, m_BatchSellButton, m_EmptyText;
     public UI_MoonstoneInventoryRegionFilterTab m_RegionFilterTab;
     public UI_ScrollViewTemplate m_InvenItemScrollView;
     public Label m_InvenItemCountText;
@@ -131,7 +131,11 @@ public sealed partial class UI_MoonstoneInventory : BComponent, IUpdateInventory
     private bool MoonstoneInvenItemFilter(InvenItemClient item) => item.itemData.Type == E_ITEM_TYPE.MOONSTONE
         && (!m_RegionFilterEnabled || m_RegionFilterTab.MoonstoneInvenItemFilter(item)) && m_CustomMoonstoneInvenItemFilter?.Invoke(item) != false;
 
-    private void ShowItems() => m_InvenItemScrollView.SetData(Enumerable.Range(0, m_InvenItems.Count).Select(index => m_InvenItems[index]));
+    private void ShowItems()
+    {
+        m_InvenItemScrollView.SetData(Enumerable.Range(0, m_InvenItems.Count).Select(index => m_InvenItems[index]));
+        m_EmptyText.Active = m_InvenItems.Count == 0;
+    }
 
     private void SetNew(TabIndices tab, bool isNew) => m_Tab.TabNodes[(int)tab]!.IsNew = isNew;
 

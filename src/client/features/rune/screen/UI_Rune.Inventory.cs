@@ -14,6 +14,7 @@ public sealed partial class UI_Rune
     public const int TopGrade = 6, RunesPerRow = 5;
 
     public UI_ScrollViewTemplate m_ListViewRune;
+    public SceneObject m_EmptyText;
     public FilterControllers m_FilterController;
     public SortControllers m_SortController;
 
@@ -37,6 +38,7 @@ public sealed partial class UI_Rune
         });
         Store.SortForce(initComparer: false);
         m_ListViewRune.SetData(Store.FilterPassedItems);
+        m_EmptyText.Active = ShowsRunes && Store.FilteredItemCount == 0;
     }
 
     /// <summary>Something that runes of some grade are upgraded or composed with.</summary>
