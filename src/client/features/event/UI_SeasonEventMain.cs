@@ -164,6 +164,7 @@ public sealed class UI_SeasonEventMain : UIPopup
         m_MainContentButton.Owner.Active = false;
         ShowTabs(game: false, ranking: m_PrevSeasonEventData is not null, shop: withShop is not null);
         m_Tab.SetTabText((int)TabTypes.Main, TextEnum.SEASON_EVENT_TAB1.Text());
+        m_Tab.SetTabText((int)TabTypes.Ranking, m_PrevSeasonEventData?.RankTabName ?? "");
         if (withShop is not null && ShopOf(withShop) is { } shop)
             m_Tab.SetTabText((int)TabTypes.EventShop, shop.Name);
         UpdateRankItemUI(m_PrevSeasonEventData?.RankItemIndex ?? 0);
