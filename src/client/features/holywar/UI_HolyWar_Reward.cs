@@ -109,9 +109,9 @@ public sealed class UI_HolyWar_Reward : UIPopup
         ShowBestBy(m_Mvps[2], static stat => stat.assistCount, "");
         ShowBestBy(m_Mvps[3], static stat => stat.mobKillCount, "x");
 
-        // Of equals the winners' comes first, and within a realm the first.
+        // Of equals the winners' comes first, and within a realm the first. Nobody is best at what nobody has done.
         void ShowBestBy(UI_Colosseum_Reward_Mvp card, Func<ConflictStat, int> count, string prefix) =>
-            Show(card, winners.Concat(others).Select(static stat => (ConflictStat?)stat).MaxBy(stat => count(stat!.Value)), stat => $"{prefix}{count(stat):#,##0}");
+            Show(card, winners.Concat(others).Where(stat => count(stat) > 0).Select(static stat => (ConflictStat?)stat).MaxBy(stat => count(stat!.Value)), stat => $"{prefix}{count(stat):#,##0}");
     }
 
     private static void Show(UI_Colosseum_Reward_Mvp card, ConflictStat? best, Func<ConflictStat, string> value)
