@@ -41,6 +41,7 @@ public sealed class IndunRuleData
     [CSVFieldInfo("attribute_option_type")] public E_ATTRIBUTE_OPTION_TYPE attribute_type { get; set; }
     /// <summary>The attribute attack that an entry needs.</summary>
     [CSVFieldInfo("attribute_min")] public int attribute_min { get; set; }
+    /// <summary>Whoever has more finds it easy: -1 where nothing is asked for.</summary>
     [CSVFieldInfo("attribute_max")] public int attribute_max { get; set; }
     [CSVFieldInfo("cutscene_start")] public int CutsceneStart { get; set; }
     [CSVFieldInfo("cutscene_321")] public int Cutscene321 { get; set; }

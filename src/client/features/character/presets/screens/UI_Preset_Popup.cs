@@ -59,7 +59,7 @@ public sealed class UI_Preset_Popup : UIPopup
         m_Data.m_TicketValue.Text = StringUtil.StringThousandsSeperate(rule.TicketCountPerEnter);
     }
 
-    /// <summary>Raids and sanctums name the least that will do, the others what is advised.</summary>
+    /// <summary>Raids and towers name the least that will do, the others what makes them easy.</summary>
     private void ShowRequirements(IndunRuleData rule, int attack, int defence)
     {
         var (power, armor) = ((Min: rule.power_min, Max: rule.power_max), (Min: rule.defence_min, Max: rule.defence_max));
@@ -67,10 +67,9 @@ public sealed class UI_Preset_Popup : UIPopup
         if (UtilCode.IsDungeonDifficultyCheckFromQuest(rule.IndunType) && QuestGroupDataTable.instance.Get(rule.GetQuestGroupIndexRelated(realm)) is { } quests)
             (power, armor) = ((quests.RequiredPowerMin, quests.RequiredPowerMax), (quests.RequiredDefenceMin, quests.RequiredDefenceMax));
 
-        var isRaid = rule.IndunType == IndunTypes.PartyRaid;
-        var showsLeast = isRaid || rule.IndunType is IndunTypes.EternalSanctum_Single or IndunTypes.EternalSanctum_Guild;
-        m_Data.m_AttackTitle.Text = (isRaid ? TextEnum.UI_DungeonPartyRaid_1666 : TextEnum.UI_Dungeon_1576).Text();
-        m_Data.m_DefenseTitle.Text = (isRaid ? TextEnum.UI_DungeonPartyRaid_1667 : TextEnum.UI_Dungeon_1577).Text();
+        var showsLeast = rule.IndunType is IndunTypes.PartyRaid or IndunTypes.EternalSanctum_Single or IndunTypes.EternalSanctum_Guild;
+        m_Data.m_AttackTitle.Text = (showsLeast ? TextEnum.UI_DungeonPartyRaid_1666 : TextEnum.UI_Dungeon_1576).Text();
+        m_Data.m_DefenseTitle.Text = (showsLeast ? TextEnum.UI_DungeonPartyRaid_1667 : TextEnum.UI_Dungeon_1577).Text();
         ShowRequirement(m_Data.m_AttackValue, showsLeast ? power.Min : power.Max, attack, power);
         ShowRequirement(m_Data.m_DefenseValue, showsLeast ? armor.Min : armor.Max, defence, armor);
     }
