@@ -31,6 +31,7 @@ public sealed class GameTextTests : IDisposable
             ["<mob=1><mob=2"] = "늑대<mob=2",
             ["<onlyusejongsung={0}><을>"] = "<onlyusejongsung={0}><을>",
             ["<onlyusejongsung=5명><이>"] = "5명이",
+            ["<color=#FF0000>‘<onlyusejongsung=늑대>’</color><을>"] = "<color=#FF0000>‘늑대’</color>를",
             ["<gender=he/she>"] = "she",
         };
         GameApp.ActiveLanguage = Languages.Korean;

@@ -102,8 +102,11 @@ public abstract class ArenaModeController
 
         void Tell(int penalty, TextEnum what)
         {
-            if (penalty != 0)
-                UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.ArenaModeController_7002063.Text(what.Text(), Math.Abs(penalty), date.Month, date.Day));
+            if (penalty == 0)
+                return;
+
+            var message = TextEnum.ArenaModeController_7002063.Text(what.Text(), Math.Abs(penalty), date.Month, date.Day);
+            UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), NounSubstitutionUtil.instance.Do(message).text);
         }
     }
 

@@ -45,9 +45,13 @@ public sealed partial class UI_TitleInfoPopup : UIPopup
     public void OnClickRegistTitle()
     {
         if (WornIndex < 1)
+        {
             Wear();
-        else
-            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK.Text(), TextEnum.MESSAGE_UI_TitleInfoPopup_04.Text(Titles.GetCharacterTitleNameByIndex(WornIndex, false))).OnOK = Wear;
+            return;
+        }
+
+        var question = TextEnum.MESSAGE_UI_TitleInfoPopup_04.Text(Titles.GetCharacterTitleNameByIndex(WornIndex, false));
+        UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK.Text(), NounSubstitutionUtil.instance.Do(question).text).OnOK = Wear;
     }
 
     public void OnClickReleaseTitle() => PacketFlow_Title.CS_CharacterTitleChange(0);

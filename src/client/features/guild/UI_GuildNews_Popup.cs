@@ -88,7 +88,8 @@ public sealed class UI_GuildNews_PopupItem : BComponent
             BUFF_LEVEL_UP when BuffName(news.paramIndex) is { } buff => TextEnum.GuildHall_News_BuffLevelText.Text(buff, count),
             GUILD_EXP_UP => TextEnum.GuildHall_News_ExpText.Text(StringUtil.StringThousandsSeperate(count)),
             GUILD_LEVEL_UP => TextEnum.GuildHall_News_LevelText.Text(count),
-            GUILD_HALL_RAID when MonsterDataTable.instance.GetItemFromPool((int)news.paramIndex) is { IsNull: false } boss => TextEnum.GuildHall_News_RaidText.Text(boss.Name),
+            GUILD_HALL_RAID when MonsterDataTable.instance.GetItemFromPool((int)news.paramIndex) is { IsNull: false } boss =>
+                NounSubstitutionUtil.instance.Do(TextEnum.GuildHall_News_RaidText.Text(boss.Name)).text,
             _ => "",
         };
     }

@@ -60,7 +60,7 @@ public sealed partial class GuildWarInformation
         var message = won is null ? "" : TextEnum.GuildMemberInformation_7004062.Text(UtilCode.ConvertColorToHex(won.NameColor), won.Name);
         var popup = UIManager.instance.GetOrNew<UI_RewardsPopup>();
         popup.Open();
-        popup.UpdateView(items, message, title, "Icon_Achievement_Guild", 0);
+        popup.UpdateView(items, NounSubstitutionUtil.instance.Do(message).text, title, "Icon_Achievement_Guild", 0);
     }
 
     public void ResponseGuildWarSeasonBundleRank(SC_GuildWarSeasonBundleRank reply)

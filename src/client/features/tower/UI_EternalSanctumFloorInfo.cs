@@ -65,7 +65,8 @@ public sealed class UI_EternalSanctumFloorInfo : BComponent
     public void OnClick_SelectFloor()
     {
         var (tower, floor) = (Tower.SelectedAttributeType, Tower.selected_floor);
-        var box = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK.Text(), TextEnum.TOWER_MSG_32.Text(TowerLooks.NameOf(tower, floor)));
+        var question = TextEnum.TOWER_MSG_32.Text(TowerLooks.NameOf(tower, floor));
+        var box = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK.Text(), NounSubstitutionUtil.instance.Do(question).text);
         if (box.Exists())
             box.OnOK = () => PacketFlow_EternalSanctum.Send_CS_GuildTowerPick(tower, floor);
     }
