@@ -49,8 +49,11 @@ public sealed class GrowAssignmentTests : ServerTest
         walk.StepSeconds(1);
         walk.Keep("Chapter");
         var goals = screen.m_GoalListPanel.m_ScrollView.GetItems<UI_GrowAssignmentGoalScrollviewSlot>();
+        walk.Press(goals[0]!);
+        Assert.Equal(TextEnum.GrowthGoalReward.Text(), screen.m_GoalInfoPanel.m_TextDescription.Text);
         walk.Press(goals[0]!.m_ItemSlotHolder);
         walk.Await(() => goals[0]!.m_ObjectCompleted.Active);
+        Assert.Equal("", screen.m_GoalInfoPanel.m_TextDescription.Text);
         walk.Press(goals[2]!);
         walk.Press(screen.m_GoalInfoPanel.m_ButtonShortCut);
         walk.Await(() => UIManager.instance.PageController.CurrentPage is UIPage_Inventory);

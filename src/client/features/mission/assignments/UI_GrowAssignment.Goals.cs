@@ -83,7 +83,8 @@ public sealed partial class UI_GrowAssignment
             (ChapterState.CurrentDone, _) => (TextEnum.GROW_ASSIGNMENT_TITLE_CHAPTER_COMPLETE.Text(Chapter.Name),
                 (OffersPackage ? TextEnum.GROW_ASSIGNMENT_DESC_CHAPTER_COMPLETE1 : TextEnum.GROW_ASSIGNMENT_DESC_CHAPTER_COMPLETE2).Text()),
             (_, null) => ("", ""),
-            (_, { IsReached: true } goal) => (TextEnum.GROW_ASSIGNMENT_TITLE_GOAL_COMPLETE.Text(goal.record.Title), ""),
+            (_, { IsReached: true } goal) => (TextEnum.GROW_ASSIGNMENT_TITLE_GOAL_COMPLETE.Text(goal.record.Title),
+                goal.IsReadyComplete ? TextEnum.GrowthGoalReward.Text() : ""),
             (_, { } goal) => (TextEnum.GROW_ASSIGNMENT_TITLE_GOAL_PROGRESS.Text(goal.record.Title), Guide?.Text ?? TextEnum.GROW_ASSIGNMENT_GUIDE_ERROR.Text()),
         };
 
