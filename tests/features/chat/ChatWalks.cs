@@ -264,10 +264,12 @@ public class ChatWalks
         using var mira = Join(walk, Mira);
         using var oren = Join(walk, Mira with { Serial = "oren", Name = "Oren" });
         walk.Server.Run(static world => world.Players.ForEach(player => world.Get<Colosseum>().RecordOf(player.Character).Wins = 1));
-        oren.Send(new CS_PartyPlayCreate());
-        oren.Ask<SC_PartyPlayTitleChange>(new CS_PartyPlayTitleChange { title = "Canyon, <b>now" });
         OpenWindow(walk);
         walk.Press("UI_Chat/INVITEPARTY");
+        walk.Keep("NobodyRecruits");
+        oren.Send(new CS_PartyPlayCreate());
+        oren.Ask<SC_PartyPlayTitleChange>(new CS_PartyPlayTitleChange { title = "Canyon, <b>now" });
+        walk.Await(static () => !Window.m_NoRecruiters.Owner.Active, seconds: 1);
 
         // No line of his tells where he is.
         walk.Press(Window.Owner.GetBelow<ChatPartyPlayer>()!);

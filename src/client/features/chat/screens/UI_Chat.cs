@@ -11,7 +11,7 @@ public sealed partial class UI_Chat : UIPopup
     /// <summary>Whether what the people of the world say is listed too.</summary>
     public bool ShowNPCChat;
     public SceneObject m_view;
-    public Label m_TitleTxt;
+    public Label m_TitleTxt, m_NoRecruiters;
     public UI_ScrollViewTemplateFlexable m_ScrollView;
     public ChatInputField m_inputField;
     public SceneObject m_WhisperBack, m_ChangeChannelButton;
@@ -120,6 +120,7 @@ public sealed partial class UI_Chat : UIPopup
             return;
 
         UpdatePlayerHelp();
+        m_NoRecruiters.Owner.Active = Manager.m_TabType == ChatTabType.INVITEPARTY && !Manager.LinesOf(ChatTabType.INVITEPARTY).Exists(static line => line.IsPartyInvite);
 
         // Enter has ended the writing; in the window one goes on with the next line.
         if (m_keepsWriting)
