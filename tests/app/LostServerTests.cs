@@ -93,22 +93,19 @@ public sealed class LostServerTests : IDisposable
 
     private static void LoseReplies()
     {
-        using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen with { Others = [new() { Name = "Other", Level = 22 }] });
         var sphere = SoulSphereSlotDataTable.instance.GetSoulSphereSlotDataList(E_CHARACTER_SOUL_SPHERE_SLOT.WEAPON)[0].SlotIndex;
-        var firstGrade = walk.Server.Run(world =>
+        var firstGrade = 0;
+        LoseReply(walk, world =>
         {
-            var (connection, hero) = (world.Players[0].Connection, world.Players[0].Character);
-            var next = world.Tables.Rows<CharacterDataRecord>().First(row => row.PrecedeCharacterIndex == hero.Class).Index;
+            var hero = world.Players[0].Character;
+            var next = firstGrade = world.Tables.Rows<CharacterDataRecord>().First(row => row.PrecedeCharacterIndex == hero.Class).Index;
             hero.State<QuestLog>().Completed.UnionWith(world.Tables.Find<CharacterAwakenData>(next)!.AwakenQuestGroups);
             hero.State<SphereLevels>().Slots[sphere] = 2;
             hero.State<ArtifactBook>().Levels[ArtifactDataTable.MakeKey(1, 1)] = 3;
             hero.State<Bag>().ExtraSlots[InventoryOfCharacter.Bag.rune] = 10;
             hero.State<Outfit>().All().Add(new Preset());
-
-            // No reply gets through.
-            connection.Close();
-            Assert.True(world.Routes[CSID.CS_CharacterAwake].TryHandle(connection, new CS_CharacterAwake { awakeCharIndex = (uint)next }));
-            return next;
+            return new CS_CharacterAwake { awakeCharIndex = (uint)next };
         });
         var complete = walk.Await<UI_AwakenComplete>();
         Assert.Equal((firstGrade, 2, 3, 60, 3), (walk.Player.CharacterData.CharacterTableIndex,
@@ -124,7 +121,23 @@ public sealed class LostServerTests : IDisposable
         walk.Server.Run(static world => world.Players[0].Connection.Close());
         walk.StepSeconds(10);
         Assert.True(walk.Sees("UI_PlayButtonSystem/MainMenu") && !Loaded.First<UI_BMessageBox>().Exists(), Walk.Tree());
+
+        // The class of a character that he has only just chosen is no awakening.
+        SceneManager.ReturnToCharacters();
+        walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
+        LoseReply(walk, world => new CS_CharacterSelect { charNo = world.Accounts.CharactersOf(world.Players[0].Account).First(hero => hero.Class != firstGrade).Number });
+        walk.StepSeconds(10);
+        walk.Press(walk.Await<UI_CharacterCreate>().m_characterInfo.m_btnSelect);
+        walk.AwaitField();
     }
+
+    /// <summary>The line breaks while the server handles the request.</summary>
+    private static void LoseReply(Walk walk, Func<global::Server.World, Packet> request) => walk.Server.Run(world =>
+    {
+        var (connection, lost) = (world.Players[0].Connection, request(world));
+        connection.Close();
+        Assert.True(world.Routes[(CSID)lost.Id].TryHandle(connection, lost));
+    });
 
     private static bool IsInField =>
         CharacterManager.instance is var all && all.Exists() && all.Player.Exists() && ClientLoading.isHostLoadComplete;

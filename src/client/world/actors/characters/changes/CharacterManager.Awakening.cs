@@ -11,7 +11,7 @@ public sealed partial class CharacterManager
     public void On_SC_CharacterAwake(SC_CharacterAwake reply)
     {
         var newClass = (int)reply.awakeCharIndex;
-        if (reply.eResult != E_RESULT.SUCCESSED || newClass == SelectedCharacterIndex.Value)
+        if (reply.eResult != E_RESULT.SUCCESSED || reply.charNo != SelectedCharacterNumber.Value || newClass == SelectedCharacterIndex.Value)
             return;
 
         PacketFlow.UpdateRewardInvenResult(reply.rewardResult);
