@@ -10,7 +10,7 @@ public class RandomPlayTests
     private const int Presses = 1000, PressesInContest = 150;
 
     /// <summary>Ways out of the game, which would end the walk.</summary>
-    private static readonly string[] Exits = ["UI_Exit_Popup", "UI_ConfigurationAccount"];
+    private static readonly string[] Exits = ["UI_Exit_Popup", "UI_ConfigurationAccount", "EndingBanner"];
 
     private static readonly Key[] Keys = [Key.Escape, Key.Enter, Key.Space, Key.Tab, .. Enum.GetValues<Key>().Where(static key => key is >= Key.A and <= Key.Z)];
 
