@@ -227,7 +227,14 @@ public class ConflictWalks
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 60);
         walk.Hold(Key.W, 1);
+
+        // What of the fight has not been told yet is no news after it.
+        UI_SystemMessage.Show("You have beaten one.");
+        UI_SystemMessage.Show("You have beaten another.", useQueue: true);
         walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 200);
+        walk.Await(static () => Conflict.CurrentConflictStateType == END_EVENT, "the end", seconds: 5);
+        walk.StepSeconds(4);
+        Assert.False(PacketFlow.TryGetScreen<UI_SystemMessage>(out var line) && line.m_txtMessage.Text.Contains("beaten", StringComparison.Ordinal));
         CloseReward(walk);
         walk.Await(static () => Conflict.CurrentConflictStateType == NONE, "peace", seconds: 20);
         FollowedQuest.ExpectToGoOn(BatsOnTheRoad);

@@ -38,6 +38,12 @@ public sealed partial class MapAnnounceTable
 
     public void OnConflictStateChanaged(E_FIELD_CONFLICT type, E_CONFLICT_EVENT_STATE state)
     {
+        if (state == E_CONFLICT_EVENT_STATE.END_EVENT)
+        {
+            // What happened in the fight is no news any more.
+            UI_SystemMessage.ClearQueue();
+            UI_SystemMessage.close();
+        }
         if (state is E_CONFLICT_EVENT_STATE.IN_PROGRESS or E_CONFLICT_EVENT_STATE.END_EVENT)
             ShowMessage(ConflictManager.instance.CurrentConflictMapIndex, state == E_CONFLICT_EVENT_STATE.IN_PROGRESS ? FIELD_GAME_START : FIELD_GAME_END, (int)type);
     }
