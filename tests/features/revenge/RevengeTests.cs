@@ -72,6 +72,12 @@ public sealed class RevengeTests : ServerTest
         server.Advance(TimeSpan.FromSeconds(1));
         var rival = Assert.Single(Rivals());
         Assert.Equal(E_REALM.HOLLIN, rival.Realm);
+        Assert.True(rival.Character.Level < 15, "Who still wears his first gear meets an enemy whom he can beat.");
+
+        // He does not walk through the camp of his enemies to who stands behind it.
+        server.Run(static world => world.Players[0].Actor!.Position = new(-88, 0, 20));
+        server.Advance(TimeSpan.FromSeconds(40));
+        Assert.InRange(server.Run(_ => rival.Position.fX), -40, 0);
 
         // He comes to who waits far from him, too.
         server.Run(static world => world.Players[0].Actor!.Position = new());
@@ -84,6 +90,18 @@ public sealed class RevengeTests : ServerTest
         server.Advance(TimeSpan.FromMinutes(1));
         Assert.InRange(server.Run(_ => rival.Health), 2u, rival.MaxHealth / 2);
         var enemy = player.Wait<SC_RevengeAdd>().attackerMember.charNo;
+
+        // Whom he has killed he leaves alone for a while, until he is struck.
+        server.Run(world =>
+        {
+            world.Players[0].Actor!.Respawn();
+            world.Players[0].Actor!.Position = rival.Position;
+        });
+        server.Advance(TimeSpan.FromSeconds(10));
+        Assert.Null(server.Run(_ => rival.Owner));
+        server.Run(world => world.Get<Vitals>().Hurt(rival, world.Players[0].Actor!, 1, isShown: false));
+        server.Advance(TimeSpan.FromSeconds(1));
+        Assert.NotNull(server.Run(_ => rival.Owner));
 
         // It is he who comes again, though others are now nearer to the player's level.
         server.Run(world =>

@@ -89,10 +89,12 @@ public sealed class RevengeWalks
         walk.StepSeconds(2);
         walk.Keep("Pursuit");
 
-        // The enemy is stronger. So that it ends well, he comes tired.
+        // The enemy is as strong as he. So that it ends well, he comes tired.
         walk.Await(() => FindRival(walk) is { Owner: not null }, "the enemy", seconds: 60);
         walk.Server.Run(_ => FindRival(walk)!.Health = 1);
-        walk.Hold(Key.Space, () => walk.Await(() => FindRival(walk) is null or { IsDead: true }, "the revenge", seconds: 60));
+        PlayerSide.Controller!.ManualTargeting(CharacterManager.instance.CharacterList.First(static other => other.Exists() && other.Realm == E_REALM.HOLLIN));
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Await(() => FindRival(walk) is null or { IsDead: true }, "the revenge", seconds: 60);
         walk.Await<UI_PlayerKill>();
         walk.StepSeconds(0.3);
         walk.Keep("Revenge");

@@ -304,12 +304,6 @@ internal abstract class Arena : Feature
 
     private Cost Fee(ArenaRuleData rule) => rule.FeeType == ArenaFeeType.TICKET ? World.Get<Tickets>().Cost(Kind.Ticket, rule.FeeAmount) : new Money(E_PRICE_TYPE.ARENA_COIN, rule.FeeAmount);
 
-    protected double StrengthOf(Character character)
-    {
-        var status = World.Get<Stats>().Of(character);
-        return status.totalAttackPoint + status.totalDefencePoint;
-    }
-
     protected void JoinMatch(Player player, CS_ArenaJoinMatch request) => Join(player, Kind.JoinMatch(), request.joinKey);
 
     /// <summary>Without looking for other players: residents are there at once.</summary>

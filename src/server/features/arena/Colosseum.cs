@@ -105,14 +105,14 @@ internal sealed class Colosseum : Arena
     protected override long Arrange(int map, IEnumerable<Character> matched, IEnumerable<int> bots)
     {
         List<Character> players = [.. matched];
-        var (parties, size) = (World.Get<Parties>(), Tables.Find<PartyRuleData>(map)!.StartUserNum);
+        var (parties, stats, size) = (World.Get<Parties>(), World.Get<Stats>(), Tables.Find<PartyRuleData>(map)!.StartUserNum);
         var groups = parties.GroupsOf(players).FindAll(static group => group.Count > 1);
         List<Character>[] teams = [[.. groups.ElementAtOrDefault(0) ?? []], [.. groups.ElementAtOrDefault(1) ?? []]];
 
         var level = players.Average(static player => player.Level);
         var residents = World.Get<Residents>().All.OrderBy(resident => Math.Abs(resident.Level - level)).Take(2 * size - players.Count);
-        foreach (var fighter in players.Except(teams.SelectMany(static team => team)).Concat(residents.OrderByDescending(StrengthOf)).ToList())
-            teams.Where(team => team.Count < size).MinBy(team => team.Sum(StrengthOf))!.Add(fighter);
+        foreach (var fighter in players.Except(teams.SelectMany(static team => team)).Concat(residents.OrderByDescending(stats.StrengthOf)).ToList())
+            teams.Where(team => team.Count < size).MinBy(team => team.Sum(stats.StrengthOf))!.Add(fighter);
 
         Side[] sides = [new(E_REALM.TARSK, parties.NewKey(), teams[0]), new(E_REALM.HOLLIN, parties.NewKey(), teams[1])];
         return World.Get<Contests>().Invite(Tables.Find<SceneData>(map)!, new ColosseumMatch(this, RuleOf(map)!, sides), players);

@@ -117,6 +117,13 @@ internal sealed class Stats : Feature
         return true;
     }
 
+    /// <summary>One figure, to compare fighters by.</summary>
+    public double StrengthOf(Character character)
+    {
+        var status = Of(character);
+        return status.totalAttackPoint + status.totalDefencePoint;
+    }
+
     public StatusList Of(ControllableObjectDataRecord vehicle) => ToStatusList(vehicle.ToStatus(Definitions));
 
     public StatusList Of(MonsterRawDataRecord monster) => ToStatusList(monster.ToStats(Definitions));

@@ -39,7 +39,7 @@ internal sealed class Infiltrations : Feature
     {
         public PlayerActor? Attacker { get; set; }
 
-        protected override bool IsPrey(PlayerActor player) => player == Attacker && base.IsPrey(player);
+        public override bool IsPrey(PlayerActor player) => player == Attacker && base.IsPrey(player);
     }
 
     /// <summary>What goes on in one field.</summary>

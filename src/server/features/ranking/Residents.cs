@@ -27,6 +27,13 @@ internal sealed class Residents : Feature
 
     public List<Character> In(E_REALM realm) => All.FindAll(resident => resident.Realm == realm);
 
+    /// <summary>The enemy who is about as strong as the character.</summary>
+    public Character FindEqual(Character character)
+    {
+        var (stats, strength) = (World.Get<Stats>(), World.Get<Stats>().StrengthOf(character));
+        return All.Where(resident => resident.Realm != character.Realm).MinBy(resident => Math.Abs(stats.StrengthOf(resident) - strength))!;
+    }
+
     public static bool Includes(World world, Character character) => world.Accounts.Find(Serial) == character.Account;
 
     /// <summary>What a resident gets done in a week, if somebody of the highest level does about that much. Each has his strong points.</summary>

@@ -42,7 +42,7 @@ internal class Rival(MapHost host, Character character) : StandIn(host, characte
         Host.Broadcast(new SC_ActorSpawn { actorInfo = Describe() });
     }
 
-    protected virtual bool IsPrey(PlayerActor player) => !player.IsDead && IsEnemyOf(player);
+    public virtual bool IsPrey(PlayerActor player) => !player.IsDead && IsEnemyOf(player);
 
     private void Patrol(TimeSpan tick)
     {

@@ -2,16 +2,19 @@ namespace Server;
 
 /// <summary>
 /// Residents who roam the fields that both realms share, so that a player who is alone meets an enemy there. For each player in
-/// war mode one of the other realm comes who is a little stronger. When the realms fight over the field, these go home.
+/// war mode one of the other realm comes who is about as strong as he. When the realms fight over the field, these go home.
 /// </summary>
 internal sealed class Rivals : Feature
 {
-    private const int Channel = 1, LevelsAbove = 2;
+    private const int Channel = 1;
 
     /// <summary>Metres in a tick; he walks faster.</summary>
     private const float StepsNearer = 1;
 
-    private static readonly TimeSpan Tick = TimeSpan.FromSeconds(0.5), TimeDead = TimeSpan.FromSeconds(40);
+    /// <summary>From the middle of a camp. His beat stays outside it, too.</summary>
+    private const float OutsideCamp = 32;
+
+    private static readonly TimeSpan Tick = TimeSpan.FromSeconds(0.5), TimeDead = TimeSpan.FromSeconds(40), Truce = TimeSpan.FromMinutes(3);
 
     private SceneData? Border => field ??= Tables.Rows<SceneData>().FirstOrDefault(IsShared);
 
@@ -76,14 +79,31 @@ internal sealed class Rivals : Feature
         }
     }
 
-    private static void Send(MapHost host, Character enemy) => Rival.Send(new(host, enemy) { Home = HomeOf(host, enemy.Realm) });
+    private static void Send(MapHost host, Character enemy) => Rival.Send(new Hunter(host, enemy) { Home = HomeOf(host, enemy.Realm) });
 
     /// <summary>He draws nearer to who is at war outside the camps, so that nobody waits for him in vain.</summary>
     private static void Seek(MapHost host, Rival rival)
     {
-        var sought = host.Players.Where(player => !player.IsDead && rival.IsEnemyOf(player)).MinBy(player => player.Position.DistanceTo(rival.Home));
-        if (rival.Owner is null && sought is not null)
-            rival.Home = rival.Home.Towards(sought.Position, StepsNearer);
+        var sought = host.Players.Where(rival.IsPrey).MinBy(player => player.Position.DistanceTo(rival.Home));
+        if (rival.Owner is not null || sought is null)
+            return;
+
+        var nearer = rival.Home.Towards(sought.Position, StepsNearer);
+        if (nearer.DistanceTo(host.Rules.CampOf(sought)) >= OutsideCamp)
+            rival.Home = nearer;
+    }
+
+    /// <summary>Who was killed is left alone for a while, unless he pursues somebody or strikes first.</summary>
+    private static bool IsSpared(PlayerActor player)
+    {
+        var grudges = player.Character.State<Grudges>();
+        var killed = grudges.Recent.Concat(grudges.Remembered).Select(static killer => killer.Time).DefaultIfEmpty().Max();
+        return grudges.Target == 0 && player.Host.World.Clock.Epoch - killed < Truce.TotalSeconds && ServerClock.ToEpoch(player.LastDuel) <= killed;
+    }
+
+    private sealed class Hunter(MapHost host, Character character) : Rival(host, character)
+    {
+        public override bool IsPrey(PlayerActor player) => base.IsPrey(player) && !IsSpared(player);
     }
 
     /// <summary>
@@ -101,14 +121,13 @@ internal sealed class Rivals : Feature
         var target = enemies.Find(resident => resident.Number == grudges.Target);
         return target is not null || rivals.Count > 0 ? target
             : enemies.Find(resident => resident.Number == grudges.Recent.LastOrDefault()?.Number)
-            ?? enemies.MinBy(resident => Math.Abs(resident.Level - player.Character.Level - LevelsAbove));
+            ?? World.Get<Residents>().FindEqual(player.Character);
     }
 
     /// <summary>Before the camp of his enemies.</summary>
     private static Pos3D HomeOf(MapHost host, E_REALM realm)
     {
         var places = ((FieldRules)host.Rules).Places;
-        var (own, other) = (places.CampOf(realm), places.CampOf(realm == E_REALM.TARSK ? E_REALM.HOLLIN : E_REALM.TARSK));
-        return other.Towards(own, other.DistanceTo(own) / 5);
+        return places.CampOf(realm == E_REALM.TARSK ? E_REALM.HOLLIN : E_REALM.TARSK).Towards(places.CampOf(realm), OutsideCamp);
     }
 }
