@@ -262,15 +262,17 @@ public class GuildWalks
     private static void FeastAndRename()
     {
         using var walk = Walk.InField(new() { Level = 15, Cash = 500 });
+        var shop = walk.Open<UI_Shop>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Shop);
+        ShopWalks.SelectTab(walk, shop, ShopCategoryTypes.Guild);
+        walk.StepSeconds(1);
+        walk.Keep("WithoutGuild");
         walk.Server.Run(world =>
         {
             world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolfpack", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
             world.Get<Guilds>().SendAll(world.Players[0]);
             return 0;
         });
-        var shop = walk.Open<UI_Shop>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Shop);
-        ShopWalks.SelectTab(walk, shop, ShopCategoryTypes.Guild);
-        walk.StepSeconds(1);
+        walk.StepSeconds(2);
         walk.Keep("Shop");
         ShopWalks.BuyAndConfirm(walk, 660301);
         walk.StepSeconds(3);

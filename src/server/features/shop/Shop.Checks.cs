@@ -49,6 +49,7 @@ internal sealed partial class Shop
         _ when buyer.Level < product.LevelLimit => FAILED_CHARACTER_LEVEL_LIMIT,
         _ when product.QuestGroupOf(buyer.Realm) is > 0 and var group && !World.Get<Quests>().HasCompleted(buyer, group) => FAILED_CHARACTER_QUEST_LIMIT,
         _ when World.Get<ContentLimits>().IsLocked(buyer, product.ContentLimitType) => FAILED_NOT_EXIST,
+        _ when display.IsForMembersOnly(product) && World.Get<Guilds>().Of(buyer) is null => FAILED_NOT_EXIST_GUILD,
         _ => SUCCESSED,
     };
 

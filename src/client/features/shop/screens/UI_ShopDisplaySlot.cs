@@ -35,7 +35,7 @@ public class UI_ShopDisplaySlotBase : ScrollViewSlot
         if (displayItem.ProductData is not { } product || UserDataStorage.AccountInfo.Value.SelectedRealm is null)
             return;
 
-        UpdateLock(product);
+        UpdateLock(displayItem, product);
         var rows = ShopDisplayDataTable.instance;
         var mustWait = !Shop.IsPurchasableNow(product.ProductIndex);
         var replacement = mustWait ? rows.GetData(displayItem.ToggleProduct) : null;
@@ -116,7 +116,7 @@ public class UI_ShopDisplaySlotBase : ScrollViewSlot
     }
 
     /// <summary>For each condition that the player does not meet: what it asks, and what kind it is.</summary>
-    private static IEnumerable<(string Lock, string Limit)> LocksOf(ShopProductData product)
+    private static IEnumerable<(string Lock, string Limit)> LocksOf(ShopDisplayData row, ShopProductData product)
     {
         if (!ShopManager.HasDoneQuestFor(product))
         {
@@ -127,11 +127,13 @@ public class UI_ShopDisplaySlotBase : ScrollViewSlot
             yield return (TextEnum.UI_ShopDisplaySlotBase_17060038.Text(product.LevelLimit), TextEnum.UI_ShopDisplaySlotBase_17060039.Text());
         if (ShopManager.IsContentLocked(product))
             yield return (UserDataStorage.ContentLimitInfo.Value.GetLockText(product.ContentLimitType), "");
+        if (row.IsForMembersOnly(product) && !UserDataStorage.GuildInfo.Value.IsJoinedGuild())
+            yield return (TextEnum.Guild_JoinTitle.Text(), TextEnum.ShopGuildLimit.Text());
     }
 
-    private void UpdateLock(ShopProductData product)
+    private void UpdateLock(ShopDisplayData row, ShopProductData product)
     {
-        var locks = LocksOf(product).ToList();
+        var locks = LocksOf(row, product).ToList();
         var isLocked = locks.Count > 0;
         m_Lock.ShowIf(isLocked);
         m_LimitText.ShowIf(isLocked);

@@ -91,6 +91,9 @@ public sealed class ShopDisplayData
 
     public bool IsInDomain(int domainId) => DisplayDomainIdList.Count == 0 || DisplayDomainIdList.Contains(domainId);
 
+    /// <summary>What the guild's tab sells for anything but marks. Marks can be spent even after leaving a guild.</summary>
+    public bool IsForMembersOnly(ShopProductData product) => CategoryType == ShopCategoryTypes.Guild && product.PriceType != E_PRICE_TYPE.GUILD_MARK;
+
     public string GetTimeLimitText()
     {
         var (year, month, day) = (EndDate / 10000, EndDate % 10000 / 100, EndDate % 100);
