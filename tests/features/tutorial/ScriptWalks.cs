@@ -129,7 +129,7 @@ public class ScriptWalks
 
     private static void Overlap()
     {
-        const int Growth = 620007, Sets = 620008, LookAround = 620709, SlimeHunt = 1010351;
+        const int Growth = 620007, Sets = 620008, LookAround = 620710, SlimeHunt = 1010351;
         using var walk = Walk.InField(new() { Level = 14, Story = 103010102 }, WalkSetup.Unseen);
         var quests = QuestManager.instance;
         quests.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(SlimeHunt)!, null);

@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine;
 using EventTypes = TutorialEventData.TutorialEventTypes;
+using WaitReasons = TutorialData.TutorialWaitReasons;
 
 // The events of a script. Those that wait for something are in the part about waiting, those that move actors in the one about actors.
 public sealed partial class TutorialManager
@@ -40,7 +41,7 @@ public sealed partial class TutorialManager
             case EventTypes.Wait_HasOpendUI:
                 return CoWaitForClosing(eventData.ValueArray, arg);
             case EventTypes.ShowTutorialTitle:
-                return CoShowTitle(eventData);
+                return CoShowTitle(eventData, arg);
             case EventTypes.AddItem:
                 arg.Cancel |= !AddItem(eventData, arg);
                 break;
@@ -123,8 +124,12 @@ public sealed partial class TutorialManager
         yield return Wait.Seconds(seconds);
     }
 
-    private static IEnumerator CoShowTitle(TutorialEventData row)
+    private IEnumerator CoShowTitle(TutorialEventData row, TutorialEventArgs arg)
     {
+        yield return CoWait(arg, WaitReasons.BoxOpenDirector, () => OpeningQueue.IsAtPlay);
+        if (IsOver(arg))
+            yield break;
+
         var title = UIManager.instance.GetOrNew<UI_TutorialTitle>();
         (title.Title, title.Description) = (row[0], row[1]);
         title.Open();
