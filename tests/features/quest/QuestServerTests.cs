@@ -25,6 +25,7 @@ public class QuestServerTests : ServerTest
         Assert.Equal(0u, player.Ask<SC_QuestCancel>(new CS_QuestCancel { questIndex = TalkToElder }).questIndex);
         Assert.Empty(player.TakeAll<SC_QuestComplete>());
 
+        MoveTo(new(0, 0, -10));
         Answer(Elder, TalkToElder);
         Assert.Equal(CatchEmbers, player.Wait<SC_QuestComplete>().nextQuestIndex);
         Kill(Wolf, 1);

@@ -85,10 +85,11 @@ public sealed class FriendIndicatorInformation() : IndicatorInformation(Indicato
             m_known = Preferences.Has(m_key) ? [.. Parse(Preferences.Get(m_key, ""))] : null;
         }
 
+        /// <summary>Who has not been seen yet is new again next time.</summary>
         public void SaveAndForget()
         {
             if (m_key is not null && m_known is not null)
-                Preferences.Set(m_key, string.Join(' ', m_known.Select(static number => number.ToString("X", CultureInfo.InvariantCulture))));
+                Preferences.Set(m_key, string.Join(' ', m_known.Except(m_new).Select(static number => number.ToString("X", CultureInfo.InvariantCulture))));
             (m_key, m_known) = (null, null);
             m_new.Clear();
         }

@@ -3,8 +3,8 @@ namespace Server;
 // What a player does himself: accepting, giving up, answering an NPC, handing in.
 internal sealed partial class Quests
 {
-    /// <summary>The talk button appears within 6 m, and the last reported position lags behind.</summary>
-    private const float TalkReach = 10;
+    /// <summary>The talk button appears within 6 m, but automatic battle may lead the hero away while he reads what is offered.</summary>
+    private const float TalkReach = 30;
 
     private void RegisterRequests()
     {
