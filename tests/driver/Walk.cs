@@ -176,6 +176,20 @@ public sealed partial class Walk : IDisposable
         wasSceneLoaded = isLoaded;
     }
 
+    /// <summary>A monster kills the hero, who stands up again at the nearest camp.</summary>
+    public void FallAndStandUp()
+    {
+        Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
+        });
+        Await<UI_GameResult_Popup>();
+        StepSeconds(1);
+        Press("ReviveNear");
+        Await(() => !Player.IsDie(), "the revival");
+    }
+
     /// <summary>What one side has sent in this frame, the other has in the next, however busy the machine is.</summary>
     public void AwaitMessages()
     {

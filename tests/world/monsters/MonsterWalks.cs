@@ -201,15 +201,7 @@ public class MonsterWalks
 
         // Who falls beside him stands up elsewhere.
         MoveTo(walk, guard.Owner.Position + new Vector3(-1, 0, -2));
-        walk.Server.Run(static world =>
-        {
-            var hero = world.Players[0].Actor!;
-            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
-        });
-        walk.Await<UI_GameResult_Popup>();
-        walk.StepSeconds(1);
-        walk.Press("ReviveNear");
-        walk.Await(() => !walk.Player.IsDie(), "the revival");
+        walk.FallAndStandUp();
         walk.Step(3);
         Assert.True(Vector3.Distance(walk.Player.Owner.Position, guard.Owner.Position) > NPCManager.NPC_TALK_RANGE);
         Assert.False(npcs.TargetNPC.Exists());

@@ -68,15 +68,7 @@ public class ObjectWalks
         walk.Await(() => walk.Sees("m_SamplingBtn"), "the ore to grow back", seconds: 30);
 
         // Who falls beside it and stands up elsewhere has left it behind.
-        walk.Server.Run(static world =>
-        {
-            var hero = world.Players[0].Actor!;
-            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
-        });
-        walk.Await<UI_GameResult_Popup>();
-        walk.StepSeconds(1);
-        walk.Press("ReviveNear");
-        walk.Await(() => !walk.Player.IsDie(), "the revival");
+        walk.FallAndStandUp();
         walk.StepSeconds(1);
         Assert.False(ore.EnteredPlayer || walk.Sees("m_SamplingBtn"));
     }
