@@ -152,6 +152,12 @@ public class ChatWalks
         walk.Await(static () => Manager.m_Chats is [_, _, _, { chat.message.type: ChatMessageType.SYSTEM }], seconds: 1);
         walk.Keep("Conversation");
 
+        // She wants to be his friend already.
+        mira.Ask<SC_FriendReqReg>(new CS_FriendReqReg { charNo = UserDataStorage.AccountInfo.Value.SelectedCharacterNumber });
+        walk.Press(OpenPlayer(walk).m_FriendRequest);
+        Assert.Equal(TextEnum.FriendManager_100022.Text(), walk.Await<UI_BMessageBox>().TextContents);
+        Confirm(walk);
+
         OpenPlayer(walk);
         walk.Keep("Player");
         walk.Press("m_ChatReportNor");

@@ -56,7 +56,7 @@ internal sealed class Friends : Feature
     {
         _ when character.Realm != other.Realm => FriendRequestState.ANOTHER_REALM,
         var lists when Has(lists.Friends, other) => FriendRequestState.FRIEND,
-        var lists when Has(lists.Sent, other) || Has(lists.Received, other) => FriendRequestState.REQUEST,
+        var lists when Has(lists.Sent, other) => FriendRequestState.REQUEST,
         _ => FriendRequestState.NONE,
     };
 
@@ -155,7 +155,7 @@ internal sealed class Friends : Feature
         null => E_RESULT.FAILED_NOT_EXIST_CHARACTER,
         _ when other.Account == own.Account => E_RESULT.FAILED_FRIEND_MEMBER_MY_CHARACTER,
         _ when other.Realm != own.Realm => E_RESULT.FAILED_WRONG_REALM,
-        _ when StateOf(own, other) != FriendRequestState.NONE => E_RESULT.FAILED_PROHIBIT,
+        _ when StateOf(own, other) != FriendRequestState.NONE || Has(ListsOf(own).Received, other) => E_RESULT.FAILED_PROHIBIT,
         _ when ListsOf(own).Sent.Count >= MostRequests => E_RESULT.FAILED_FRIEND_INVITE_MAX_LIMIT,
         _ when ListsOf(other).Received.Count >= MostRequests => E_RESULT.FAILED_FRIEND_INVITE_DEST_MAX_LIMIT,
         _ => CheckRoom(own, other),

@@ -29,7 +29,7 @@ public sealed class UI_CharacterInfo_Popup : UIPopup
 
     public void OnClick_DetailInfo() => CloseAfter(static info => PacketFlow_Friend.Send_CS_CharacterPublicInfo(info.userNo, info.charNo));
 
-    public void OnClick_FriendAsk() => CloseAfter(static info => PacketFlow_Friend.Send_CS_FriendReqReg(info.charNo));
+    public void OnClick_FriendAsk() => CloseAfter(static info => FriendManager.instance.AddFriend(info.charNo));
 
     public void OnClick_PartyInvite() => CloseAfter(static info => PartyManager.instance.RequestInvite(info.userNo, info.charNo, info.charNick, info.charIndex, info.charLv));
 
