@@ -75,7 +75,7 @@ public class LongPlayTests
         // A quest may call him away to another map, and the bag is closed.
         var sale = Open<UI_ItemAutoSell_Popup>(player, "m_ButtonAutoSell", "Inventory");
         player.Press("m_selectAll", () => sale.m_selectAll.IsOn);
-        player.Press("ConfirmSale", () => !sale.Exists() || !sale.IsLive);
+        player.Press("ConfirmSale", () => !sale.Exists() || !sale.IsLive || !sale.m_sellButton.Interactable);
         player.Leave(Loaded.First<UI_CharacterInfo>()!);
 
         var shop = Open<UI_Shop>(player, "Shop");

@@ -205,6 +205,7 @@ public class ItemActionWalks
         walk.Press("Tabs/Weapon");
         walk.Press(bag.m_ButtonAutoSell);
         var sale = walk.Await<UI_ItemAutoSell_Popup>();
+        Assert.False(sale.m_sellButton.Interactable);
         walk.Press(sale.m_gradeChecks[1].Owner);
         var (price, before) = (sale.m_priceText.Text, Gold);
         walk.Keep("AutoSell");

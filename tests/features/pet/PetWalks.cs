@@ -260,10 +260,8 @@ public sealed class PetWalks
         player.Give(Claws + 10);
         walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eEquipment]!);
         walk.Press("m_BatchSellButton");
-        walk.Press(walk.Await<UI_PetPopupAutoSell>().m_SubmitButton);
-        walk.Await(() => !UIManager.instance.Get<UI_PetPopupAutoSell>().Exists(), "the end of a sale of nothing");
-        walk.Press("m_BatchSellButton");
         var sale = walk.Await<UI_PetPopupAutoSell>();
+        Assert.False(sale.m_SubmitButton.Interactable);
         walk.Press(sale.m_Toggles[1]);
         walk.StepSeconds(0.3);
         walk.Keep("Sale");

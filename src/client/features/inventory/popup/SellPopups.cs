@@ -55,6 +55,7 @@ public sealed class UI_ItemAutoSell_Popup : UIPopup
     public Toggle[] m_slotTypeChecks = [];
     public Toggle[] m_gradeChecks = [];
     public Toggle m_selectAll;
+    public Button m_sellButton;
 
     public sealed record ClosingEventArgs(DialogResults Result, List<int> ItemSerials);
 
@@ -69,6 +70,7 @@ public sealed class UI_ItemAutoSell_Popup : UIPopup
     {
         var parts = Bits(m_slotTypeChecks);
         m_sellItems = Store.GetPlayerInventory().GetSellItemSerialsItem(parts & ~EssenceBit, Bits(m_gradeChecks), (parts & EssenceBit) != 0);
+        m_sellButton.Interactable = m_sellItems.Count > 0;
         m_totalText.Text = TextDataTable.instance.GetTextFormat(TextEnum.MESSAGE_UI_ItemAutoSell_Popup_01, m_sellItems.Count);
         m_priceText.Text = StringUtil.StringThousandsSeperate(Chosen.Sum(item => (long)item.itemData.price * Math.Max(item.stack_count, 1)));
     }

@@ -6,6 +6,7 @@ public abstract class UI_PopupAutoSell : UIPopup
     private const char On = '1', Off = '0';
 
     public Label txtCost, txtCount;
+    public Button btnSell;
 
     public XAction<DialogResults> OnClose { get; } = new();
 
@@ -39,6 +40,7 @@ public abstract class UI_PopupAutoSell : UIPopup
     public void UpdateView()
     {
         var items = Selected.ToList();
+        btnSell.Interactable = items.Count > 0;
         txtCost.Text = StringUtil.StringThousandsSeperate(items.Sum(static item => (long)item.itemData.price));
         txtCount.Text = TextEnum.MESSAGE_UI_ItemAutoSell_Popup_01.Text(items.Count);
     }

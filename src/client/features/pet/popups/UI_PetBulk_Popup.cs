@@ -51,6 +51,7 @@ public abstract class UI_PetBulk_Popup : UIPopup
         var items = m_Toggles.Any(static toggle => toggle.IsOn) ? Pick().ToList() : [];
         TotalPrice = items.Sum(PriceOf);
         SelectedItemSerials = items.ConvertAll(static item => item.serial);
+        m_SubmitButton.Interactable = items.Count > 0;
         m_TotalCountText.Text = TextEnum.MESSAGE_UI_ItemAutoSell_Popup_01.Text(items.Count);
         ItemLooks.SetText(m_TotalPriceText, StringUtil.StringThousandsSeperate(TotalPrice), MayPay ? Color.White : UI_PetGrowUpBase.LackingColor);
     }
@@ -61,7 +62,6 @@ public sealed class UI_PetPopupAutoSell : UI_PetBulk_Popup
 {
     private const int Kinds = 3, Grades = 3, FirstGrade = 3, HighestGrade = 5, LowestLevel = 1;
 
-    /// <summary>Also without a picked item; the popup is to be closed then.</summary>
     public XAction OnSubmit { get; } = new();
 
     public override void OnClickSubmit() => OnSubmit.DoEach();
@@ -105,7 +105,6 @@ public sealed class UI_PetPopupBreak : UI_PetBulk_Popup
     protected override void Refresh()
     {
         base.Refresh();
-        m_SubmitButton.Interactable = SelectedItemSerials.Count > 0;
         UI_PetGrowUpBase.ShowAffordable(m_SubmitButton, MayPay);
     }
 }
