@@ -41,6 +41,8 @@ public sealed partial class AchieveManager : SingletonBehaviour<AchieveManager>
 
     public List<AchieveData>? GetFieldAchieve(int mapIndex) => m_FieldAchieveDataDic.GetValueOrDefault(mapIndex);
 
+    public bool HasFieldReward(int mapIndex) => GetFieldAchieve(mapIndex)?.Exists(static goal => goal.IsReadyComplete && goal.record.ShowUIOrder > 0) == true;
+
     /// <summary>A reward of the over-level book waits for this item.</summary>
     public bool IsOverLevelBookItem(int itemIndex)
     {

@@ -96,7 +96,7 @@ public sealed class UI_QuestBoard_MapTitleItem : UIBase
     public Label m_subQuestCount;
     public SceneObject m_subQuestAllClear;
     public Label m_suppressQuestCount;
-    public SceneObject m_general, m_repeat;
+    public SceneObject m_general, m_repeat, m_rewardNotice;
     public UI_HotTimeButton m_hotTimeBtn;
 
     private SceneData? m_SceneData;
@@ -119,6 +119,8 @@ public sealed class UI_QuestBoard_MapTitleItem : UIBase
     {
         m_mapName.Text = m_SceneData?.SceneName ?? "";
         SetHotTimeInfo();
+        // The other boards' titles head quests.
+        m_rewardNotice.Active = m_questFilter == QUEST_TYPE.NONE && AchieveManager.instance.HasFieldReward(SceneID);
         m_questInfoObject.Active = m_isGeneralQuest && SceneDataTable.instance.CheckMapClear(SceneID);
         if (!m_questInfoObject.Active)
             return;

@@ -23,6 +23,7 @@ public sealed partial class UI_QuestPage : UIPopup
 
     /// <summary>Stands in place of the tabs' boards until a tab is tapped, be it the selected one.</summary>
     public UI_QuestBoard_Conquest m_questBoardConquest;
+    public SceneObject m_conquestNotice;
     public Box m_questBoardParentRect;
     public SceneObject m_specialTabBtn;
     [Optional] public SceneObject? m_Tooltip, m_TooltipCloseBtn;
@@ -123,6 +124,8 @@ public sealed partial class UI_QuestPage : UIPopup
         Notices.OnNeedToCheckCanAcceptEventQuest.Add(UpdateTags);
         UserDataStorage.InGameEventInfo.AddListenerDelegate(OnUpdateInGameEventInfo, getValue: false);
         UpdateTags(false);
+        AchieveManager.instance.OnAchieveUpdatedEvent += UpdateConquestNotice;
+        UpdateConquestNotice(null);
     }
 
     // Not before: whoever has opened the page may still say where.
@@ -131,6 +134,7 @@ public sealed partial class UI_QuestPage : UIPopup
         InitSceneDataList();
         InitOpenPage();
         ShowToolTip(false);
+        UpdateConquestNotice(null);
         m_init = true;
     }
 
@@ -142,6 +146,8 @@ public sealed partial class UI_QuestPage : UIPopup
         Notices.OnNeedToCheckCanAcceptEventQuest.Remove(UpdateTags);
         UserDataStorage.InGameEventInfo.RemoveListenerDelegate(OnUpdateInGameEventInfo);
         Notices.ClearNewIndicator();
+        if (AchieveManager.instance.Exists())
+            AchieveManager.instance.OnAchieveUpdatedEvent -= UpdateConquestNotice;
     }
 
     private static List<T> Take<T>(List<T> pool, T template, int count) where T : BComponent
@@ -174,6 +180,9 @@ public sealed partial class UI_QuestPage : UIPopup
         m_uiTabControl.SetTabButtonTagAttention((int)QuestPageType.Daily, Notices.CanAcceptDailyQuest);
         m_uiTabControl.SetTabButtonTagAttention((int)QuestPageType.Event, Notices.CanAcceptEventQuest);
     }
+
+    private void UpdateConquestNotice(AchieveData? _) =>
+        m_conquestNotice.Active = SceneListForMainQuest.Exists(static map => AchieveManager.instance.HasFieldReward(map.SceneID));
 
     private void OnUpdateInGameEventInfo(InGameEventInformation events, ParameterType param)
     {
