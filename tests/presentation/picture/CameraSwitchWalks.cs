@@ -33,6 +33,7 @@ public class CameraSwitchWalks
             UIManager.HideWorld(false);
             screens.ReleaseBlurScreenShot();
         }
+        Assert.False(screens.ShowBlurScreenShot(false));
         Configuration.CameraEffect = Configuration.BasicOption.HIGH;
         Assert.Equal(world, camera.SeenLayers);
         var picture = camera.Owner.Get<CameraPostProcessingUber>()!;

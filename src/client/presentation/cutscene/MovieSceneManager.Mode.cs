@@ -176,9 +176,10 @@ public sealed partial class MovieSceneManager
         if (!IsPrePlay)
         {
             // What covered the world may have closed since; then nothing would show it again.
-            if (m_snapshot.CullingMask is { } mask && CameraSwitch.Exists() && UIManager.instance.BlurScreenShotUsers > 0)
+            var isCovered = UIManager.instance.BlurScreenShotUsers > 0;
+            if (isCovered && m_snapshot.CullingMask is { } mask && CameraSwitch.Exists())
                 CameraSwitch.SetCullingMask(mask);
-            if (m_snapshot.BluredScreenshot)
+            if (isCovered && m_snapshot.BluredScreenshot)
                 UIManager.instance.ShowBlurScreenShot(true);
             UIManager.instance.RestoreLayer();
         }
