@@ -122,7 +122,10 @@ public class GuildHallWalks
         MoveTo(walk, new(0, 0, 38));
         walk.Await(() => walk.Player.IdFriendFoe == UserDataStorage.GuildInfo.Value.GetGuildSerial(), "peace", seconds: 5);
 
-        UI_UseItemAmountManualPopup.TryUseItem(UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItem(720001), "", 0);
+        // He blows the horn from his bag, which does not stay between him and the boss.
+        var bag = BagWalks.Open(walk);
+        walk.Press("Tabs/Material");
+        walk.Press(BagWalks.Inspect(walk, bag, 720001).m_ButtonUse);
         walk.Await(() => FieldManager.instance.FieldBoss.Exists(), seconds: 10);
         walk.StepSeconds(3.5);
         walk.Keep("Arrival");

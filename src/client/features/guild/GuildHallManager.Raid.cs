@@ -23,8 +23,13 @@ public sealed partial class GuildHallManager
         else if (FieldManager.instance.FieldBoss is var boss && boss.Exists())
             CurrentGuildBossRuleData = GuildBossRuleDataTable.instance.GetGuildBossRuleData(boss.MapObjectInfoData?.ObjectID ?? 0);
 
-        if (state == FIELD_STATE.GUILD_HALL_RAID_SCENE && MovieOf(CurrentGuildBossRuleData?.StartMovieScene) is { } opening)
-            Movies.PlayMoveScene(opening.GroupIndex, MovieSceneManager.PlayMode.StopAndPlay, ignoreCheckPlayed: true);
+        if (state == FIELD_STATE.GUILD_HALL_RAID_SCENE)
+        {
+            // It does not wait until the master has closed the bag with the horn.
+            UIManager.instance.PageController.BackToFirst();
+            if (MovieOf(CurrentGuildBossRuleData?.StartMovieScene) is { } opening)
+                Movies.PlayMoveScene(opening.GroupIndex, MovieSceneManager.PlayMode.StopAndPlay, ignoreCheckPlayed: true);
+        }
 
         if (state == FIELD_STATE.GUILD_HALL_RAID_PLAY)
             UIManager.instance.GetOrNew<UI_RemainTime>().SetRemainTime(remainSec);

@@ -19,6 +19,7 @@ internal sealed class HallRules(Guild guild, MapPlaces places) : HostRules
     public (FIELD_STATE State, DateTime End) Phase { get; set; } = (FIELD_STATE.GUILD_HALL_IDLE, default);
 
     public override bool Respawns => false;
+    public override bool MonstersRecover => false;
 
     /// <summary>Whoever is alone with the boss may lose his connection.</summary>
     public override TimeSpan Afterlife => TimeSpan.FromMinutes(1);
