@@ -71,7 +71,12 @@ public sealed class GuildDungeonTests : ServerTest
     public void Who_fights_alone_may_stand_up_five_times_and_what_he_has_done_counts()
     {
         var player = Play(new() { Level = 25, Cash = 1000 });
-        server.Run(static world => world.Get<GuildJoining>().Found(world.Players[0].Character, "Delvers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]));
+        server.Run(static world =>
+        {
+            world.Get<GuildLife>().Begin();
+            world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Ironvow")!, world.Players[0].Character);
+        });
+        var score = ScoreOfGuild();
         Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(new CS_IndunJoin { dwMapIndex = First, entryMode = E_INDUN_ENTRY_MODE.GUILD_DUNGEON_SINGLE }).eResult);
         player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         Pass(10);
@@ -92,6 +97,14 @@ public sealed class GuildDungeonTests : ServerTest
         Pass(2);
         var result = player.Wait<SC_IndunResult>();
         Assert.Equal((GuildDungeonResult.FAILED_ALL_DIE, 50), (result.guildDungeonResult, result.rating));
+        Assert.Equal(score + 40, ScoreOfGuild());
+
+        // Residents lead it, and go on earning points.
+        long ScoreOfGuild()
+        {
+            player.Ask<SC_GuildDungeonInfo>(new CS_GuildDungeonInfo());
+            return server.Run(static world => world.Get<Rankings>().ScoreOf(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK, world.Get<Guilds>().Find("Ironvow")!.Number));
+        }
 
         void Fall() => server.Run(static world =>
             world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, world.Players[0].Actor!.Health, isShown: false));

@@ -72,12 +72,7 @@ internal sealed class GuildDungeons : GuildFeature
         Cheat(E_CHEAT_TYPE.GUILD_DUNGEON_FLOOR_CLEAR, (player, words) => int.TryParse(words.FirstOrDefault(), out var floor) && Restart(player, floor));
         When<RankingSettled>(PayPlaces);
         When<GuildWeekEnded>(_ => Guilds.All().ForEach(guild => Guilds.Tell(guild, Notify(GuildDungeonNotify.DATE_CHANGED, 0))));
-        When<CharacterSelected>(selected =>
-        {
-            if (Guilds.Of(selected.Player.Character) is not null)
-                LetResidentsPlay();
-            Tell(selected.Player);
-        });
+        When<CharacterSelected>(selected => Tell(selected.Player));
         When<Reconnected>(back => Tell(back.Player));
         When<GuildEntered>(entered => Tell(World.PlayerOf(entered.Character)));
     }
@@ -103,6 +98,8 @@ internal sealed class GuildDungeons : GuildFeature
     }
 
     public long PointsOf(Character character) => Guilds.Of(character) is { } guild ? WeekOf(guild).Members.GetValueOrDefault(character.Number)?.Points ?? 0 : 0;
+
+    private long PointsOf(Guild guild) => WeekOf(guild).Members.Values.Sum(static member => member.Points);
 
     private DateTime BeginOf(int week) => Clock.StartOf(week * 7);
 
@@ -152,8 +149,10 @@ internal sealed class GuildDungeons : GuildFeature
 
     private void Tell(Player? player)
     {
-        if (player is not null && Guilds.Of(player.Character) is not null)
-            player.Send(Describe(player.Character));
+        if (player is null || Guilds.Of(player.Character) is null)
+            return;
+        LetResidentsPlay();
+        player.Send(Describe(player.Character));
     }
 
     private SC_GuildDungeonNotify Notify(GuildDungeonNotify notice, int cleared) => new()
@@ -176,7 +175,7 @@ internal sealed class GuildDungeons : GuildFeature
             floorCleared = (byte)week.Cleared,
             point = week.Points,
             floorRewarded = (byte)ClaimsOf(character).Floor,
-            totalContribution = week.Members.Values.Sum(static member => member.Points),
+            totalContribution = PointsOf(guild),
             weekPlayerInfo =
             [
                 .. from share in week.Members
@@ -189,15 +188,17 @@ internal sealed class GuildDungeons : GuildFeature
         };
     }
 
-    /// <summary>Their guilds are in the ranking too, further each day.</summary>
+    /// <summary>Their guilds are in the ranking too, further each day. What players have earned for them is added.</summary>
     private void LetResidentsPlay()
     {
         World.Get<GuildLife>().Begin();
         var partOver = (Clock.Now - BeginOf(Clock.Week)) / TimeSpan.FromDays(7);
         foreach (var guild in Guilds.All())
         {
-            if (Guilds.MasterOf(guild) is { } master && Residents.Includes(World, master))
-                World.Get<Rankings>().Set(WEEKLY_GUILD_DUNGEON_RANK, guild.Record.Realm, guild.Number, (long)(Residents.Effort(master, MostPointsOfResidents) * partOver) / 10 * 10);
+            if (Guilds.MasterOf(guild) is not { } master || !Residents.Includes(World, master))
+                continue;
+            var points = (long)(Residents.Effort(master, MostPointsOfResidents) * partOver) / 10 * 10;
+            World.Get<Rankings>().Set(WEEKLY_GUILD_DUNGEON_RANK, guild.Record.Realm, guild.Number, points + PointsOf(guild));
         }
     }
 

@@ -44,13 +44,13 @@ internal sealed partial class Rankings : Feature
 
     public long ScoreOf(E_RANK_INDEX ranking, long number) => Open(ranking).Scores.GetValueOrDefault(number)?.Points ?? 0;
 
-    /// <summary>The ranking of a realm, best first, as it was last worked out.</summary>
-    public List<Place> PlacesOf(E_RANK_INDEX ranking, E_REALM realm) => Refresh(ranking).Places.FindAll(place => place.Realm == realm);
+    /// <summary>The ranking of a realm, or of all guilds, best first, as it was last worked out.</summary>
+    public List<Place> PlacesOf(E_RANK_INDEX ranking, E_REALM realm) => Refresh(ranking).Places.FindAll(place => place.Realm == ListOf(ranking, realm));
 
     /// <summary>Null for who is not ranked yet.</summary>
     public Place? PlaceOf(E_RANK_INDEX ranking, long number) => Refresh(ranking).Places.Find(place => place.Number == number);
 
-    /// <summary>Where the character or guild stood before the places were last worked out.</summary>
+    /// <summary>Where the character stood before the places were last worked out, or the guild when the last period ended.</summary>
     public Place? LastPlaceOf(E_RANK_INDEX ranking, long number) => Refresh(ranking).LastPlaces.GetValueOrDefault(number);
 
     /// <summary>Lets the residents have a score in a ranking too, which grows to this by the end of the period.</summary>
@@ -75,6 +75,9 @@ internal sealed partial class Rankings : Feature
     private bool IsLocked(Character character) => World.Get<ContentLimits>().IsLocked(character, E_CONTENT_TYPE.RANKING);
 
     private static bool IsOfGuilds(E_RANK_INDEX ranking) => ranking is > NORMAL_GUILD_NONE and < WEEKLY_GUILD_MAX;
+
+    /// <summary>Each realm ranks its characters; the guilds of both stand in one list.</summary>
+    private static E_REALM ListOf(E_RANK_INDEX ranking, E_REALM realm) => IsOfGuilds(ranking) ? E_REALM.NONE : realm;
 
     private RankData? RowOf(E_RANK_INDEX ranking) => Tables.Find<RankData>((int)ranking);
 
@@ -113,6 +116,8 @@ internal sealed partial class Rankings : Feature
         var row = RowOf(ranking)!;
         Practise(ranking, standings, partOfPeriod: 1);
         WorkOut(ranking, standings);
+        if (IsOfGuilds(ranking))
+            KeepPlaces(standings);
         var settled = new RankingSettled(ranking, [.. standings.Places]);
         var date = Clock.StartOf(row.GetRankType() == RankDataBase.Types.Event ? Clock.Day : FirstDayOf(row, standings.Period + 1));
         if (IsReset(row, Clock.StartOf(FirstDayOf(row, standings.Period)), date))
@@ -153,12 +158,9 @@ internal sealed partial class Rankings : Feature
 
     private void WorkOut(E_RANK_INDEX ranking, Standings standings)
     {
-        standings.LastPlaces.Clear();
-        foreach (var place in standings.Places)
-            standings.LastPlaces.Add(place.Number, place);
-
         if (!IsOfGuilds(ranking))
         {
+            KeepPlaces(standings);
             foreach (var number in standings.Scores.Keys.Where(number => World.Accounts.FindCharacter(number) is null).ToList())
                 standings.Scores.Remove(number);
         }
@@ -166,11 +168,18 @@ internal sealed partial class Rankings : Feature
         standings.Places.Clear();
         var isLowBest = RowOf(ranking)?.RankOrderType == RankDataBase.OrderTypes.Ascend;
         // Characters who have done nothing yet have no place.
-        foreach (var realm in standings.Scores.Where(pair => pair.Value.Points != 0 || IsOfGuilds(ranking)).GroupBy(pair => pair.Value.Realm))
+        foreach (var list in standings.Scores.Where(pair => pair.Value.Points != 0 || IsOfGuilds(ranking)).GroupBy(pair => ListOf(ranking, pair.Value.Realm)))
         {
-            var ordered = realm.OrderBy(pair => isLowBest ? pair.Value.Points : -pair.Value.Points).ThenBy(pair => pair.Value.Since).ThenBy(pair => pair.Key);
-            standings.Places.AddRange(ordered.Select((pair, index) => new Place(realm.Key, (uint)index + 1, pair.Key, pair.Value.Points)));
+            var ordered = list.OrderBy(pair => isLowBest ? pair.Value.Points : -pair.Value.Points).ThenBy(pair => pair.Value.Since).ThenBy(pair => pair.Key);
+            standings.Places.AddRange(ordered.Select((pair, index) => new Place(list.Key, (uint)index + 1, pair.Key, pair.Value.Points)));
         }
+    }
+
+    private static void KeepPlaces(Standings standings)
+    {
+        standings.LastPlaces.Clear();
+        foreach (var place in standings.Places)
+            standings.LastPlaces.Add(place.Number, place);
     }
 
     private double PartOver(E_RANK_INDEX ranking)
