@@ -46,6 +46,11 @@ public class QuestWalks
         walk.Await(EventSayManager.instance.IsShowMiniSay);
         walk.StepSeconds(1.5);
         walk.Keep("Called");
+
+        // Whoever decides later stands still until he does.
+        player.PlayUntil(() => walk.Sees(nameof(UI_Quest_RewardView)));
+        walk.Press("UI_Quest_RewardView/Later");
+        Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
         player.PlayUntil(() => StoryPlayer.Step == CatchEmbers && !Manager.ContainQuestEvent());
 
         walk.Press(StoryPlayer.Line());

@@ -91,5 +91,6 @@ public static class QuestOffer
 
         PacketFlow.Send_CS_NpcQuestAnswer(npc.m_fieldIDInServer, process.QuestIndex, 0);
         QuestManager.instance.SetRejectQuest(process);
+        SceneManager.instance.ReturnToUsualPlayType();
     }
 }
