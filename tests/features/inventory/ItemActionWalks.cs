@@ -74,6 +74,13 @@ public class ItemActionWalks
         walk.Step(2);
         Assert.False(walk.Sees("WearOffer"));
         walk.Player.AwakenTransformState = E_AWAKEN_TRANSFORMATION_STATE.NONE;
+
+        // Nor does it cover the list of enemies nearby.
+        var enemies = UIManager.instance.TargetingGuide!;
+        enemies.m_items[0].SetData(walk.Player);
+        walk.Step(2);
+        Assert.False(walk.Sees("WearOffer"));
+        enemies.HideAllItems(exceptTargeting: false);
         walk.Step(2);
         var attack = data.TotalAttack;
         walk.Press("WearOffer");

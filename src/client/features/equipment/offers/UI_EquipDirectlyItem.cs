@@ -20,13 +20,14 @@ public sealed class UI_EquipDirectlyItem : UIPopupTween
     }
 
     /// <summary>
-    /// It leaves the place beside the hero free in fights and contests, does not lie behind what the player reads, and waits
-    /// while he cannot change his gear.
+    /// It leaves the place beside the hero free in fights and contests and for the list of enemies nearby, does not lie behind
+    /// what the player reads, and waits while he cannot change his gear.
     /// </summary>
     protected override void EachFrame()
     {
         var canWear = !MovingController.IsPlayerCharacterFlying() && !UtilCode.IsAwakenTransformation();
-        contents.Owner.Active = canWear && !SceneManager.instance.IsPlayerBattleMode && !SceneManager.instance.IsContestScene() && GameApp.instance.OpeningQueue.IsClear;
+        contents.Owner.Active = canWear && !SceneManager.instance.IsPlayerBattleMode && !SceneManager.instance.IsContestScene() && GameApp.instance.OpeningQueue.IsClear
+            && !(UIManager.instance.TargetingGuide is var enemies && enemies.Exists() && enemies.ListsAnybody);
         if (canWear && Configuration.AutoPlay)
             OnClickOk();
     }

@@ -14,6 +14,8 @@ public abstract class TargetingGuideBase : UIBase
     public Box m_GridRectTransform;
     public float m_LimitRadius = 50;
 
+    public bool ListsAnybody => Owner.IsLive && m_partyStatusItems.Exists(static slot => slot.LivingObject.Exists());
+
     /// <summary>The slots that are in use in this scene.</summary>
     protected List<UI_PartyStatusItem> m_partyStatusItems { get; } = [];
 
