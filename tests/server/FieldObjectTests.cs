@@ -125,6 +125,17 @@ public sealed class FieldObjectTests : ServerTest
         Assert.Single(server.Run(world => world.Get<Mails>().LettersOf(character)), static letter => letter.Reward.refIndex == 443002);
     }
 
+    [Fact]
+    public void Who_falls_before_a_field_boss_finds_it_wounded_when_he_is_back()
+    {
+        server.Advance(TimeSpan.FromMinutes(185));
+        Play(new() { Level = 20, Map = 3001, Position = new(36, 0, 28) });
+        Hurt(0, 5000);
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!.Host.Find(HollinsBoss)!, uint.MaxValue, isShown: false));
+        server.Advance(TimeSpan.FromSeconds(5));
+        Assert.True(server.Run(static world => world.Players[0].Actor!.Host.Find(HollinsBoss) is Monster { Target: null } boss && boss.Health == boss.MaxHealth - 5000));
+    }
+
     private void Hurt(int player, uint damage) => server.Run(world =>
     {
         var host = world.Get<Hosts>().Running.Single();

@@ -69,10 +69,10 @@ internal sealed partial class Monsters
     private bool Notices(Monster monster, PlayerActor player) =>
         monster.Position.DistanceTo(player.Position) <= monster.Row.ChaseRange && Clock.Now - player.Revivals.Last > Grace && CanChase(monster, player);
 
-    /// <summary>Who shoots from outside the zone is followed there, but not without end.</summary>
+    /// <summary>Who shoots from outside the zone is followed there, but not without end. A boss with hours of its own cannot be hurt from there, and stays.</summary>
     private bool CanChase(Monster monster, Actor enemy)
     {
-        var leash = monster.Zone.Row.ChaseRadius * (Clock.Now - monster.LastHurt < Anger ? 2 : 1);
+        var leash = monster.Zone.Row.ChaseRadius * (Clock.Now - monster.LastHurt < Anger && !FieldBosses.IsTimed(monster) ? 2 : 1);
         return enemy is { IsDead: false, Controller: { } player } and not PlayerActor { AirRoute: not null } && monster.Zone.Viewers.Contains(player)
             && monster.IsEnemyOf(enemy) && enemy.Position.DistanceTo(monster.Zone.Centre) <= leash;
     }
@@ -130,7 +130,9 @@ internal sealed partial class Monsters
         monster.IsReturning = true;
         monster.Threat.Clear();
         States.RemoveAll(monster);
-        if (monster.Host.Rules.MonstersRecover)
+
+        // Who has fallen before the boss of a field can come back and win.
+        if (monster.Host.Rules.MonstersRecover && !monster.Zone.IsScheduled)
         {
             Vitals.Heal(monster, monster.MaxHealth);
             UpdatePhase(monster, monster.Phases.FirstOrDefault());
