@@ -11,7 +11,7 @@ public sealed class ConflictTests : ServerTest
     private const uint TarsksTurret = 2121, HollinsTurret = 2122;
     private const int Island = 3, WestBridge = 11, Square = 14;
 
-    private static readonly Vector3 InSquare = new(0, 0.4f, 5), OnWestBridge = new(-11, 0.4f, 6), OnMeadow = new(-40, 0.8f, 2);
+    private static readonly Vector3 InSquare = new(0, 0.4f, 5), OnWestBridge = new(-11, 0.4f, 6), OnEastBridge = new(11, 0.4f, 6), OnMeadow = new(-40, 0.8f, 2);
 
     public ConflictTests() => Restart(static settings => settings with { HasConflicts = true });
 
@@ -244,6 +244,16 @@ public sealed class ConflictTests : ServerTest
         var late = Stand(E_REALM.TARSK, OnMeadow);
         Pass(1);
         Assert.Equal(points, PointsOf(late));
+    }
+
+    [Fact]
+    public void Residents_come_to_the_base_where_the_player_is()
+    {
+        var hollin = Stand(E_REALM.HOLLIN, OnEastBridge);
+        Open(E_FIELD_CONFLICT.BASE_CONQUEST);
+        Join(hollin, Island);
+        Pass(25);
+        Assert.Contains(server.Run(static world => Fights(world).OfType<StandIn>().ToList()), static enemy => enemy.Realm == E_REALM.TARSK && enemy.Home.fX == OnEastBridge.X);
     }
 
     private static Monster Turret(global::Server.World world, uint turret) => (Monster)world.Players[0].Actor!.Host.Find(turret)!;

@@ -126,7 +126,7 @@ internal sealed class ConflictRanks(RealmFight conflict)
         orderNoTotal = (byte)Math.Min(Order(fighter.Character.Realm).IndexOf(fighter) + 1, byte.MaxValue),
     };
 
-    /// <summary>When a player has waited for others, both realms get enough people to fight.</summary>
+    /// <summary>When a player has waited for others, both realms get enough people to fight, first of all where he is.</summary>
     public void Fill(IReadOnlyList<Pos3D> posts)
     {
         var players = conflict.Fighters.OfType<PlayerActor>().ToList();
@@ -140,13 +140,14 @@ internal sealed class ConflictRanks(RealmFight conflict)
         if (secondsAlone < SecondsAlone)
             return;
 
+        var nearest = posts.OrderBy(post => post.DistanceTo(players[0].Position)).ToList();
         foreach (var realm in new[] { TARSK, HOLLIN })
         {
             var missing = least - Host.Actors.OfType<CharacterActor>().Count(actor => actor.Realm == realm && conflict.Includes(actor));
             var level = players[0].Character.Level - Weaker;
             var residents = Host.World.Get<Residents>().In(realm).Where(resident => Host.Find((uint)resident.Number) is null).OrderBy(resident => Math.Abs(resident.Level - level));
             foreach (var (index, resident) in residents.Take(Math.Max(0, missing)).ToList().Index())
-                Seat(new StandIn(Host, resident), posts[index % posts.Count], players);
+                Seat(new StandIn(Host, resident), nearest[index % nearest.Count], players);
         }
     }
 
