@@ -117,7 +117,7 @@ public class StatusWalks
         var (tabs, attack) = (page.Owner.GetBelow<UI_PresetTab>()!, page.m_TotalAttackText.Text);
         walk.Press(tabs.TabNodes[1]!.Owner);
         walk.Await(() => tabs.SelectedIndex == 1, "the switch");
-        Assert.NotEqual(attack, page.m_TotalAttackText.Text);
+        Assert.Equal((attack, FirstAxe), (page.m_TotalAttackText.Text, Weapon()));
 
         walk.Press("Rename");
         var rows = walk.Await<UI_PresetRename_Popup>()._PresetRenameNodes;

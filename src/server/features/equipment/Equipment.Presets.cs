@@ -109,7 +109,14 @@ internal sealed partial class Equipment
             return;
         }
 
-        (outfit.Active, outfit.Usual) = ((int)request.changePresetType, null);
+        var index = (int)request.changePresetType;
+        // Who looks at a new one does not stand there without gear.
+        if (outfit[index]!.IsEmpty)
+        {
+            outfit.Presets[index] = outfit.Worn().Copy();
+            World.Raise(new PresetCopied(character, outfit.Active, index));
+        }
+        (outfit.Active, outfit.Usual) = (index, null);
         var preset = World.Fill(character, new Share.CharacterPreset());
         player.Send(new SC_CharacterChangePresetIndex { eResult = E_RESULT.SUCCESSED, charNo = character.Number, characterPreset = preset, statusData = Stats.Of(character) });
         if (player.Actor is not { } actor)

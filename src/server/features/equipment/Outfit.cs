@@ -42,6 +42,20 @@ internal sealed class Preset
     public SoulItemPreset SoulItems = new() { snArr = new int[(int)E_CHARACTER_SOUL_ITEM_SLOT.MAX] };
     public uint ItemSet;
 
+    public bool IsEmpty => Slots().All(static serials => serials.All(static serial => serial == 0));
+
+    public Preset Copy() => new()
+    {
+        Gear = Gear with { snArr = [.. Gear.snArr] },
+        Costumes = Costumes with { snArr = [.. Costumes.snArr], visible = [.. Costumes.visible] },
+        Pets = Pets with { snArr = [.. Pets.snArr], visible = [.. Pets.visible] },
+        SoulItems = SoulItems with { snArr = [.. SoulItems.snArr] },
+        ItemSet = ItemSet,
+    };
+
     /// <summary>In the order in which the client sums up their stats.</summary>
     public int[][] Slots() => [Gear.snArr, Costumes.snArr, Pets.snArr, SoulItems.snArr];
 }
+
+/// <summary>An empty preset was asked for, and has become a copy of the worn one.</summary>
+internal sealed record PresetCopied(Character Character, int From, int To);

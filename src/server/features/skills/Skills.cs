@@ -42,6 +42,7 @@ internal sealed class Skills : Feature
         On<CS_CharacterSetSkillPreset>(SetPreset);
         On<CS_CharacterSkillPointBuy>(BuyPoints);
         When<ClassChanged>(changed => Announce(World.PlayerOf(changed.Character)));
+        When<PresetCopied>(static copied => CopyBuild(copied.Character.State<SkillBook>().Presets, copied));
         Fills<Loadout>(AddSkills);
         Fills((Character character, ref Share.CharacterPreset preset) => preset.skillPreset = PresetOf(character));
         Fills((Character character, ref FieldCharacter record) => record.skillPreset = PresetOf(character));
@@ -50,6 +51,13 @@ internal sealed class Skills : Feature
         Fills((Character character, ref SC_ReconnectCharacterInfo notice) => notice.charSkill = PointsOf(character));
         Fills((Character character, ref SC_CharacterLevelup notice) =>
             (notice.charAllSlotSkill, notice.freeSkillPoint) = (PresetOf(character).charSlotSkillArr!, PointsOf(character).freeSkillPoint));
+    }
+
+    /// <summary>One that the player has made himself stays.</summary>
+    public static void CopyBuild<T>(Dictionary<int, T> builds, PresetCopied copied)
+    {
+        if (builds.TryGetValue(copied.From, out var build))
+            builds.TryAdd(copied.To, build);
     }
 
     /// <param name="preset">The active one when null.</param>

@@ -38,6 +38,7 @@ internal sealed class Specializations : Feature
         When<Reconnected>(again => again.Player.Send(ListOf(again.Player.Character)), order: -2);
         When<LevelChanged>(changed => World.PlayerOf(changed.Character)?.Send(ListOf(changed.Character)));
         When<ClassChanged>(changed => Announce(World.PlayerOf(changed.Character)));
+        When<PresetCopied>(static copied => Skills.CopyBuild(copied.Character.State<SpecializationBook>().Presets, copied));
 
         Fills<Loadout>(AddSkills);
         Fills((Character character, ref Share.CharacterPreset preset) => preset.specializePreset = PresetOf(character));
