@@ -60,14 +60,17 @@ public class InfiltrationWalks
         AwaitMap(walk, Marsh);
         walk.Await(static () => Quests.CurInfiltrationQuest is not null, "the quest");
 
-        // A guard catches him.
-        walk.Server.Run(static world =>
+        // The alarm calls a guard. He strikes back, and is caught all the same.
+        walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));
+        walk.Await(() => Guard(walk) is not null, "a guard");
+        var guard = Guard(walk)!;
+        walk.Server.Run(world =>
         {
-            var thief = world.Players[0].Actor!;
-            var guard = new Rival(thief.Host, world.Get<Residents>().In(E_REALM.HOLLIN)[0]) { Home = thief.Position };
-            Rival.Send(guard);
-            world.Get<Vitals>().Hurt(thief, guard, uint.MaxValue, isShown: false);
+            guard.Position = world.Players[0].Actor!.Position;
+            guard.HandOver(world.Players[0].Actor);
         });
+        walk.Await(() => guard.Health < guard.MaxHealth, "a blow at the guard", seconds: 20);
+        walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, guard, uint.MaxValue, isShown: false));
         walk.Await(static () => Quests.CurInfiltrationQuest is null, "the failure");
         walk.StepSeconds(4);
         walk.Keep("Caught");
@@ -106,6 +109,8 @@ public class InfiltrationWalks
         walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map, $"the map {map}");
         walk.AwaitField();
     }
+
+    private static Rival? Guard(Walk walk) => walk.Server.Run(static world => world.Players[0].Actor?.Host.Actors.OfType<Rival>().FirstOrDefault());
 
     /// <summary>The step that the infiltrator is at, from 1.</summary>
     private static int Steps() => (Quests.CurInfiltrationQuest?.GetCurQuestProcess()?.QuestIndex ?? 0) % 100;

@@ -6,11 +6,19 @@ internal sealed class ChangedAreas : Dictionary<int, SC_AreaStates.AreaState>;
 /// <summary>Whose the areas of a host are, and whether players may fight there.</summary>
 internal sealed class Areas : Feature
 {
-    protected override void Register() => When<HostEntered>(entered =>
+    protected override void Register()
     {
-        foreach (var states in entered.Actor.Host.State<ChangedAreas>().Values.Chunk(SC_AreaStates.MaxNumOfStates))
-            entered.Actor.Send(new SC_AreaStates { numOfStates = states.Length, states = states });
-    });
+        When<HostEntered>(entered =>
+        {
+            foreach (var states in entered.Actor.Host.State<ChangedAreas>().Values.Chunk(SC_AreaStates.MaxNumOfStates))
+                entered.Actor.Send(new SC_AreaStates { numOfStates = states.Length, states = states });
+        });
+        When<RegionEntered>(static entered =>
+        {
+            foreach (var hunter in entered.Actor.Host.Actors.OfType<Rival>().Where(rival => rival.Owner == entered.Actor))
+                hunter.TellArea();
+        });
+    }
 
     /// <summary>Of the area that its client reported last.</summary>
     public static (AreaStateTypes State, E_REALM Realm) Around(PlayerActor actor) => StateOf(actor.Host, actor.AreaIndex);

@@ -44,6 +44,21 @@ internal class Rival(MapHost host, Character character) : StandIn(host, characte
 
     public virtual bool IsPrey(PlayerActor player) => !player.IsDead && IsEnemyOf(player);
 
+    /// <summary>No client reports where he is, so he counts as in the area of whom he hunts.</summary>
+    public void TellArea() => Host.Broadcast(new SC_CharacterRegion
+    {
+        charNo = Character.Number,
+        regionType = E_REGION_TYPE.AREA,
+        regionIndex = (uint)(Owner?.AreaIndex ?? 0),
+        regionAction = E_REGION_ACTION.ENTER,
+    });
+
+    protected override PlayerActorInfo Complete(PlayerActorInfo info)
+    {
+        base.Complete(info).areaIndex = Owner?.AreaIndex ?? 0;
+        return info;
+    }
+
     private void Patrol(TimeSpan tick)
     {
         // Up and down, a walk each way.
