@@ -49,6 +49,8 @@ public sealed partial class DungeonWalks
         var result = FightThrough(walk);
         walk.Keep("Result");
         walk.Press(result.m_uiRetryPartyButton);
+        AwaitMap(walk, Field);
+        Assert.True(walk.Sees(nameof(UI_PartyMatchWaiting)));
         walk.Await(() => DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.ELITE_DUNGEON) == 1);
         AwaitMap(walk, Beasts);
         Leave(walk, Field);

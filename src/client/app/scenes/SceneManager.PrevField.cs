@@ -95,7 +95,8 @@ public sealed partial class SceneManager
         {
             OnSceneJoinComplete.Remove(Open);
             var entry = IndunManager.instance;
-            if (hasMenus && entry is { IsLastEntryPortal: IndunEnterMethod.BY_UI_INTERACTION, IsCallByQuestUI: false })
+            // Who tries again sees that companions are sought.
+            if (hasMenus && !PartyMatchingManager.instance.IsPartyMatching && entry is { IsLastEntryPortal: IndunEnterMethod.BY_UI_INTERACTION, IsCallByQuestUI: false })
                 OpenDungeonMenus(dungeon);
             entry.IsLastEntryPortal = IndunEnterMethod.BY_GAMEFIELD_PORTAL;
             entry.IsCallByQuestUI = false;
