@@ -137,7 +137,7 @@ public sealed class EventDungeonRuleData
         if (rule is not null && QuestManager.instance.Exists() && !rule.IsAvailableOnCompleteQuestGroup(realm, DungeonAccess.CompletedQuestGroup))
             return DungeonAccess.DescribeQuestGroup(rule.GetQuestGroupIndexCondition(realm));
         if (Information.GetEntryInfoByMapIndex(OpenDungeonIndex) is { IsCleared: false })
-            return SceneDataTable.instance.Get(OpenDungeonIndex)?.SceneName ?? "";
+            return TextEnum.Dungeon_OpensAfterDungeon.Text(SceneDataTable.instance.Get(OpenDungeonIndex)?.SceneName ?? "");
         return AchieveManager.instance.Exists() && AchieveManager.instance.GetAchieveData(OpenAchieveIndex) is { State: not (AchieveState.Done or AchieveState.Completed) } goal
             ? goal.record.Title
             : null;
