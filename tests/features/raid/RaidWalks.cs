@@ -40,6 +40,12 @@ public sealed class RaidWalks
         walk.StepSeconds(1);
         walk.Hold(Engine.Key.W, 1);
 
+        // Who has no ticket left is offered one.
+        walk.Server.Run(static world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.RAID, -1));
+        walk.Press(Walk.Row(walk.Await<UI_DungeonPartyRaid>().m_ScrollView, 0));
+        walk.Press("ButtonPartyAuto");
+        walk.Await<UI_BuyItemAmountFixPopup>();
+
         static bool IsNews() => IndicatorManager.GetIndicatorState(IndicatorTarget.DungeonPartyRaid).HasFlag(IndicatorState.New);
     }
 

@@ -51,6 +51,7 @@ public static class DungeonAccess
         public ShopItemKey? TicketProduct => rule.IndunType switch
         {
             IndunTypes.Party => rule.IsEvent ? ShopItemKey.BuyTicketEventAttributeDungeon : ShopItemKey.BuyTicketEliteDungeon,
+            IndunTypes.PartyRaid => rule.IsEvent ? ShopItemKey.BuyTicketEventRaidDungeon : ShopItemKey.BuyTicketDungeonPartyRaid,
             IndunTypes.Single => ShopItemKey.BuyTicketDungeon,
             _ => null,
         };

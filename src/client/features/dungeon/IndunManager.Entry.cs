@@ -70,14 +70,19 @@ public sealed partial class IndunManager
     public void RaidPartyDungeonEnter(int mapIndex, bool manualParty)
     {
         var rule = RuleOf(mapIndex);
-        if (rule is not { HasTickets: true })
+        if (rule is null)
         {
-            Refuse(rule is null ? TextEnum.MESSAGE_IndunManager_06 : TextEnum.Dungeon_NoTickets);
-            return;
+            Refuse(TextEnum.MESSAGE_IndunManager_06);
         }
-
-        IsChatSupport = false;
-        Match(MatchType.DungeonPartyRaid, rule, manualParty, null);
+        else if (!rule.HasTickets)
+        {
+            OfferTickets(rule);
+        }
+        else
+        {
+            IsChatSupport = false;
+            Match(MatchType.DungeonPartyRaid, rule, manualParty, null);
+        }
     }
 
     /// <summary>Clears a dungeon without playing it. The reply is the result.</summary>
@@ -118,7 +123,7 @@ public sealed partial class IndunManager
         return LastEntryType switch
         {
             IndunEntryType.Party when rule?.IndunType != IndunTypes.Party => Refuse(TextEnum.MESSAGE_IndunManager_06),
-            IndunEntryType.Party => rule!.HasTickets ? MatchFromField(mapIndex) : Refuse(TextEnum.Dungeon_NoTickets),
+            IndunEntryType.Party => rule!.HasTickets ? MatchFromField(mapIndex) : OfferTickets(rule),
             IndunEntryType.RaidParty when IndunRuleDataTable.instance.GetPartyRaidDataPair(mapIndex).PartyRaidData is null => Refuse(TextEnum.MESSAGE_IndunManager_06),
             IndunEntryType.RaidParty => rule is { HasTickets: true } ? MatchFromField(mapIndex) : Refuse(TextEnum.Dungeon_NoRaidTickets),
             IndunEntryType.Single when rule?.IndunType != IndunTypes.Single => Refuse(TextEnum.Dungeon_NotForOnePlayer),
