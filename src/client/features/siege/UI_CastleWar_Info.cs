@@ -340,7 +340,7 @@ public sealed class UI_CastleWarAttackGuildInfoScrollItem : ScrollViewSlot
         m_InfoNone.Active = guild.guildNo == 0;
         if (guild.guildNo == 0)
         {
-            m_TextNone.Text = UserDataStorage.CastleWarInfo.Value.ContentsType is SIEGE_WAR_WAIT or SIEGE_WAR ? "-" : CastleWarInformation_17006008.Text();
+            m_TextNone.Text = UserDataStorage.CastleWarInfo.Value.ContentsType is SIEGE_WAR_WAIT or SIEGE_WAR ? "-" : Castle_AttackersOpen.Text();
             return;
         }
         m_TextRank.Text = $"{guild.bidRank}";
