@@ -92,7 +92,8 @@ public sealed class RevengeWalks
         // The enemy is as strong as he. So that it ends well, he comes tired.
         walk.Await(() => FindRival(walk) is { Owner: not null }, "the enemy", seconds: 60);
         walk.Server.Run(_ => FindRival(walk)!.Health = 1);
-        PlayerSide.Controller!.ManualTargeting(CharacterManager.instance.CharacterList.First(static other => other.Exists() && other.Realm == E_REALM.HOLLIN));
+        walk.Await(static () => UIManager.instance.TargetingGuide!.m_items[0].LivingObject.Exists(), "the enemy in the list");
+        walk.Press(UIManager.instance.TargetingGuide!.m_items[0]);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.Await(() => FindRival(walk) is null or { IsDead: true }, "the revenge", seconds: 60);
         walk.Await<UI_PlayerKill>();

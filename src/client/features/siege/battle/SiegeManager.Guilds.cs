@@ -112,8 +112,11 @@ public sealed partial class SiegeManager
     private void InitialCommanderEffect()
     {
         CheckCommanderEffect(Player);
-        foreach (var other in CharacterManager.instance.NetPlayers)
-            CheckCommanderEffect(other);
+        foreach (var other in CharacterManager.instance.CharacterList)
+        {
+            if (other.Exists() && other.IsOtherPlayer)
+                CheckCommanderEffect(other);
+        }
     }
 
     /// <summary>A commander wears the mark of his place.</summary>

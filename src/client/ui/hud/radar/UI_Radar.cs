@@ -52,7 +52,7 @@ public sealed partial class UI_Radar : UIBase
 
     public void OnCharacterCreated(CharacterObject character)
     {
-        if (character.CharacterType == CharacterTypes.NetPlayer && !m_NetPlayers.Contains(character))
+        if (character.IsOtherPlayer && !m_NetPlayers.Contains(character))
             m_NetPlayers.Add(character);
     }
 

@@ -30,14 +30,14 @@ public class UI_TargetingGuide : TargetingGuideBase
     public void OnCharacterRemoved(CharacterObject character) => RemoveItem(character);
 
     protected override bool Stays(LivingObject actor) => actor is CharacterObject character
-        ? CharacterManager.instance.NetPlayers.Contains(character) && IsEnemyInRange(character)
+        ? character.IsOtherPlayer && IsEnemyInRange(character)
         : Scene.IsRaidTypeScene() && IsOnTheMap(actor);
 
     protected override void FindCandidates(List<LivingObject> candidates)
     {
-        foreach (var other in CharacterManager.instance.NetPlayers)
+        foreach (var other in CharacterManager.instance.CharacterList)
         {
-            if (other.Exists() && IsEnemyInRange(other) && !other.IsDie() && !other.CompareAIState(AIStateTypes.ControllableObjectBoarding))
+            if (other.Exists() && other.IsOtherPlayer && IsEnemyInRange(other) && !other.IsDie() && !other.CompareAIState(AIStateTypes.ControllableObjectBoarding))
                 candidates.Add(other);
         }
 

@@ -22,7 +22,7 @@ public sealed partial class CharacterManager
     private Routine? m_asyncLoad;
     private bool m_sceneJoinComplete;
 
-    /// <summary>Other players and user bots, in the order of their creation.</summary>
+    /// <summary>Other players and user bots, in the order of their creation, but for those whom this client moves.</summary>
     public List<CharacterObject> NetPlayers { get; } = [];
 
     /// <summary>They are hidden while this is locked.</summary>
@@ -41,8 +41,8 @@ public sealed partial class CharacterManager
 
             return
             [
-                .. NetPlayers
-                    .Where(other => other.Exists() && other.Realm != player.Realm && !other.CompareAIState(AIStateTypes.Die) && other.LivingData.PkLock.IsUnlock)
+                .. CharacterList
+                    .Where(other => other.Exists() && other.IsOtherPlayer && other.Realm != player.Realm && !other.CompareAIState(AIStateTypes.Die) && other.LivingData.PkLock.IsUnlock)
                     .OrderBy(other => Configuration.TargetingDistance ? Vector3.Distance(other.Owner.Position, player.Owner.Position) : other.LivingData.HealthRatio),
             ];
         }
@@ -123,7 +123,7 @@ public sealed partial class CharacterManager
         }
     }
 
-    private static bool IsOtherPlayer(CharacterObject character) =>
+    private static bool IsNetPlayer(CharacterObject character) =>
         character.CharacterType is CharacterTypes.NetPlayer or CharacterTypes.UserBotNormal or CharacterTypes.UserBotElite;
 
     private static void ShowModel(CharacterObject character, bool show) => character.Appearance.CharacterData.PartGameObjectInfo?.ShowBody(show);
@@ -152,7 +152,7 @@ public sealed partial class CharacterManager
 
     private void OnAddNetPlayer(CharacterObject character)
     {
-        if (!IsOtherPlayer(character))
+        if (!IsNetPlayer(character))
             return;
 
         character.Controllers.EffectController.Show(ShowNetPlayers.IsUnlock);
@@ -161,7 +161,7 @@ public sealed partial class CharacterManager
 
     private void OnDeleteNetPlayer(CharacterObject character)
     {
-        if (!IsOtherPlayer(character))
+        if (!IsNetPlayer(character))
             return;
 
         ShowModel(character, ShowNetPlayers.IsUnlock);

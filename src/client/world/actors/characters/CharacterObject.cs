@@ -26,6 +26,9 @@ public sealed partial class CharacterObject : LivingObject
         ? UserTypes.User
         : UserTypes.NonUser;
 
+    /// <summary>Another player, or who takes the place of one. This client may move him.</summary>
+    public bool IsOtherPlayer => IsUserBot || CharacterType is CharacterTypes.NetPlayer or CharacterTypes.ArenaEnemyBot;
+
     /// <summary>The nickname.</summary>
     public override string Name
     {

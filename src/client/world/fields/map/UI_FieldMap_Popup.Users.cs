@@ -106,7 +106,7 @@ public sealed partial class UI_FieldMap_Popup
 
         private void Add(LivingObject actor)
         {
-            if (actor is CharacterObject { CharacterType: not CharacterTypes.NetPlayer })
+            if (actor is CharacterObject { IsOtherPlayer: false })
                 return;
 
             GroupOf(actor).Add(actor);
