@@ -23,7 +23,7 @@ public sealed partial class MapAnnounceTable : Singleton<MapAnnounceTable>, ITab
     }
 
     public void ShowMessage(int sceneID, E_PARAMETER parameter, int value, string trigger = "", string goal = "", int domainID = 0) =>
-        ShowMessage(Get(sceneID, parameter, value), trigger, goal, DomainManager.instance.DomainGroupMatching ? DomainManager.instance.GetServerName(domainID) : "");
+        ShowMessage(Get(sceneID, parameter, value), trigger, goal, DomainManager.instance.IsPlayDomainGroupMatching ? DomainManager.instance.GetServerName(domainID) : "");
 
     public void ShowMessage(MapAnnounceData? row, string trigger, string goal, string serverName)
     {
