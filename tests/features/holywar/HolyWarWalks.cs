@@ -94,6 +94,8 @@ public class HolyWarWalks
         walk.StepSeconds(1);
         walk.Keep("Waiting");
 
+        // The place brings him back from whatever he reads meanwhile.
+        walk.Open<UI_MenuMain>(UI_PlayButtonSystem.ShortcutMenuItems.MainMenu);
         AdvanceTo(walk, -60);
         walk.Await(() => queue._MaximizeObj.m_EnterButton.IsUsable, "a place");
         walk.StepSeconds(0.5);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brask.UI;
 using Engine;
 using Server;
 using static Tests.PartySteps;
@@ -181,6 +182,8 @@ public sealed class MatchWalks
         AssertNoMatching(walk);
         master.Client.Ask<SC_MatchCancel>(new CS_MatchCancel());
 
+        // Who accepts on a page sees on the field that he waits.
+        walk.Open<UI_MenuMain>(UI_PlayButtonSystem.ShortcutMenuItems.MainMenu);
         AskWalker(walk, master);
         Accept(walk);
         Assert.False(IndunManager.instance.IsChatSupport, "He still helps out.");

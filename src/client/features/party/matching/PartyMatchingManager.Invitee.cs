@@ -55,6 +55,8 @@ public sealed partial class PartyMatchingManager
             if (PartyMatchType == PartyMatchTypes.ArenaColosseum)
                 ColosseumManager.instance.SetRuleData(PartyMatchType, m_ArenaRuleData);
             SetPartyMatchState(PartyMatchingStateTypes.WaitJoinProcess);
+            // On the field he sees that he waits.
+            Screens.PageController.BackTo(1);
         }
         ClearInviteMsgBox();
     }
