@@ -103,6 +103,12 @@ public sealed class RevengeTests : ServerTest
         server.Advance(TimeSpan.FromSeconds(1));
         Assert.NotNull(server.Run(_ => rival.Owner));
 
+        // A blow would end the matching that he waits for.
+        Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.DUNGEON_MATCH, mapIndex = 4301 } }).result);
+        server.Advance(TimeSpan.FromSeconds(1));
+        Assert.Null(server.Run(_ => rival.Owner));
+        player.Ask<SC_MatchCancel>(new CS_MatchCancel());
+
         // It is he who comes again, though others are now nearer to the player's level.
         server.Run(world =>
         {

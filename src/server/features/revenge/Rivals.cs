@@ -103,7 +103,9 @@ internal sealed class Rivals : Feature
 
     private sealed class Hunter(MapHost host, Character character) : Rival(host, character)
     {
-        public override bool IsPrey(PlayerActor player) => base.IsPrey(player) && !IsSpared(player);
+        /// <summary>A blow would take who waits for a match out of the queue.</summary>
+        public override bool IsPrey(PlayerActor player) =>
+            base.IsPrey(player) && !IsSpared(player) && !player.Host.World.Get<Matcher>().IsExpected(player.Character);
     }
 
     /// <summary>
