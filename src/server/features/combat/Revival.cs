@@ -32,12 +32,11 @@ internal sealed class Revival : Feature
     {
         var isOnTheSpot = place == ResurrectPos.CURR_POS;
         actor.Revivals = (isOnTheSpot ? InRow(actor) + 1 : 0, Clock.Now);
-        actor.Position = place switch
+        if (!isOnTheSpot)
         {
-            ResurrectPos.CURR_POS => actor.Position,
-            ResurrectPos.NEAREST_REVIVE_POS => actor.Host.Rules.RevivePointOf(actor),
-            _ => actor.Host.Rules.CampOf(actor),
-        };
+            var point = place == ResurrectPos.NEAREST_REVIVE_POS ? actor.Host.Rules.RevivePointOf(actor) : actor.Host.Rules.CampOf(actor);
+            actor.Position = World.Get<Hosts>().FreePlaceAt(actor.Host, point);
+        }
         actor.Health = actor.MaxHealth;
         actor.Cooldowns.Clear();
         actor.Host.Broadcast(new SC_CharacterResurrectHost
