@@ -114,6 +114,18 @@ public sealed class GuildWarWalks
         walk.Await(() => !walk.Player.IsDie(), "his camp", seconds: 12);
         walk.StepSeconds(0.5);
         Assert.False(walk.Sees("UI_GameResult_Popup"));
+
+        // Who has left may come back.
+        walk.Press("UI_GuildWarRadar/Exit");
+        walk.Await<UI_Exit_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Press("Leave");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        AwaitMap(walk, Field);
+        walk.Open<UI_GuildWarBoard_Season>(Menu.GuildWar);
+        walk.Keep("Left");
+        walk.Press("Enter");
+        AwaitMap(walk, Map);
     }
 
     /// <summary>The first of his realm.</summary>

@@ -148,8 +148,10 @@ public sealed class UI_GuildWarBoard_Season : UIBase
     private void UpdateView_Button()
     {
         var canApply = (War.CanRequestJoin() || War.CurSeasonIndex < 1) && !War.IsMatching;
-        (m_joinRequest.Active, m_joinRequestComplete.Active) = (canApply, !canApply);
-        (m_joinIndicator.Active, m_battleJoinn.Active) = (War.CanRequstJoinAndTime(), War.CanBattleJoin());
+        m_battleJoinn.Active = War.CanBattleJoin();
+        m_joinRequest.Active = canApply && !m_battleJoinn.Active;
+        m_joinRequestComplete.Active = !canApply && !m_battleJoinn.Active;
+        m_joinIndicator.Active = War.CanRequstJoinAndTime();
         m_joinDisable.Active = !Guild.ChecktGuildAuth();
     }
 }
