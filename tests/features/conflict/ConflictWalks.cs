@@ -105,6 +105,20 @@ public class ConflictWalks
         Assert.Equal(IN_PROGRESS, Conflict.CurrentConflictStateType);
     }
 
+    [Fact]
+    public void A_quest_that_asks_for_enemies_leads_into_the_conflict_where_they_all_are() => Walk.Run(EnemiesForQuest);
+
+    private static void EnemiesForQuest()
+    {
+        const int DefeatEnemy = 1040208;
+        using var walk = Walk.InField(new() { Level = 20, Map = Border }, WalkSetup.Unseen with { HasConflicts = true });
+        walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], DefeatEnemy));
+        AdvanceTo(walk, E_FIELD_CONFLICT.DEATH_MATCH, TimeSpan.Zero);
+        walk.StepSeconds(1);
+        walk.Press(StoryPlayer.Line());
+        walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the fight", seconds: 30);
+    }
+
     [Theory]
     [InlineData(E_FIELD_CONFLICT.BASE_CONQUEST)]
     [InlineData(E_FIELD_CONFLICT.BASE_CONQUEST2)]

@@ -121,6 +121,13 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
             ReportRegion(m_RegisteredConflictAreaInServer, E_REGION_ACTION.ENTER);
     }
 
+    /// <summary>Does nothing for who is there, or on his way.</summary>
+    public void LeadToFight()
+    {
+        if (CurrentConflictStateType == IN_PROGRESS && !IsPlayerInConflictArea() && !UseAutoConflictChase)
+            m_ConflictProcess.StartAutoConflictChase(null);
+    }
+
     public void StopAutoConflictChase() => m_ConflictProcess.StopAutoConflictChase();
 
     public void StopConflictChase() => m_ConflictProcess.StopConflictChase();

@@ -107,7 +107,11 @@ public sealed partial class PlayerController
         if (m_updateInterval_enemis <= 0)
             (m_Enemies, m_updateInterval_enemis) = (CharacterManager.instance.Enemies, EnemyRefreshSeconds);
         if (m_Enemies is not [var enemy, ..] || !enemy.Exists())
+        {
+            // While the realms fight over the field, all enemies are there.
+            ConflictManager.instance.LeadToFight();
             return;
+        }
 
         if (IsWithin(enemy.Owner, MIN_DIST_BETWEEN_NOBJECT))
         {
