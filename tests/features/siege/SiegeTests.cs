@@ -53,6 +53,7 @@ public sealed class SiegeTests : ServerTest
     public void Who_does_not_take_the_throne_in_time_has_lost()
     {
         var master = Attack();
+        var pass = master.Wait<SC_ReconnectInfo>();
         Minutes(28);
         server.Advance(TimeSpan.FromSeconds(0.5));
         Enter(master);
@@ -62,8 +63,9 @@ public sealed class SiegeTests : ServerTest
         Assert.Equal(4, master.Wait<SC_SiegeWarResurrectTicketAmount>().ticketAmount);
         master.Wait<SC_CharacterResurrectHost>();
 
-        // It only saves time.
+        // It only saves time, also when the line breaks meanwhile.
         server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, Gate(world), 999_999, isShown: false));
+        Reconnect(master, pass);
         server.Advance(TimeSpan.FromSeconds(31));
         master.Wait<SC_CharacterResurrectHost>();
         Minutes(18);

@@ -60,6 +60,8 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
                 actor.Send(new SC_ActorSpawn { actorInfo = standIn.Describe() });
         }
         base.OnEntered(actor);
+        if (actor.IsDead)
+            StandUpLater(actor);
     }
 
     public override void OnLeft(PlayerActor actor)
@@ -76,23 +78,10 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
             Host.After(TimeToReturn, () => CountOut(actor.Character));
     }
 
-    /// <summary>Unless he has found another way back meanwhile.</summary>
     public override void OnDied(CharacterActor fighter)
     {
         base.OnDied(fighter);
-        if (SecondsToStandUp(fighter) is not (> 0 and var seconds))
-            return;
-
-        var revived = (fighter as PlayerActor)?.Revivals.Last;
-        Host.After(TimeSpan.FromSeconds(seconds), () =>
-        {
-            if (!fighter.IsDead || Host.Find(fighter.Id) != fighter || (fighter as PlayerActor)?.Revivals.Last != revived || SecondsToStandUp(fighter) == 0)
-                return;
-            if (fighter is PlayerActor player)
-                World.Get<Revival>().StandUp(player, ResurrectPos.CAMP, ResurrectCostType.NONE);
-            else
-                StandUp(fighter);
-        });
+        StandUpLater(fighter);
     }
 
     /// <summary>On a ground with areas, those of a side who are in the same one are a squad.</summary>
@@ -175,6 +164,24 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
             Host.Broadcast(new SC_ActorRemove { actorId = standIn.Id });
         standIn.Owner = owner;
         Host.Broadcast(new SC_ActorSpawn { actorInfo = standIn.Describe() });
+    }
+
+    /// <summary>Unless he has found another way back meanwhile.</summary>
+    private void StandUpLater(CharacterActor fighter)
+    {
+        if (SecondsToStandUp(fighter) is not (> 0 and var seconds))
+            return;
+
+        var revived = (fighter as PlayerActor)?.Revivals.Last;
+        Host.After(TimeSpan.FromSeconds(seconds), () =>
+        {
+            if (!fighter.IsDead || Host.Find(fighter.Id) != fighter || (fighter as PlayerActor)?.Revivals.Last != revived || SecondsToStandUp(fighter) == 0)
+                return;
+            if (fighter is PlayerActor player)
+                World.Get<Revival>().StandUp(player, ResurrectPos.CAMP, ResurrectCostType.NONE);
+            else
+                StandUp(fighter);
+        });
     }
 
     /// <summary>Unless he is back, or all is over.</summary>
