@@ -140,7 +140,7 @@ public sealed class DungeonRunTests : ServerTest
     }
 
     [Fact]
-    public void A_run_that_the_server_breaks_off_costs_nothing_and_leaves_no_quest()
+    public void A_run_that_the_server_or_the_line_breaks_off_costs_nothing_and_leaves_no_quest()
     {
         var player = Play(Hero);
         var pass = player.Wait<SC_ReconnectInfo>();
@@ -148,6 +148,12 @@ public sealed class DungeonRunTests : ServerTest
         Assert.Equal((4, 1), (TicketsOf(DUNGEON), Guides()));
 
         Restart();
+        Reconnect(player, pass);
+        player.CatchUp();
+        Assert.Equal((5, 0), (TicketsOf(DUNGEON), Guides()));
+
+        Assert.Equal(SUCCESSED, player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1001 }).eResult);
+        Enter(player, Forge);
         Reconnect(player, pass);
         player.CatchUp();
         Assert.Equal((5, 0), (TicketsOf(DUNGEON), Guides()));

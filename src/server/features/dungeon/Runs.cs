@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>What a character has paid for the run that it is in. If it is still there when the character comes back to no run, the server has broken off, and it is given back.</summary>
+/// <summary>What a character has paid for the run that it is in. If it is still there when the character comes back to no run, the server or the line has broken off, and it is given back.</summary>
 internal sealed class RunFee
 {
     public Reward[] Paid { get; set; } = [];
@@ -21,7 +21,7 @@ internal sealed class Runs : Feature
         {
             if (RunOf(left.Actor) is not { } run)
                 return;
-            if (!World.IsEnding)
+            if (!World.IsEnding && !left.Actor.Player.HasLostConnection)
                 Keep(left.Actor.Character, new());
             run.OnLeft(left.Actor);
         }, order: -1);

@@ -71,6 +71,7 @@ internal sealed class Logins : Feature
         LogOut(connection);
         if (World.Players.Find(other => other.Account == account) is { } former)
         {
+            former.HasLostConnection = true;
             former.Send(new SC_DisconnectedFromServer { eReason = E_RESULT.FAILED_LOGIN_DUPLICATE });
             LogOut(former.Connection);
         }
