@@ -122,6 +122,13 @@ public sealed class LostServerTests : IDisposable
         walk.StepSeconds(10);
         Assert.True(walk.Sees("UI_PlayButtonSystem/MainMenu") && !Loaded.First<UI_BMessageBox>().Exists(), Walk.Tree());
 
+        // The server has let him into the next field, but he still sees this one.
+        LoseReply(walk, static _ => new CS_JoinField { dwMapIndex = 1002 });
+        walk.Press("UI_BMessageBox/m_uiButtonOk");
+        walk.Await(static () => ClientLoading.IsLoading, "the way back");
+        walk.AwaitField();
+        Assert.Equal(SceneManager.instance.CurrentScene!.SceneID, walk.Server.Run(static world => world.Players[0].Actor!.Host.Map.SceneID));
+
         // The class of a character that he has only just chosen is no awakening.
         SceneManager.ReturnToCharacters();
         walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);

@@ -53,7 +53,14 @@ public sealed partial class GameServerHandler
         NetworkManager.instance.serverTime.SetLoginTime(reply.serverTime, isReconnect: true);
         connection.OnReconnectSuccess_GameServer();
 
+        // The server has let him into another map, but its reply was lost with the line.
         var scenes = SceneManager.instance;
+        if (reply.mapIndex != scenes.GetLoadSceneID()
+            && (ClientLoading.On_SC_JoinField_Common is not null || (reply.mapIndex != 0 && scenes.IsBattleServerUseScene())))
+        {
+            scenes.LeaveLostRun();
+            return;
+        }
         if (reply.mapIndex != 0 || scenes.IsArenaScene() || scenes.IsSiegeSkirmishScene())
             return;
 
@@ -62,7 +69,8 @@ public sealed partial class GameServerHandler
             is SceneData.SceneType.Dungeon or SceneData.SceneType.SpecialDungeon or SceneData.SceneType.DungeonPartyRaid
                 or SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.GuildDungeon or SceneData.SceneType.GenocideDungeon
                 or SceneData.SceneType.BattleField or SceneData.SceneType.DimensionRaid or SceneData.SceneType.HolyWar or SceneData.SceneType.GuildWar
-                or SceneData.SceneType.SiegeWar or SceneData.SceneType.SiegeVisitField))
+                or SceneData.SceneType.SiegeWar or SceneData.SceneType.SiegeVisitField or SceneData.SceneType.SiegeSkirmish
+                or SceneData.SceneType.ArenaColosseum or SceneData.SceneType.ArenaPvp))
         {
             scenes.LeaveLostRun();
             return;

@@ -5,6 +5,8 @@ using Engine;
 // the player in it.
 public static partial class PacketFlow
 {
+    private static UI_BMessageBox? leavingNotice;
+
     public static void Send_CS_JoinField(uint dwMapIndex, E_FIELD_JOIN_TYPE fieldJoinType)
     {
         if (PacketLock<CS_JoinField>.IsLock || Create_CQ_JoinField(dwMapIndex, fieldJoinType) is not { } request)
@@ -160,7 +162,7 @@ public static partial class PacketFlow
         }
     }
 
-    private static void ForgetChannelMove()
+    internal static void ForgetChannelMove()
     {
         UserDataStorage.ChannelInfo.Value.ForgetMove();
         UI_ScreenLock.Unlock(ScreenLockKeys.WAIT_CHANGE_CHANNEL);
@@ -272,10 +274,18 @@ public static partial class PacketFlow
         ShowAndGoToLastField(notice);
     }
 
+    /// <summary>Where several parts find that the player has to leave, he reads it once.</summary>
+    internal static void ShowAndLeave(TextEnum notice, Action leave)
+    {
+        if (leavingNotice.Exists() && !leavingNotice.Closed)
+            return;
+        leavingNotice = UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, notice);
+        leavingNotice.WhenClosed(_ => leave());
+    }
+
     private static void ShowAndGoToLastField(TextEnum notice)
     {
         var prevSceneID = SceneManager.instance.Sequence.GetLastField()?.SceneID ?? 0;
-        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, notice)
-            .WhenClosed(_ => GameApp.LoadFieldBySceneID(prevSceneID, E_FIELD_JOIN_TYPE.REALM));
+        ShowAndLeave(notice, () => GameApp.LoadFieldBySceneID(prevSceneID, E_FIELD_JOIN_TYPE.REALM));
     }
 }

@@ -96,6 +96,9 @@ public sealed partial class ClientLoading
     private static void ForgetMoves()
     {
         IsTravelling = false;
+        PacketFlow.RaiseOnce(ref PacketFlow_Connection.OnRecvChangeServer, E_RESULT.FAILED);
+        if (UI_ScreenLock.IsLock(ScreenLockKeys.WAIT_CHANGE_CHANNEL))
+            PacketFlow.ForgetChannelMove();
         PacketLock<CS_DisconnectHost>.Unlock();
         PacketLock<CS_JoinField>.Unlock();
         PacketLock<CS_TownJoin>.Unlock();

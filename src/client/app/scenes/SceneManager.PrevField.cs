@@ -45,7 +45,7 @@ public sealed partial class SceneManager
         PacketFlow.Send_PN_ForceDisconnectHost();
     }
 
-    /// <summary>The run has ended while the connection was lost. A map that still loads fails by itself, when its host does not answer.</summary>
+    /// <summary>The player has lost his place with the connection. A map that still loads fails by itself, when its host does not answer.</summary>
     public void LeaveLostRun()
     {
         if (!ClientLoading.isHostLoadComplete)
@@ -53,7 +53,7 @@ public sealed partial class SceneManager
         QuestManager.instance.CancelAutoRepeat();
         // It may have hidden what the notice lies on.
         DimensionRaidManager.instance.Clear();
-        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.Dungeon_RunLost).WhenClosed(_ => GoToPrevFieldOnForceDisconnectHost());
+        PacketFlow.ShowAndLeave(TextEnum.Dungeon_RunLost, GoToPrevFieldOnForceDisconnectHost);
     }
 
     /// <summary>Joins the last field as soon as the server lets the player go.</summary>
