@@ -116,6 +116,24 @@ public sealed class SiegeTests : ServerTest
         Assert.Single(server.Run(static world => world.Players[0].Character.State<Mailbox>().Letters.Where(static letter => letter.Text == MailText.Of(TextEnum.Siege_MissedMail) || letter.Text == MailText.Of(TextEnum.Castle_WonMail)).ToList()));
     }
 
+    [Fact]
+    public void Who_comes_to_a_field_while_his_guild_fights_is_called_once()
+    {
+        Attack();
+        Minutes(30);
+        var mate = Play(new() { Level = 30 });
+        server.Run(static world => world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, world.Players[1].Character));
+        Assert.Equal([1, 0], new[] { CallsOnArrival(), CallsOnArrival() });
+
+        int CallsOnArrival()
+        {
+            mate.Ask<SC_LeaveField>(new CS_DisconnectHost());
+            mate.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1001 });
+            mate.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+            return mate.TakeAll<SC_SiegeWarInvite>().Count;
+        }
+    }
+
     /// <summary>Each member who comes relieves a hired fighter. The commander is where the others come, and when he leaves another one takes his place.</summary>
     [Fact]
     public void A_commander_invites_his_guild_and_calls_it_to_his_side()

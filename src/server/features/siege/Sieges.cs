@@ -20,6 +20,7 @@ internal sealed class Sieges : GuildFeature
     {
         When<Began<SiegeTimeTableData>>(_ => Call());
         When<Ended<SiegeTimeTableData>>(_ => TellMatchings());
+        When<HostEntered>(entered => CallLate(entered.Actor.Player));
         When<Died>(static died => (died.Victim.Host.Rules as SiegeRun)?.Count(died));
         Fills((Character character, ref Loadout loadout) => AddPreparations(character, loadout));
         On<CS_SiegeWarJoin>((player, request) =>
@@ -130,10 +131,25 @@ internal sealed class Sieges : GuildFeature
         TellMatchings();
         foreach (var guild in Fighters().ToList())
         {
-            var info = Describe(guild);
-            foreach (var member in Guilds.Online(guild).Where(member => MayEnter(guild, member.Character, info.joinableState) && Hosts.HostOf(member)?.Rules is FieldRules))
-                member.Send(new SC_SiegeWarInvite { guildNo = guild.Number, matchingInfo = info });
+            foreach (var member in Guilds.Online(guild))
+                Call(member, guild);
         }
+    }
+
+    /// <summary>Who was not there, or fought elsewhere, is asked once.</summary>
+    private void CallLate(Player player)
+    {
+        if (Castles.HaveBegun && Guilds.Of(player.Character) is { } guild && player.Character.State<SiegeFighter>().CalledRound != Castles.Round.Index)
+            Call(player, guild);
+    }
+
+    private void Call(Player member, Guild guild)
+    {
+        var info = Describe(guild);
+        if (!MayEnter(guild, member.Character, info.joinableState) || Hosts.HostOf(member)?.Rules is not FieldRules)
+            return;
+        member.Character.State<SiegeFighter>().CalledRound = info.scheduleIndex;
+        member.Send(new SC_SiegeWarInvite { guildNo = guild.Number, matchingInfo = info });
     }
 
     private static bool MayEnter(Guild guild, Character character, E_SIEGE_WAR_JOINABLE_STATE state) => state switch
@@ -162,6 +178,7 @@ internal sealed class Sieges : GuildFeature
             return (FAILED_CANNOT_ENTER_FIELD, default);
         if (!party.Side.Has(player.Character))
             run.Enlist(party, player.Character);
+        player.Character.State<SiegeFighter>().CalledRound = Castles.Round.Index;
         return (SUCCESSED, Hosts.Invite(player, run.Host, run.PlaceOf(player.Character)));
     }
 
