@@ -36,7 +36,10 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
         ["elite"] = new(E_TICKET_TYPE.ELITE_DUNGEON, [NORMAL], AskForEliteDungeon),
         ["weekday"] = new(E_TICKET_TYPE.NONE, [NORMAL], AskForWeekdayDungeon),
         ["climb"] = new(E_TICKET_TYPE.TOWER_SINGLE, [NORMAL], AskForTower),
-        ["siege"] = new(E_TICKET_TYPE.NONE, [SIEGE_WAR_PREPARE, SIEGE_WAR_CUTSCENE, SIEGE_WAR_PLAYING, SIEGE_WAR_FINISH], SiegeWalks.Defend),
+        ["siege"] = new(E_TICKET_TYPE.NONE, [SIEGE_WAR_PREPARE, SIEGE_WAR_CUTSCENE, SIEGE_WAR_PLAYING, SIEGE_WAR_FINISH], SiegeWalks.Defend)
+        {
+            WhileAway = static walk => walk.Server.Advance(TimeSpan.FromMinutes(25)),
+        },
     };
 
     /// <summary>For theories that go through all contests.</summary>

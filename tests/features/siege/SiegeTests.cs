@@ -84,6 +84,7 @@ public sealed class SiegeTests : ServerTest
         master = new ThinClient();
         master.LogIn(server, "Player1");
         master.Enter(Hero);
+        Assert.Equal(E_SIEGE_WAR_JOINABLE_STATE.MATCH_ALL, master.Wait<SC_SiegeWarInvite>().matchingInfo.joinableState);
         Enter(master);
         Assert.InRange(Phase(master).stateRemainSec, 900, 1020);
     }

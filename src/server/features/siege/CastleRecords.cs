@@ -93,7 +93,4 @@ internal sealed class SiegeFighter
 
     /// <summary>The last round whose honour reward it has claimed.</summary>
     public int HonorRound { get; set; }
-
-    /// <summary>The last round to whose siege it was called, or went.</summary>
-    public int CalledRound { get; set; }
 }

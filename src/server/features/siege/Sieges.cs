@@ -12,6 +12,9 @@ internal sealed class Sieges : GuildFeature
     /// <summary>Of the defenders' strength. The attackers also fight each other.</summary>
     private const double AttackersShare = 0.9;
 
+    /// <summary>Those who were called to the present sieges, or went.</summary>
+    private readonly HashSet<long> called = [];
+
     private Castles Castles => World.Get<Castles>();
     private Hosts Hosts => World.Get<Hosts>();
     private SiegeRuleData Rule => Tables.Find<SiegeRuleData>(Castles.Round.RuleIndex)!;
@@ -118,6 +121,7 @@ internal sealed class Sieges : GuildFeature
     /// <summary>Each group of members is called as soon as it may come, and then now and again until the fight begins.</summary>
     private void Call()
     {
+        called.Clear();
         if (!Castles.HaveBegun)
             return;
         var rule = Rule;
@@ -139,7 +143,7 @@ internal sealed class Sieges : GuildFeature
     /// <summary>Who was not there, or fought elsewhere, is asked once.</summary>
     private void CallLate(Player player)
     {
-        if (Castles.HaveBegun && Guilds.Of(player.Character) is { } guild && player.Character.State<SiegeFighter>().CalledRound != Castles.Round.Index)
+        if (Castles.HaveBegun && Guilds.Of(player.Character) is { } guild && !called.Contains(player.Character.Number))
             Call(player, guild);
     }
 
@@ -148,7 +152,7 @@ internal sealed class Sieges : GuildFeature
         var info = Describe(guild);
         if (!MayEnter(guild, member.Character, info.joinableState) || Hosts.HostOf(member)?.Rules is not FieldRules)
             return;
-        member.Character.State<SiegeFighter>().CalledRound = info.scheduleIndex;
+        called.Add(member.Character.Number);
         member.Send(new SC_SiegeWarInvite { guildNo = guild.Number, matchingInfo = info });
     }
 
@@ -178,7 +182,7 @@ internal sealed class Sieges : GuildFeature
             return (FAILED_CANNOT_ENTER_FIELD, default);
         if (!party.Side.Has(player.Character))
             run.Enlist(party, player.Character);
-        player.Character.State<SiegeFighter>().CalledRound = Castles.Round.Index;
+        called.Add(player.Character.Number);
         return (SUCCESSED, Hosts.Invite(player, run.Host, run.PlaceOf(player.Character)));
     }
 
