@@ -106,14 +106,16 @@ public sealed class InfiltrationTests : ServerTest
     [Fact]
     public void A_resident_steals_in_and_can_be_hunted()
     {
-        var defender = Play(Defender);
+        var defender = Play(Defender with { Level = 14 });
         server.Run(static world => world.Get<Infiltrations>().SendThief(world.Players[0].Actor!.Host));
         Pass(2);
         Assert.Equal(1, defender.TakeAll<SC_InfiltrationQuestProgress>()[^1].offenseQuestArr.Single().count);
         server.Run(static world =>
         {
             var hunter = world.Players[0].Actor!;
-            world.Get<Vitals>().Hurt(hunter.Host.Actors.OfType<Rival>().Single(), hunter, uint.MaxValue, isShown: false);
+            var thief = hunter.Host.Actors.OfType<Rival>().Single();
+            Assert.All(hunter.Host.Actors.OfType<Monster>().Where(beast => beast.Position.DistanceTo(thief.Home) < 8), static beast => Assert.InRange(beast.Row.Level, 1, 14));
+            world.Get<Vitals>().Hurt(thief, hunter, uint.MaxValue, isShown: false);
         });
         Assert.Equal(1500, defender.Wait<SC_InfiltratorKilledReward>().invenResult.remainCoin);
         Pass(2);

@@ -92,9 +92,16 @@ internal sealed class Infiltrations : Feature
         if (players.Count == 0)
             return;
 
-        var place = Zones(host).MaxBy(zone => players.Min(player => player.Position.DistanceTo(zone)));
-        Rival.Send(new Thief(host, ResidentOf(host, realm, players[0].Character.Level - Weaker)) { Home = place });
+        Rival.Send(new Thief(host, ResidentOf(host, realm, players[0].Character.Level - Weaker)) { Home = HidingPlace(host, players) });
         host.After(ThiefStay, () => RivalsOn(host).OfType<Thief>().Where(static thief => thief.Owner is null).ToList().ForEach(static thief => thief.Dismiss()));
+    }
+
+    /// <summary>Far from the players, but not among beasts that are too strong for them.</summary>
+    private static Pos3D HidingPlace(MapHost host, List<PlayerActor> players)
+    {
+        var zones = host.Actors.OfType<Monster>().Where(static beast => beast.IsAttackable).GroupBy(static beast => beast.Zone).ToList();
+        var fitting = zones.FindAll(zone => zone.All(beast => beast.Row.Level <= players[0].Character.Level));
+        return (fitting.Count > 0 ? fitting : zones).Select(static zone => zone.Key.Centre).MaxBy(zone => players.Min(player => player.Position.DistanceTo(zone)));
     }
 
     public void PayBounty(PlayerActor killer)
