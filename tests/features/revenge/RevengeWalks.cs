@@ -97,6 +97,7 @@ public sealed class RevengeWalks
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.Await(() => FindRival(walk) is null or { IsDead: true }, "the revenge", seconds: 60);
         walk.Await<UI_PlayerKill>();
+        Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
         walk.StepSeconds(0.3);
         walk.Keep("Revenge");
         walk.StepSeconds(2);

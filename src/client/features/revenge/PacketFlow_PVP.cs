@@ -94,6 +94,8 @@ public static class PacketFlow_PVP
         if (reply.result != E_RESULT.SUCCESSED)
             return;
 
+        if (reply.isKilled || reply.forgetTarget)
+            SceneManager.instance.ReturnToUsualPlayType();
         if (reply.isKilled)
         {
             Revenge.RevengeTargetCharacterNumber = 0;
