@@ -31,16 +31,16 @@ public sealed class TowerTests : ServerTest
     [Theory]
     [InlineData(TowerResult.FAILED_TIME_OUT)]
     [InlineData(TowerResult.FAILED_ABORT)]
-    public void Who_fails_gets_nothing_and_may_try_again(TowerResult end)
+    public void Who_fails_gets_nothing_keeps_his_gold_and_may_try_again(TowerResult end)
     {
-        var player = Play(Hero);
+        var player = Play(Hero with { Gold = 500 });
         Begin(player, First);
         if (end == TowerResult.FAILED_ABORT)
             player.Send(new CS_IndunTowerAbort());
         else
             server.Advance(TimeSpan.FromMinutes(5));
         var result = player.Wait<SC_IndunResult>();
-        Assert.Equal((end, 0), (result.towerResult, result.resultReward.fixedCoin));
+        Assert.Equal((end, 0, 500), (result.towerResult, result.resultReward.fixedCoin, result.resultReward.remainCoin));
         Assert.Equal(0, Info(player).floorCleared.GetFloorCleared(E_ATTRIBUTE_OPTION_TYPE.NONE));
         Assert.Equal(TowerResult.CLEARED, Clear(player, First).towerResult);
     }

@@ -229,9 +229,14 @@ internal sealed partial class Dungeons : Feature
         return party.Host;
     }
 
-    /// <summary>A result without rewards.</summary>
-    public SC_IndunResult ResultOf(Character character, IndunRuleData rule, E_INDUN_ENTRY_MODE mode) =>
-        new() { entryMode = mode, difficulty = (E_DIFFICULTY)rule.Difficulty, entryNode = NodeOf(character, rule) };
+    /// <summary>A result without rewards, but with the balances: clients take them from it.</summary>
+    public SC_IndunResult ResultOf(Character character, IndunRuleData rule, E_INDUN_ENTRY_MODE mode) => new()
+    {
+        entryMode = mode,
+        difficulty = (E_DIFFICULTY)rule.Difficulty,
+        entryNode = NodeOf(character, rule),
+        resultReward = World.Grant(character, E_REWARD_WHY.NONE),
+    };
 
     private SC_IndunJoin Admit(Player player, IndunRuleData rule, long key, EntryKind kind)
     {
