@@ -220,8 +220,8 @@ public sealed partial class MovieSceneManager
         if (isSanctum && UserDataStorage.EternalSanctumInfo.Value.GetFloorData() is { } floor)
         {
             var texts = TextDataTable.instance;
-            var attribute = AttributeInfoDataTable.instance.GetItemFromPool((int)floor.attribute_type) is { } row ? texts.GetText((TextEnum)row.NameTextIndex) : "";
-            effect.SetClearMessage(texts.GetTextFormat(TextEnum.UI_DailyDungeon_Result_13000002, floor.UIOrder, attribute));
+            var attribute = AttributeInfoDataTable.instance.GetItemFromPool((int)floor.attribute_type) is { } row ? (TextEnum)row.NameTextIndex : TextEnum.Tower_NoAttribute;
+            effect.SetClearMessage(texts.GetTextFormat(TextEnum.UI_DailyDungeon_Result_13000002, floor.UIOrder, texts.GetText(attribute)));
         }
         yield return CoWaitWhile(() => effect.Exists());
     }
