@@ -92,6 +92,9 @@ public sealed class GuildWarWalks
             world.Get<GuildJoining>().Accept(GuildOf(world), world.Players[0].Character.Number);
             GiveGear(world);
         });
+        walk.StepSeconds(0.5);
+        walk.Open<UI_GuildWarBoard_Season>(Menu.GuildWar);
+        walk.Keep("Member");
         walk.Server.Advance(TimeSpan.FromMinutes(12));
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         AwaitMap(walk, Map);

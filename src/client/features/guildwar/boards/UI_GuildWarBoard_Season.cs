@@ -152,7 +152,8 @@ public sealed class UI_GuildWarBoard_Season : UIBase
         m_joinRequest.Active = canApply && !m_battleJoinn.Active;
         m_joinRequestComplete.Active = !canApply && !m_battleJoinn.Active;
         m_joinIndicator.Active = War.CanRequstJoinAndTime();
-        m_joinDisable.Active = !Guild.ChecktGuildAuth();
+        m_guildRequestButton.Owner.Active = Guild.ChecktGuildAuth();
+        m_joinDisable.Active = !m_guildRequestButton.Owner.Active;
     }
 }
 
