@@ -126,6 +126,12 @@ public sealed class DungeonRunTests : ServerTest
         Enter(member, Beasts, key);
         server.Run(world => world.PlayerOf(Character(world))!.Actor!.Health = 7);
 
+        // After a while a second bot fights in his place, until he is back.
+        master.LoseConnection(server);
+        server.Advance(TimeSpan.FromSeconds(10));
+        Assert.Single(Runs().Single().Actors.OfType<Bot>());
+        server.Advance(TimeSpan.FromSeconds(10));
+        Assert.Equal(2, Runs().Single().Actors.OfType<Bot>().Count());
         Assert.Equal(Beasts, Reconnect(master, pass).mapIndex);
         master.CatchUp();
         Assert.Equal(7u, server.Run(world => world.PlayerOf(Character(world))!.Actor!.Health));

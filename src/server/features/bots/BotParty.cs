@@ -2,7 +2,7 @@ namespace Server;
 
 /// <summary>
 /// A matched party on its host, with the bots that fill it up. They come with the first player and stay with those who play on,
-/// and one more takes the place of a player who has left.
+/// and one more takes the place of a player who has left, or who does not come back in time after a lost connection.
 /// </summary>
 /// <param name="key">The party's join key.</param>
 /// <param name="rows">Of the bots.</param>
@@ -11,11 +11,16 @@ internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, int[] rows)
     /// <summary>How far apart the bots appear.</summary>
     private const float Spacing = 1.5f;
 
+    private static readonly TimeSpan TimeToReturn = TimeSpan.FromSeconds(20);
+
+    private readonly Dictionary<long, Bot> substitutes = [];
     private bool haveCome;
 
     public void Join(PlayerActor actor, Pos3D start)
     {
         actor.JoinSquad(squadType, key);
+        if (substitutes.Remove(actor.Character.Number, out var substitute))
+            Bots.Dismiss(substitute);
         foreach (var (index, row) in (haveCome ? [] : rows).Index())
             Add(row, start with { fX = start.fX + (index % 2 == 0 ? Spacing : -Spacing) * (index / 2 + 1) }, actor);
         haveCome = true;
@@ -26,24 +31,36 @@ internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, int[] rows)
         }
     }
 
-    public void Leave(PlayerActor actor, bool isOver)
+    public void Leave(PlayerActor actor)
     {
-        var (heir, bots) = (actor.Host.Players.FirstOrDefault(), actor.Host.Actors.OfType<Bot>().ToList());
-        foreach (var bot in bots.Where(bot => bot.Master == actor))
+        var heir = actor.Host.Players.FirstOrDefault();
+        foreach (var bot in actor.Host.Actors.OfType<Bot>().Where(bot => bot.Master == actor).ToList())
         {
             bot.Master = heir;
             Bots.HandOver(bot, heir);
         }
 
-        // Who has lost the connection may come back.
-        if (heir is null || isOver || actor.Player.IsLoggingOut)
-            return;
-
-        var choice = actor.Host.World.Get<Matcher>().ChooseBots([actor.Character]).Where(row => !bots.Exists(bot => bot.Row.Index == row));
-        foreach (var row in choice.Take(1))
-            Add(row, heir.Position with { fX = heir.Position.fX + Spacing }, heir);
+        if (actor.Player.IsLoggingOut)
+            actor.Host.After(TimeToReturn, () => Replace(actor));
+        else
+            Replace(actor);
     }
 
-    private void Add(int row, Pos3D position, PlayerActor master) =>
-        master.Host.World.Get<Bots>().Spawn(master.Host, row, position, master).JoinSquad(squadType, key);
+    private void Replace(PlayerActor leaver)
+    {
+        var host = leaver.Host;
+        if (host.Rules is TimedRun { State: RunState.Over } || host.Players.FirstOrDefault() is not { } heir || host.Players.Any(player => player.Character.Number == leaver.Character.Number))
+            return;
+
+        var bots = host.Actors.OfType<Bot>().ToList();
+        foreach (var row in host.World.Get<Matcher>().ChooseBots([leaver.Character]).Where(row => !bots.Exists(bot => bot.Row.Index == row)).Take(1))
+            substitutes[leaver.Character.Number] = Add(row, heir.Position with { fX = heir.Position.fX + Spacing }, heir);
+    }
+
+    private Bot Add(int row, Pos3D position, PlayerActor master)
+    {
+        var bot = master.Host.World.Get<Bots>().Spawn(master.Host, row, position, master);
+        bot.JoinSquad(squadType, key);
+        return bot;
+    }
 }

@@ -27,7 +27,7 @@ internal sealed class DungeonRun(IndunRuleData rule, long key, int[] bots) : Tim
     public override void OnLeft(PlayerActor actor)
     {
         base.OnLeft(actor);
-        party.Leave(actor, isOver: State == RunState.Over);
+        party.Leave(actor);
     }
 
     public override void OnWaveCleared(SpawnZone zone, int wave)

@@ -48,7 +48,7 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
     public override void OnLeft(PlayerActor actor)
     {
         base.OnLeft(actor);
-        party.Leave(actor, isOver: State == RunState.Over);
+        party.Leave(actor);
         if (actor.Player.HasLostConnection && State != RunState.Over)
             Lost.Add(actor.Character.Number);
     }

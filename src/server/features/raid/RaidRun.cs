@@ -37,7 +37,7 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
     public override void OnLeft(PlayerActor actor)
     {
         base.OnLeft(actor);
-        party.Leave(actor, isOver: State == RunState.Over);
+        party.Leave(actor);
     }
 
     public override void TellPhase(PlayerActor actor) => actor.Send(new SC_PartyRaidStatusNotify
