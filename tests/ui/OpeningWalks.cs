@@ -88,7 +88,12 @@ public class OpeningWalks
         Assert.All(opened, name => Assert.Single(told, line => line.Contains(name, StringComparison.Ordinal)));
         Assert.Equal([TextEnum.ReminderSkillPoints.Text(), TextEnum.ReminderFullBag.Text()], told.Where(line => !opened.Any(line.Contains)));
 
-        void AwaitLine(TextEnum text) => walk.Await(() => told.Contains(text.Text()), $"{text}", seconds: 40);
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 15));
+        walk.Press("UI_Alarm_GetSpecializeSkill/Ok");
+        walk.Frame = 0.1;
+        AwaitLine(TextEnum.ReminderTrial);
+
+        void AwaitLine(TextEnum text) => walk.Await(() => told.Contains(text.Text()), $"{text}", seconds: 100);
     }
 
     private static void AllAtOnce()

@@ -19,6 +19,8 @@ public sealed class AwakenIndicatorInformation() : IndicatorInformation(Indicato
 
     public XAction OnNeedToCheckHasAttensionJob { get; } = new();
 
+    public bool HasNewTrial => m_AttentionJobButtonIndexDic.ContainsValue(AwakenAttensionType.NotAcceptQuest);
+
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);

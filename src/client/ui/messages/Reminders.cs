@@ -11,6 +11,7 @@ public sealed class Reminders : GameAppManager
     [
         (TextEnum.ReminderSkillPoints, static () => IndicatorManager.SkillIndicatorInformation.HasUnusedSkillPoint()),
         (TextEnum.ReminderFullBag, static () => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.item].IsFull),
+        (TextEnum.ReminderTrial, static () => IndicatorManager.AwakenIndicatorInformation.HasNewTrial),
     ];
 
     private readonly bool[] m_isKnown = new bool[Reasons.Length];
