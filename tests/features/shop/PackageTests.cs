@@ -22,6 +22,10 @@ public sealed class PackageTests : ServerTest
         Assert.Equal(5, Ask(1).recvLevel);
         Assert.Equal(5, AfterKill(world => world.Accounts.FindCharacter("Player1")!.State<ClaimedSteps>().ByProduct[Growth]));
 
+        // Nobody pays for a step that he cannot reach.
+        var (steps, highest) = server.Run(static world => (world.Tables.Rows<ShopGrowthPackageData>(), world.Tables.Rows<CharacterLevelData>().Max(static row => row.Level)));
+        Assert.All(steps, step => Assert.InRange(step.RewardLevel, 1, highest));
+
         E_RESULT Claim(int level) => Ask(level).result;
         SC_ShopGrowthPackageRecvReward Ask(int level) => player.Ask<SC_ShopGrowthPackageRecvReward>(new CS_ShopGrowthPackageRecvReward { productIndex = Growth, recvLevel = level });
     }
