@@ -1,6 +1,7 @@
 using Brask.UI;
 using Engine;
 using Server;
+using Tests.Features;
 using Menu = UI_MenuArena.MenuTypes;
 
 namespace Tests;
@@ -106,6 +107,27 @@ public sealed class RevengeWalks
         walk.Varying = ["<Item_Gold>"];
         walk.Keep("Done");
         Assert.Empty(UserDataStorage.RevengeInfo.Value.MemoryKillers);
+    }
+
+    [Fact]
+    public void A_quest_for_a_slain_enemy_asks_for_the_war_mode_and_leads_to_him() => Walk.Run(UnderTheFlag);
+
+    private static void UnderTheFlag()
+    {
+        const int Quest = 1040208;
+        using var walk = Walk.InField(new() { Level = 20, Map = Border }, WalkSetup.Unseen);
+        walk.FollowQuest(Quest);
+        walk.Await<UI_CharacterBattleInfo>();
+        walk.Press(Key.Escape);
+        walk.Await(static () => QuestManager.instance.UserTargetQuest is null, "its end", seconds: 5);
+        Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
+
+        walk.Press(StoryPlayer.Line().Owner);
+        walk.Press(walk.Await<UI_CharacterBattleInfo>().m_CharacterWarModeGroup);
+        walk.Await(static () => UserDataStorage.AccountInfo.Value.IsWarMode.Value, "the war mode");
+        walk.Press(Key.Escape);
+        walk.Await(() => FindRival(walk) is { Owner: not null }, "the enemy", seconds: 60);
+        FollowedQuest.ExpectToGoOn(Quest);
     }
 
     private static Rival? FindRival(Walk walk) => walk.Server.Run(static world => world.Players[0].Actor?.Host.Actors.OfType<Rival>().FirstOrDefault());

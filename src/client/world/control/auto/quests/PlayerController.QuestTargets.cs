@@ -30,6 +30,8 @@ public sealed partial class PlayerController
             case QUEST_TARGET.START_DAYOFWEEK or QUEST_TARGET.CLEAR_DAYOFWEEK or QUEST_TARGET.START_ARENA_PVP or QUEST_TARGET.CLEAR_ARENA_PVP:
             case QUEST_TARGET.CLEAR_QUESTGROUP or QUEST_TARGET.CLEAR_QUESTGROUPTYPE:
                 return Quests.ContainQuestEvent() || OpenScreenFor(step.TargetType, target);
+            case QUEST_TARGET.KILL_PLAYER when isHere && IsWarModeMissing:
+                return OpenScreenFor(step.TargetType, target);
             case QUEST_TARGET.KILL_PLAYER when isHere:
                 UpdateTargetQuest_KILL_PLAYER();
                 return true;
@@ -74,6 +76,10 @@ public sealed partial class PlayerController
             case QUEST_TARGET.START_ARENA_PVP or QUEST_TARGET.CLEAR_ARENA_PVP:
                 Quests.AskMoveToPvPArena();
                 return Enter(AutoQuestState.WaitPvPArenaUI);
+            case QUEST_TARGET.KILL_PLAYER:
+                UIManager.instance.GetOrNew<UI_CharacterBattleInfo>();
+                UI_SystemMessage.Show(TextEnum.WarModeNeededForAutoAttack);
+                return Enter(AutoQuestState.WaitWarModeUI);
             case QUEST_TARGET.CLEAR_DUNGEON:
                 OpenDungeonEntry(target);
                 return Enter(AutoQuestState.WaitDungeonUI);
@@ -101,6 +107,10 @@ public sealed partial class PlayerController
         else
             UI_QuestPage.ReserveOpenQuestType((QUEST_TYPE)target);
     }
+
+    /// <summary>He can fight no enemy here until he switches it on, unless the realms fight over the field.</summary>
+    private bool IsWarModeMissing =>
+        m_Owner.LivingData.PkLock.HasLockFlag(PkLockType.WarModePk) && ConflictManager.instance.CurrentConflictStateType != E_CONFLICT_EVENT_STATE.IN_PROGRESS;
 
     private void UpdateTargetQuest_KILL_PLAYER()
     {

@@ -33,6 +33,7 @@ public sealed partial class PlayerController
         EscortGoToBotEndPos = 24,
         EscortWaitEventCompleted = 25,
         EscortWaitEventCompletedAndWaitNextQuest = 26,
+        WaitWarModeUI = 27,
     }
 
     /// <summary>The metres that the character runs while a recall would be cast.</summary>
@@ -124,6 +125,14 @@ public sealed partial class PlayerController
             case AutoQuestState.WaitSpecialDungeonUI when !LoadedScreen<UI_SpecialDungeon_Daily>().Exists():
             case AutoQuestState.WaitQuestUI when !LoadedScreen<UI_QuestPage>().Exists() || IsScreenShown<UI_QuestPage>():
                 Quests.ClearUserTargetQuest();
+                ChangeAutoQuestStateToNone(true);
+                break;
+            case AutoQuestState.WaitWarModeUI when !IsScreenShown<UI_CharacterBattleInfo>():
+                if (IsWarModeMissing)
+                {
+                    Quests.ClearUserTargetQuest();
+                    Scene.ReturnToUsualPlayType();
+                }
                 ChangeAutoQuestStateToNone(true);
                 break;
             case AutoQuestState.WaitPvPArenaUI:
