@@ -115,6 +115,14 @@ public sealed class DuelWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
         Assert.True(walk.Sees("Hours"));
+
+        // Who waits in the lobby can start as soon as the next one begins.
+        walk.Press(UIManager.instance.Get<UI_MenuArena>()!.m_MenuArenaTab.TabButtonList[(int)UI_MenuArena.TabTypes.War]);
+        walk.Press(UIManager.instance.Get<UI_MenuArena>()!.m_MenuButtons[(int)Menu.PvP]);
+        walk.StepSeconds(1);
+        Assert.True(walk.Sees(TextEnum.Arena_Closed.Text()));
+        walk.Server.Advance(walk.Server.Run(static world => world.Openings.Next<ArenaPVPSeasonData>()!.Begin) - walk.Server.Now);
+        walk.Await(() => !walk.Sees(TextEnum.Arena_Closed.Text()), "the next season", seconds: 61);
     }
 
     private static void Duel()

@@ -79,7 +79,18 @@ public sealed class UI_ArenaScore : BComponent
     {
         var (open, close) = (season.RankedMatchOpenServerDate, season.RankedMatchCloseServerDate);
         m_OpenTimeText.Text = $"{Format(open)} - {(open.Date == close.Date ? $"{close:HH:mm}" : Format(close))}";
+        UpdateLock();
+    }
+
+    /// <summary>Comes again when the matches open or close, and each minute, as a device may have slept.</summary>
+    private void UpdateLock()
+    {
+        CancelTimer(UpdateLock);
+        var (season, now) = (Arena.Season, NetworkManager.ServerNow);
         m_StartMatchDisableObject.Active = season.IsRankedMatchLocked;
+        var next = now < season.RankedMatchOpenServerDate ? season.RankedMatchOpenServerDate : season.RankedMatchCloseServerDate;
+        if (now < next)
+            After((float)Math.Clamp((next - now).TotalSeconds, 0.1, 60), UpdateLock);
     }
 
     private void OnRecordChanged(ArenaInformation.ArenaRecord record, ParameterType parameter)
