@@ -45,7 +45,13 @@ public static partial class UtilCode
 
         var end = start + Math.Max(1, starts[1]);
         var blank = IsInWord(text[end - 1]) && IsInWord(text[end]) ? text.LastIndexOf(PunctuationSpace, end - 1, end - start) : -1;
-        return blank < 0 ? end : blank + 1;
+        if (blank >= 0)
+            return blank + 1;
+
+        // Between Japanese letters it broke before all the words that follow, though some may fit.
+        for (var next = text.IndexOf(PunctuationSpace, end); next >= 0 && label.Measure(GetStringRemoveTag(text[start..next])).X <= width; next = text.IndexOf(PunctuationSpace, next + 1))
+            end = next + 1;
+        return end;
     }
 
     /// <summary>Korean and Latin are written in words, Japanese is not.</summary>
