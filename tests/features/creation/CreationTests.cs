@@ -33,7 +33,9 @@ public sealed class CreationTests : IDisposable
 
         Name(walk, window, "  ");
         Confirm(walk);
-        walk.Await<UI_EnterName>().OnDownBackButton();
+        var question = walk.Await<UI_EnterName>();
+        Assert.True(question.txtName.IsEditing);
+        question.OnDownBackButton();
         walk.Step(2);
         walk.Await<UI_CharacterCustom>().OnDownBackButton();
         walk.Step(2);

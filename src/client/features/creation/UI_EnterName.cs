@@ -39,7 +39,7 @@ public sealed partial class UI_EnterName : UIPopup
         txtName.Text = SelectedName = txtName.Text.Trim();
         if (SelectedName.Length is < 1 or > MaxLength)
         {
-            UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_UI_EnterName_01);
+            Refuse(TextEnum.MESSAGE_UI_EnterName_01.Text());
             return;
         }
 
@@ -70,7 +70,7 @@ public sealed partial class UI_EnterName : UIPopup
             return;
         }
 
-        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), DescribeRefusal(result));
+        Refuse(DescribeRefusal(result));
         btnOk.Interactable = true;
     }
 
@@ -81,6 +81,9 @@ public sealed partial class UI_EnterName : UIPopup
     }
 
     protected override void WhenDestroyed() => PacketFlow_Login.OnSCCharacterNickChecked -= packetFlow_RealmNickChecked;
+
+    /// <summary>Once he has read why, the player can type the next name.</summary>
+    private void Refuse(string reason) => UI_BMessageBox.Show(reason).OnClosing.Add(_ => txtName.Select());
 
     private void End(XAction told)
     {
