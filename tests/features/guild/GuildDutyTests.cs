@@ -61,10 +61,17 @@ public sealed class GuildDutyTests : ServerTest
     [Fact]
     public void A_week_ends_with_shares_a_rank_reward_and_a_reward_for_donations()
     {
+        const int MoreThanResidents = 1_000_000;
         server.Advance(TimeSpan.FromDays(1));
         Donate(master, 30_000, 0);
         Donate(member, 10_000, 0);
-        server.Run(world => Guild(world).Record.ThisWeek.Gold = 1000);
+        server.Run(world =>
+        {
+            var record = Guild(world).Record;
+            (record.ThisWeek.Gold, record.ThisWeek.Activity) = (1000, 4 * MoreThanResidents);
+            (record.Members[0].ThisWeek.Activity, record.Members[1].ThisWeek.Activity) = (3 * MoreThanResidents, MoreThanResidents);
+            return 0;
+        });
         member.TakeAll<SC_GuildMemberList>();
         server.Advance(TimeSpan.FromDays(6));
         Assert.Equal([0, 0], member.Wait<SC_GuildMemberList>().memberArr.Select(static other => other.weeklyDonationPoint));

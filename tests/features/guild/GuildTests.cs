@@ -125,11 +125,12 @@ public sealed class GuildTests : ServerTest
     [Fact]
     public void Days_and_weeks_are_settled_once_also_when_nobody_was_there()
     {
+        const int MoreThanResidents = 1_000_000;
         Found("Wolves");
         server.Run(world =>
         {
             var guild = world.Get<Guilds>().Find("Wolves")!;
-            (guild.Record.ThisWeek.Donation, guild.Record.ThisWeek.Gold) = (30, 900);
+            (guild.Record.ThisWeek.Donation, guild.Record.ThisWeek.Activity, guild.Record.ThisWeek.Gold) = (30, MoreThanResidents, 900);
             (guild.Members[0].ThisWeek.Donation, guild.Members[0].AttendTime) = (30, world.Clock.Epoch);
             return 0;
         });
