@@ -25,6 +25,10 @@ public sealed class ArtifactTests : ServerTest
         }
         Assert.Equal([SUCCESSED, FAILED_ARTIFACT_ENCHANT], results.Order());
         Assert.True(Power() > power);
+
+        // The highest level is enough for all steps.
+        var (steps, highest) = server.Run(static world => (world.Tables.Rows<ArtifactEnchantData>(), world.Tables.Rows<CharacterLevelData>().Max(static row => row.Level)));
+        Assert.All(steps, step => Assert.InRange(step.RequireCharacterLevel, 0, highest));
         Assert.Equal(level, AfterKill(static world => world.Fill(Me(world), new SC_CharacterSelect()).artifactEnchantInfo.Single().enchantLevel));
 
         SC_CharacterArtifactEnchant Enchant(int artifact, int slot) => player.Ask<SC_CharacterArtifactEnchant>(new CS_CharacterArtifactEnchant { artifactIndex = artifact, slotIndex = slot });
