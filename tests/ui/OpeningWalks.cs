@@ -88,10 +88,11 @@ public class OpeningWalks
         Assert.All(opened, name => Assert.Single(told, line => line.Contains(name, StringComparison.Ordinal)));
         Assert.Equal([TextEnum.ReminderSkillPoints.Text(), TextEnum.ReminderFullBag.Text()], told.Where(line => !opened.Any(line.Contains)));
 
-        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 15));
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 16));
         walk.Press("UI_Alarm_GetSpecializeSkill/Ok");
         walk.Frame = 0.1;
         AwaitLine(TextEnum.ReminderTrial);
+        Assert.Single(told, static line => line.Contains(RuneDataTable.instance.Relics[1].Name, StringComparison.Ordinal));
 
         void AwaitLine(TextEnum text) => walk.Await(() => told.Contains(text.Text()), $"{text}", seconds: 100);
     }
