@@ -140,7 +140,7 @@ public sealed class DailyRewardWalks
         using var walk = Walk.InField(new() { Story = 0, HasDailyRewards = true });
         walk.NotesScreens = false;
         walk.StepSeconds(1);
-        Assert.False(HasRedDot());
+        Assert.False(HasRedDot() || walk.Await<UI_EventMenu>().m_container.Owner.IsLive);
         new StoryPlayer(walk).PlayUntil(() => walk.Sees(nameof(UI_DailyReward)));
         walk.StepSeconds(1);
         walk.Keep("AfterFirstQuest");

@@ -71,6 +71,8 @@ public sealed partial class UI_EventMenu : UIBase
 
     protected override void WhenEnabled()
     {
+        // Before his first quest is done, a newcomer has other things to look at.
+        m_whileShown.Bind(QuestManager.instance.CompletedMainQuestGroupIndex, (group, _) => m_container.Owner.Active = group != 0);
         m_whileShown.Listen(UserDataStorage.EventHotTimeInfo, (_, _) => RefreshInScene());
         m_whileShown.Listen(UserDataStorage.ConditionalPackageInfo, (_, _) => RefreshInScene());
         m_whileShown.Listen(UserDataStorage.DailyRewardInfo, (_, _) => Refresh());
