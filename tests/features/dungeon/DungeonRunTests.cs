@@ -88,6 +88,10 @@ public sealed class DungeonRunTests : ServerTest
         var player = Play(Hero);
         var (field, hero) = server.Run(static world => (world.Players[0].Actor!.Host.Map.SceneID, world.Players[0].Character.Number));
         player.Ask<SC_CharacterChangePresetIndex>(new CS_CharacterChangePresetIndex { charNo = hero, changePresetType = E_CHARACTER_PRESET_TYPE.B_TYPE });
+        var group = server.Run(static world => world.Tables.Find<SceneData>(Beasts)!.PresetGroup);
+        Assert.Contains(player.Wait<SC_CharacterChangePresetGroupIndex>().bindPreset, binding => binding.presetGroup == group && binding.presetType == E_CHARACTER_PRESET_TYPE.B_TYPE);
+
+        player.Ask<SC_CharacterChangePresetGroupIndex>(new CS_CharacterChangePresetGroupIndex { charNo = hero, bindPreset = new() { presetGroup = group } });
         var entry = Join(player, Beasts, Reserve(Beasts, 1)).clientHostEntryInfo;
         player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         var back = player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = (uint)field }).clientHostEntryInfo;

@@ -17,15 +17,21 @@ internal sealed partial class Equipment
         When<Reconnected>(reconnected => SendAgain(reconnected.Player), order: -1);
     }
 
-    private static BindPreset[] BindingsOf(Character character) =>
-        [.. character.State<Outfit>().Bindings.Select(binding => new BindPreset { presetGroup = binding.Key, presetType = binding.Value })];
-
     /// <summary>The preset that the character wears on a map: the one that is bound to it, or else the usual one.</summary>
     public static int PresetOn(Character character, SceneData map)
     {
         var outfit = character.State<Outfit>();
-        return map.PresetGroup > 0 ? (int)outfit.Bindings.GetValueOrDefault(map.PresetGroup) : outfit.Usual ?? outfit.Active;
+        return outfit.Bindings.TryGetValue(map.PresetGroup, out var bound) ? (int)bound : outfit.Usual ?? outfit.Active;
     }
+
+    /// <summary>Of all groups: the client takes the first preset for one that is left out.</summary>
+    private BindPreset[] BindingsOf(Character character) =>
+    [
+        .. from map in Tables.Rows<SceneData>()
+           where map.PresetGroup > 0
+           group map by map.PresetGroup into maps
+           select new BindPreset { presetGroup = maps.Key, presetType = (E_CHARACTER_PRESET_TYPE)PresetOn(character, maps.First()) },
+    ];
 
     private static void WearBoundPreset(HostInvited invited)
     {
@@ -119,6 +125,7 @@ internal sealed partial class Equipment
         (outfit.Active, outfit.Usual) = (index, null);
         var preset = World.Fill(character, new Share.CharacterPreset());
         player.Send(new SC_CharacterChangePresetIndex { eResult = E_RESULT.SUCCESSED, charNo = character.Number, characterPreset = preset, statusData = Stats.Of(character) });
+        player.Send(new SC_CharacterChangePresetGroupIndex { result = E_RESULT.SUCCESSED, charNo = character.Number, bindPreset = BindingsOf(character) });
         if (player.Actor is not { } actor)
             return;
 
