@@ -28,7 +28,12 @@ public sealed class MatchWalks
     private static void MatchAlone()
     {
         using var walk = Walk.InField(Veteran);
+        // Nobody has joined his party.
+        PacketFlow_Party.CS_PartyPlayCreate();
+        walk.Await(static () => PartyManager.instance.HasPlayerParty);
         walk.Tap(OpenEntry(walk).m_playPartyAuto);
+        walk.Confirm(TextEnum.Party_UI_Message_PartyOutStart);
+        walk.Confirm(TextEnum.Party_System_Message_Leave_Self);
         Assert.Equal("(1/3)", walk.Await<UI_PartyMatchWaiting>().m_MatchingUserText.Text);
         walk.Keep("Waiting");
         walk.Tap("CancelMatching");

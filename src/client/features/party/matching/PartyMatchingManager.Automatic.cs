@@ -5,13 +5,13 @@ using WaitType = UI_PartyMatchWaiting.WaitType;
 // Waiting in the server's queue, and cancelling any matching.
 public sealed partial class PartyMatchingManager
 {
-    /// <summary>Only a player without a party is queued; a member is offered to leave his.</summary>
+    /// <summary>Only a player without a party is queued. A member is offered to leave his, and so is a leader whom nobody has followed.</summary>
     public void StartAutoMatch(PartyMatchTypes kind, int requestMapIndex, int subType = 0, Action? onAutoMatchStart = null)
     {
         var parties = PartyManager.instance;
         if (!parties.HasPlayerParty)
             RequestAutoPartyMatch(kind, requestMapIndex, subType, onAutoMatchStart);
-        else if (parties.IsPlayerMasterOfParty)
+        else if (parties.PlayerParty is { IsPlayerMasterOfParty: true, MemberList.Count: > 1 })
             Notice(TextEnum.Party_UI_Message_ReaderNoUse);
         else
             UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.Party_UI_Message_PartyOutStart).OnOK = LeaveParty;
