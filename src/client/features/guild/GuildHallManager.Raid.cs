@@ -26,7 +26,8 @@ public sealed partial class GuildHallManager
         if (state == FIELD_STATE.GUILD_HALL_RAID_SCENE)
         {
             // It does not wait until the master has closed the bag with the horn.
-            UIManager.instance.PageController.BackToFirst();
+            if (UserDataStorage.GuildInfo.Value.ChecktGuildAuthMaster())
+                UIManager.instance.PageController.BackToFirst();
             if (MovieOf(CurrentGuildBossRuleData?.StartMovieScene) is { } opening)
                 Movies.PlayMoveScene(opening.GroupIndex, MovieSceneManager.PlayMode.StopAndPlay, ignoreCheckPlayed: true);
         }
