@@ -165,9 +165,10 @@ public sealed class PetWalks
         walk.StepSeconds(0.5);
         walk.Keep("Again");
 
-        // The other preset has no pet yet.
+        // The other preset begins with the same pet.
         walk.Press(window.m_PresetTab.TabNodes[1]!);
-        walk.Await(() => !me.Equipments.Pets.IsEquipped(GrowthWalker.Item(serial)) && window.SelectedPet is null, "the other preset");
+        walk.StepSeconds(1);
+        Assert.True(me.Equipments.Pets.IsEquipped(GrowthWalker.Item(serial)));
         player.AssertInStep();
         walk.Press(window.m_PresetTab.TabNodes[0]!);
         walk.Await(() => window.SelectedPet?.serial == serial, "the first preset with its pet");

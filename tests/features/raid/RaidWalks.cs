@@ -41,7 +41,12 @@ public sealed class RaidWalks
         walk.Hold(Engine.Key.W, 1);
 
         // Who has no ticket left is offered one.
-        walk.Server.Run(static world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.RAID, -1));
+        walk.Server.Run(static world =>
+        {
+            var (tickets, character) = (world.Get<Tickets>(), world.Players[0].Character);
+            tickets.Add(character, E_TICKET_TYPE.RAID, -tickets.CountOf(character, E_TICKET_TYPE.RAID));
+            return 0;
+        });
         walk.Press(Walk.Row(walk.Await<UI_DungeonPartyRaid>().m_ScrollView, 0));
         walk.Press("ButtonPartyAuto");
         walk.Await<UI_BuyItemAmountFixPopup>();
