@@ -152,6 +152,21 @@ public sealed class RevengeTests : ServerTest
     }
 
     [Fact]
+    public void A_resident_who_has_the_last_blow_leaves_the_prize_to_the_player()
+    {
+        ThinClient hunter = PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -40), victim = PlayOn(Border, E_CHARACTER_INDEX.ARCHER, -38);
+        server.Run(world =>
+        {
+            var (player, prey) = (world.Players[0].Actor!, world.Players[1].Actor!);
+            var guard = player.Host.Add(new Rival(player.Host, world.Get<Residents>().In(E_REALM.TARSK).First()));
+            world.Get<Vitals>().Hurt(prey, player, 1, isShown: false);
+            world.Get<Vitals>().Hurt(prey, guard, prey.Health, isShown: false);
+        });
+        Assert.Equal([10, 0, 0], hunter.Wait<SC_KillPlayerReward>().honorArr);
+        Assert.NotEqual(Number(0), victim.Wait<SC_RevengeAdd>().attackerMember.charNo);
+    }
+
+    [Fact]
     public void With_five_remembered_a_new_target_takes_the_place_of_the_old_one()
     {
         var player = PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -40);

@@ -12,10 +12,13 @@ internal sealed class Revenges : Feature
 
     private int PriceOfJourney => Tables.Find<ClientConfigData>(ClientConfigData.Keys.REVENGE_COST)?.IntValue ?? 0;
 
-    private static readonly TimeSpan Tick = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan Tick = TimeSpan.FromSeconds(1), TimeToSlay = TimeSpan.FromSeconds(10);
 
     /// <summary>Those whom a conflict has put into war mode, for as long as they fight in it.</summary>
     private sealed class Drafted : HashSet<PlayerActor>;
+
+    /// <summary>The player who struck a character last, by its actor id.</summary>
+    private sealed class Hunters : Dictionary<uint, (PlayerActor Player, DateTime Time)>;
 
     /// <summary>Residents always take part, and so does who fights in a conflict.</summary>
     public static bool IsAtWar(CharacterActor actor) =>
@@ -42,6 +45,11 @@ internal sealed class Revenges : Feature
         {
             if (left.Actor.Host.State<Drafted>().Remove(left.Actor))
                 TellWarMode(left.Actor.Player, false);
+        });
+        When<Attacked>(attacked =>
+        {
+            if (attacked is { Victim: CharacterActor victim, Attacker: PlayerActor hunter })
+                victim.Host.State<Hunters>()[victim.Id] = (hunter, Clock.Now);
         });
         When<Died>(died =>
         {
@@ -98,7 +106,9 @@ internal sealed class Revenges : Feature
     {
         if (victim is PlayerActor fallen)
             Blame(fallen.Player, killer.Character);
-        if (killer is PlayerActor winner)
+        // A resident who has the last blow leaves the prize to the player whom he helped.
+        var hunt = victim.Host.State<Hunters>().GetValueOrDefault(victim.Id);
+        if ((killer as PlayerActor ?? (Clock.Now - hunt.Time < TimeToSlay ? hunt.Player : null)) is { } winner)
             Reward(winner, victim);
     }
 
