@@ -153,6 +153,7 @@ public class ConflictWalks
         walk.Keep("Result");
         CloseReward(walk);
         walk.Keep("After");
+        Assert.DoesNotContain(ContestHours.Today(), static contest => contest.IsOpen && contest.Name == new ConflictHours().Name);
     }
 
     /// <summary>With all that opens by itself in a player's first hours.</summary>

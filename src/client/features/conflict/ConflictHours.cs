@@ -12,8 +12,10 @@ public sealed class ConflictHours : ContestHours
         from day in Days
         from row in ConflictDataTable.instance.GetAll()
         where row.Type != E_FIELD_CONFLICT.HOLY_WAR && row.BeginDayOfWeek == (int)day.DayOfWeek
-        orderby day, row.BeginTime
-        select (day + row.BeginTime, day + row.BeginTime + TimeSpan.FromMinutes(row.MaxMinutes));
+        let begin = day + row.BeginTime
+        where begin > Now || row != ConflictManager.instance.DecidedConflict
+        orderby begin
+        select (begin, begin + TimeSpan.FromMinutes(row.MaxMinutes));
 
     private static ConflictData? Current =>
         ConflictDataTable.instance.GetAll().FirstOrDefault(static row => row.Type != E_FIELD_CONFLICT.HOLY_WAR && row.IsAt(Now, TimeSpan.Zero));

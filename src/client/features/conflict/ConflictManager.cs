@@ -33,6 +33,9 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     /// <summary>The conflict that is followed; null when there is none on this map.</summary>
     public ConflictData? CurrentConflictData { get; private set; }
     public Area? CurrentConflictArea { get; private set; }
+
+    /// <summary>The last that has ended on the player's map, perhaps before its time was up.</summary>
+    public ConflictData? DecidedConflict { get; private set; }
     public E_FIELD_CONFLICT CurrentConflictType => m_ConflictProcess.ConflictType;
     public E_CONFLICT_EVENT_STATE CurrentConflictStateType => m_ConflictProcess.ConflictStateType;
     public float CurrentRemainSeconds => m_ConflictProcess.RemainSeconds;
@@ -176,6 +179,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
             return false;
 
         CurrentConflictData = row;
+        DecidedConflict = notice.eventState is END_EVENT or POST_PLAY_READY or POST_PLAY_TIME ? row : null;
         CurrentConflictArea = AreaManager.instance.GetArea(row.AreaIndex % SceneManager.SERVER_SCENEID_BASE_NUMBER);
         if (UpdateProcess(row.Type))
             m_ConflictProcess.UpdateState(notice.eventState, notice.remainedSeconds, notice.winRealm);
