@@ -203,5 +203,7 @@ public sealed class EquipSpecilizeSkillUI : BaseSelectSpecilizeSkillUI
     {
         if (WeaponSkill is ({ } skill, { IsNotNull: true } level))
             m_Parent.OnSelectWeaponSpecializeSkill(skill, level);
+        else
+            UI_SystemMessage.Show(TextEnum.SpecializeOfWeapon.Text());
     }
 }
