@@ -25,8 +25,15 @@ public sealed class GuildWarTests : ServerTest
         Assert.Equal(SUCCESSED, Apply(player));
         Assert.Equal(FAILED_NOT_READY, Apply(player));
         Assert.Equal(4000, GoldOf(0));
+        var novice = Play(Hero with { Level = 12 });
+        server.Run(static world => world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, world.Players[1].Character));
         Pass(SecondsToStart);
         Assert.Equal(FAILED_NOT_READY, Apply(player));
+
+        // All members are called, but for those to whom it has not opened.
+        Pass(60);
+        Assert.NotEmpty(player.TakeAll<SC_GuildWarInvite>());
+        Assert.Empty(novice.TakeAll<SC_GuildWarInvite>());
     }
 
     /// <summary>A player who is alone meets residents, and his guild's battle is booked once, whatever happens to the server meanwhile.</summary>

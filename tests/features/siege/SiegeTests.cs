@@ -122,11 +122,11 @@ public sealed class SiegeTests : ServerTest
     {
         Attack();
         Minutes(30);
-        var mate = Play(new() { Level = 30 });
-        server.Run(static world => world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, world.Players[1].Character));
-        Assert.Equal([1, 0], new[] { CallsOnArrival(), CallsOnArrival() });
+        var (mate, novice) = (Play(new() { Level = 30 }), Play(new() { Level = 12 }));
+        server.Run(static world => world.Players.Skip(1).ToList().ForEach(player => world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, player.Character)));
+        Assert.Equal([1, 0, 0], new[] { CallsOnArrival(mate), CallsOnArrival(mate), CallsOnArrival(novice) });
 
-        int CallsOnArrival()
+        static int CallsOnArrival(ThinClient mate)
         {
             mate.Ask<SC_LeaveField>(new CS_DisconnectHost());
             mate.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1001 });

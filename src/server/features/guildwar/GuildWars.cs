@@ -273,7 +273,7 @@ internal sealed class GuildWars : GuildFeature
     {
         foreach (var guild in GuildsOf(match))
         {
-            foreach (var player in Guilds.Online(guild).Where(player => MayCome(match, guild, player.Character, 0) && !IsThere(player, match)))
+            foreach (var player in Guilds.Online(guild).Where(player => MayCome(match, guild, player.Character, 0) && CanBeCalled(player, match)))
                 player.Send(DescribeCall(match, guild, caller: 0));
         }
     }
@@ -297,7 +297,7 @@ internal sealed class GuildWars : GuildFeature
             return;
         }
 
-        var called = Guilds.Online(guild).Where(player => player != master && !IsThere(player, match) && (request.targetCharNo == 0 || player.Character.Number == request.targetCharNo)).ToList();
+        var called = Guilds.Online(guild).Where(player => player != master && CanBeCalled(player, match) && (request.targetCharNo == 0 || player.Character.Number == request.targetCharNo)).ToList();
         foreach (var player in called)
             player.Send(DescribeCall(match, guild, master.Character.Number));
         master.Send(new SC_GuildWarInviteMember
@@ -307,6 +307,8 @@ internal sealed class GuildWars : GuildFeature
             targetCharNo = request.targetCharNo,
         });
     }
+
+    private bool CanBeCalled(Player player, GuildWarMatch match) => !IsLocked(player) && !IsThere(player, match);
 
     private static bool IsThere(Player player, GuildWarMatch match) => player.Actor?.Host.Rules is GuildWarBattle battle && battle.Match.Key == match.Key;
 
@@ -323,7 +325,7 @@ internal sealed class GuildWars : GuildFeature
         var match = Matches.Running.Find(match => match.Key == guild.State<GuildWarLog>().Match);
         var result = request.charNo != player.Character.Number ? FAILED_PROHIBIT
             : match is null || match.State is REQ or MATCH_FINISHED || request.hostIndex != match.Key ? FAILED_CANNOT_ENTER_FIELD
-            : World.Get<ContentLimits>().IsLocked(player.Character, E_CONTENT_TYPE.GUILD_WAR) || !MayCome(match, guild, player.Character, request.joinKeyHostIndex) ? FAILED_NOT_READY
+            : IsLocked(player) || !MayCome(match, guild, player.Character, request.joinKeyHostIndex) ? FAILED_NOT_READY
             : BattleOf(match)?.CountOf(guild.Number) >= RuleOf(match).MaxPlayerCount ? FAILED_PARTY_PLAY_MEMBER_FULL
             : SUCCESSED;
         if (result != SUCCESSED)

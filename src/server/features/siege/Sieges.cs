@@ -150,11 +150,15 @@ internal sealed class Sieges : GuildFeature
     private void Call(Player member, Guild guild)
     {
         var info = Describe(guild);
-        if (!MayEnter(guild, member.Character, info.joinableState) || Hosts.HostOf(member)?.Rules is not FieldRules)
+        if (!MayEnter(guild, member.Character, info.joinableState) || !CanBeCalled(member))
             return;
         called.Add(member.Character.Number);
         member.Send(new SC_SiegeWarInvite { guildNo = guild.Number, matchingInfo = info });
     }
+
+    private bool CanBeCalled(Player member) => Hosts.HostOf(member)?.Rules is FieldRules && !IsLocked(member);
+
+    private bool IsLocked(Player player) => World.Get<ContentLimits>().IsLocked(player.Character, E_CONTENT_TYPE.SIEGE_WAR);
 
     private static bool MayEnter(Guild guild, Character character, E_SIEGE_WAR_JOINABLE_STATE state) => state switch
     {
@@ -169,7 +173,7 @@ internal sealed class Sieges : GuildFeature
     /// <param name="key">From an invitation; 0 for none.</param>
     private (E_RESULT Result, ClientHostEntryInfo Entry) Join(Player player, int castle, long key)
     {
-        if (Guilds.Of(player.Character) is not { } guild || castle == 0 || Castles.ConcernOf(guild) != castle)
+        if (Guilds.Of(player.Character) is not { } guild || castle == 0 || Castles.ConcernOf(guild) != castle || IsLocked(player))
             return (FAILED_CANNOT_ENTER_FIELD, default);
 
         var (run, joinable) = (RunOf(castle), JoinableOf(castle));
@@ -238,7 +242,7 @@ internal sealed class Sieges : GuildFeature
             return;
 
         var run = (SiegeRun)player.Actor!.Host.Rules;
-        foreach (var member in Guilds.Online(guild).Where(member => member != player && (request.targetCharNo == 0 || request.targetCharNo == member.Character.Number) && Hosts.HostOf(member)?.Rules is FieldRules))
+        foreach (var member in Guilds.Online(guild).Where(member => member != player && (request.targetCharNo == 0 || request.targetCharNo == member.Character.Number) && CanBeCalled(member)))
         {
             member.Send(new SC_SiegeWarInvite
             {
