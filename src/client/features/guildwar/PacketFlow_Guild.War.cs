@@ -37,7 +37,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildWarProgressNotify(SC_GuildWarProgressNotify notice)
     {
-        if (notice.notifyType != GuildWarProgressNotifyType.MATCH_START)
+        if (notice.notifyType != GuildWarProgressNotifyType.MATCH_START || GuildLinks.IsLocked(E_CONTENT_TYPE.GUILD_WAR))
             return;
         UI_SystemMessage.Show(TextEnum.GuildWarInformation_7004053, useQueue: false, WarMessageSeconds);
         ChatManager.instance.Recv_SC_ChatMessage_System(TextEnum.GuildWarInformation_7004053.Text());
