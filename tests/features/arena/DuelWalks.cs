@@ -30,6 +30,7 @@ public sealed class DuelWalks
         walk.Await(static () => ColosseumManager.instance.CurrentFieldState == FIELD_STATE.ARENA_ENTER_SCENE, "the introduction");
         walk.StepSeconds(1);
         Assert.Equal("Bruna", ArenaPvpModeController.FindEnemy()?.CharNick);
+        Assert.True(CharacterManager.instance.ShowNetPlayers.IsUnlock, "The film hides the opponent.");
         rival.Ask<SC_LeaveField>(new CS_DisconnectHost());
         walk.StepSeconds(1);
         Assert.Equal((FIELD_STATE.ARENA_AWARDS, true, 501), (ColosseumManager.instance.CurrentFieldState, MovieSceneManager.instance.IsPlaying, MovieSceneManager.instance.CurrentMovieSceneIndex));
