@@ -34,6 +34,7 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
         },
         ["dungeon"] = new(E_TICKET_TYPE.DUNGEON, [NORMAL], AskForDungeon),
         ["elite"] = new(E_TICKET_TYPE.ELITE_DUNGEON, [NORMAL], AskForEliteDungeon),
+        ["event"] = new(E_TICKET_TYPE.EVENT_ELITE_DUNGEON, [NORMAL], AskForEventDungeon),
         ["weekday"] = new(E_TICKET_TYPE.NONE, [NORMAL], AskForWeekdayDungeon),
         ["climb"] = new(E_TICKET_TYPE.TOWER_SINGLE, [NORMAL], AskForTower),
         ["siege"] = new(E_TICKET_TYPE.NONE, [SIEGE_WAR_PREPARE, SIEGE_WAR_CUTSCENE, SIEGE_WAR_PLAYING, SIEGE_WAR_FINISH], SiegeWalks.Defend)
@@ -119,6 +120,15 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
         var list = walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon);
         walk.StepSeconds(1);
         walk.Press(Walk.Row(list.m_scrollView, 0));
+        walk.Press(walk.Await<UI_DungeonEnter>().m_playPartyAuto);
+    }
+
+    private static void AskForEventDungeon(Walk walk)
+    {
+        walk.Press(Walk.Row(walk.Open<UI_EventDungeonStage>(Menu.EventDungeon).m_EventScroll, 0));
+        walk.Await<UI_EventDungeon>();
+        walk.StepSeconds(1);
+        walk.Press(Walk.Row(Loaded.First<UI_EventAttributeDungeon>()!.m_AttributeDungeonScroll, 0));
         walk.Press(walk.Await<UI_DungeonEnter>().m_playPartyAuto);
     }
 
