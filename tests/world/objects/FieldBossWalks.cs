@@ -40,6 +40,9 @@ public class FieldBossWalks
     [Fact]
     public void A_boss_that_comes_upon_the_player_leaves_when_its_time_is_up() => Walk.Run(FieldBossTimeOut);
 
+    [Fact]
+    public void Who_is_too_young_for_the_bosses_field_is_not_called_there() => Walk.Run(TooYoung);
+
     private static void FieldBossHour()
     {
         using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(38, 0.6f, 8) });
@@ -87,6 +90,17 @@ public class FieldBossWalks
         walk.Press("BossRewardOk");
         walk.Await(static () => PacketFlow.TryGetScreen<UI_AlarmGetItem_TitleType>(out var notice) && notice.Owner.Active, "the notice of the prize, which the film and the result would have hidden", seconds: 2);
         walk.Await(() => !boss.Owner.Active && !result.Exists(), seconds: 12);
+    }
+
+    private static void TooYoung()
+    {
+        using var walk = Walk.InField(new() { Level = 14 }, WalkSetup.Unseen);
+        walk.Server.Advance(UntilOpening - TimeSpan.FromMinutes(4));
+        walk.Await(static () => Field.CurrentFieldBossOpen is { IsAlarm: true }, seconds: 5);
+        walk.StepSeconds(1);
+        Assert.False(walk.Sees("UI_BossAppear_Alarm/Banner") || walk.Sees("m_FieldBossAlarmButton"));
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 15));
+        walk.Await(() => walk.Sees("m_FieldBossAlarmButton"), seconds: 5);
     }
 
     private static void FarFromBoss()

@@ -144,7 +144,7 @@ public sealed partial class UI_PlayButtonSystem
 
         var isOpen = Field.CurrentFieldBossOpen is { IsOpen: true, HasAchievedRewardGrade: false };
         m_FieldBossAlarmActive.Active = isOpen;
-        m_FieldBossAlarmNormal.Active = m_FieldBossAlarmButton.Owner.Active = isOpen || Field.CurrentFieldBossOpen is { IsAlarm: true };
+        m_FieldBossAlarmNormal.Active = m_FieldBossAlarmButton.Owner.Active = (isOpen || Field.CurrentFieldBossOpen is { IsAlarm: true }) && Field.CanGoToFieldBoss;
         SetShortcutMenuHiddenForFieldBossBattle(Field.IsFieldBossOpenAndInvolved);
     }
 }

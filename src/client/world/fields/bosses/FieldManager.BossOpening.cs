@@ -22,6 +22,9 @@ public partial class FieldManager
     public bool IsFieldBossOpenState => CurrentFieldBossOpen is { IsOpen: true };
     public bool IsPlayerStayInFieldBossOpenScene => CurrentFieldBossOpen?.FieldID == SceneManager.instance.GetLoadSceneID();
 
+    /// <summary>The field of the bosses is open to the player: others hear nothing of them.</summary>
+    public bool CanGoToFieldBoss => CurrentFieldBossOpen is { } opening && !SceneManager.instance.CheckLock(SceneDataTable.instance.Get(opening.FieldID));
+
     /// <summary>The boss's actor may still be on its way from the server.</summary>
     public bool ShouldPendingCheckFieldBossExists { get; private set; }
 
@@ -70,7 +73,7 @@ public partial class FieldManager
 
     public void ShowFieldBossAlarm()
     {
-        if (CurrentFieldBossOpen is { IsClose: false } && UIManager.instance.FieldBossAppearAlarm is var banner && banner.Exists())
+        if (CurrentFieldBossOpen is { IsClose: false } && CanGoToFieldBoss && UIManager.instance.FieldBossAppearAlarm is var banner && banner.Exists())
             banner.Open();
     }
 
@@ -106,7 +109,7 @@ public partial class FieldManager
         if (CurrentFieldBossOpen is not { FieldID: var fieldID })
             return;
 
-        if (SceneManager.instance.CheckLock(SceneDataTable.instance.Get(fieldID)))
+        if (!CanGoToFieldBoss)
             UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.FIELD_BOSS_NO_ADMITTANCE);
         else
             SceneManager.instance.AskToMoveSceneNoCheckSame(fieldID, isConfirmed => m_StartNavigationToFieldBossOnSceneLoaded |= isConfirmed);
