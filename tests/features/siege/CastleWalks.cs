@@ -67,13 +67,13 @@ public sealed class CastleWalks
         walk.Press("PointTab");
         Keep(walk, "Points");
 
-        // The siege calls twice. It is played in a walk of its own.
+        // Who declines the call to the siege is not asked again. It is played in a walk of its own.
         Pass(walk, 10);
         walk.Await<UI_BMessageBox>();
         Keep(walk, "Called");
         walk.Press("m_uiButtonCancel");
         Pass(walk, 2);
-        walk.Press("m_uiButtonCancel");
+        Assert.False(walk.Sees("UI_BMessageBox"));
         Pass(walk, 8);
         walk.Server.Run(static world => world.Get<Castles>().Settle(2, world.Get<Guilds>().Find("Wolves")));
         Pass(walk, 16);

@@ -6,6 +6,9 @@ using static E_SIEGE_WAR_JOINABLE_STATE;
 public sealed partial class CastleWarInformation
 {
     private bool m_IsEnteringCastleWar, m_IsOpenMessageBoxEnter;
+
+    /// <summary>The round to whose siege the player did not want to go. Only a member's own call asks him again.</summary>
+    private int m_declinedRound;
     private GuildSiegeWarMatchingInfo m_TempGuildSiegeWarMatchingInfo;
     private long m_TempJoinKeyHostUniq;
 
@@ -51,7 +54,7 @@ public sealed partial class CastleWarInformation
             ChangeServer();
             return;
         }
-        if (m_IsOpenMessageBoxEnter)
+        if (m_IsOpenMessageBoxEnter || (!isInvited && m_declinedRound == info.scheduleIndex))
             return;
 
         m_IsOpenMessageBoxEnter = true;
@@ -61,7 +64,7 @@ public sealed partial class CastleWarInformation
             m_IsOpenMessageBoxEnter = false;
             ChangeServer();
         };
-        box.OnCancel = () => m_IsOpenMessageBoxEnter = false;
+        box.OnCancel = () => (m_IsOpenMessageBoxEnter, m_declinedRound) = (false, info.scheduleIndex);
     }
 
     public void Recv_SC_SiegeWarJoin(SC_SiegeWarJoin packet)

@@ -11,6 +11,9 @@ public sealed partial class GuildWarManager
     /// <summary>The player is on his way: another call shows nothing.</summary>
     private bool m_IsEnteringGuildWar;
 
+    /// <summary>The battle to which the player did not want to go. Only a member's own call asks him again.</summary>
+    private long m_declinedHost;
+
     private static GuildWarInformation War => UserDataStorage.GuildWarInfo.Value;
 
     /// <param name="inHostGuildMemberCount">Of the guild who are there already.</param>
@@ -24,7 +27,7 @@ public sealed partial class GuildWarManager
             UI_SystemMessage.Show(TextEnum.GuildWarProcess_7004040, useQueue: false, MessageSeconds);
             return;
         }
-        if (SceneManager.instance.IsGuildWarScene() || m_IsEnteringGuildWar || m_InviteMessageBox.Exists())
+        if (SceneManager.instance.IsGuildWarScene() || m_IsEnteringGuildWar || m_InviteMessageBox.Exists() || (reqCharNo == 0 && m_declinedHost == War.GuildWarMatchInfo.hostIndex))
             return;
 
         m_InviteMessageBox = UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, reqCharNo != 0 ? TextEnum.GuildWarProcess_7004040 : TextEnum.GuildWarProcess_7004041);
@@ -104,6 +107,8 @@ public sealed partial class GuildWarManager
         m_InviteMessageBox = null;
         if (args.Result == DialogResults.Ok)
             AskToJoinGuildWar();
+        else
+            m_declinedHost = War.GuildWarMatchInfo.hostIndex;
     }
 
     /// <summary>The battle may be on another server.</summary>
