@@ -82,6 +82,19 @@ public class TutorialWalks
         player.LearnUntil(Welcome);
         player.TakeReward();
         walk.Await(static () => QuestManager.instance.CurMainQuest!.GetCurQuestProcess()!.ProgressCount > 0, "the first slime");
+
+        // The others spare him while he stands and is talked to.
+        walk.Press(StoryPlayer.Line());
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        var (health, blows) = (0f, 0);
+        walk.Watch = () => (health, blows) = (walk.Player.LivingData.Health.Value, walk.Player.LivingData.Health.Value < health ? blows + 1 : blows);
+        walk.Await(() => blows > 0);
+        Tutorials.Do(Welcome, bypassServerHandshake: true);
+        walk.Await(static () => Tutorials.IsTalking);
+        walk.StepSeconds(1);
+        blows = 0;
+        walk.StepSeconds(8);
+        Assert.Equal(0, blows);
     }
 
     private static void StrongerWeapon()

@@ -10,8 +10,8 @@ public sealed partial class TutorialManager
     /// <summary>The player reads a talk of the tutorial. Escape would close the screens behind it.</summary>
     public bool IsTalking => WaitReason == WaitReasons.TutorialEventSay;
 
-    /// <summary>The hero stands still for it, or all is dark but one control, so the player cannot fend for himself.</summary>
-    public bool IsPointing => m_HasStoppedQuest || WaitReason == WaitReasons.TutorialEventInputMask;
+    /// <summary>The hero stands still for it, or the player reads or has but one control, so he cannot fend for himself.</summary>
+    public bool HoldsPlayer => m_HasStoppedQuest || WaitReason is WaitReasons.TutorialEventSay or WaitReasons.TutorialEventInputMask;
 
     private static int RealmPart => IsOfTarsk ? 0 : 1;
 

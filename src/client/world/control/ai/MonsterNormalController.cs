@@ -83,7 +83,7 @@ public class MonsterNormalController : MonsterFighterController
 
     /// <summary>A newcomer may take his time to read.</summary>
     private static bool IsSparing(LivingObject target) =>
-        target.IsPlayer() && TutorialManager.instance is var tutorials && tutorials.Exists() && tutorials.IsPointing;
+        target.IsPlayer() && TutorialManager.instance is var tutorials && tutorials.Exists() && tutorials.HoldsPlayer;
 
     protected virtual bool TryUseOneOf(ReadOnlySpan<int> readySlots, LivingObject target) =>
         TryUseSkill(readySlots[Chance.Source.Next(readySlots.Length)], target);
