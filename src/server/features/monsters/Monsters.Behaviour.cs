@@ -132,7 +132,7 @@ internal sealed partial class Monsters
         States.RemoveAll(monster);
 
         // Who has fallen before the boss of a field can come back and win.
-        if (monster.Host.Rules.MonstersRecover && !monster.Zone.IsScheduled)
+        if (monster.Host.Rules.MonstersRecover && (monster.IsTurret || !monster.Zone.IsScheduled))
         {
             Vitals.Heal(monster, monster.MaxHealth);
             UpdatePhase(monster, monster.Phases.FirstOrDefault());
