@@ -65,6 +65,9 @@ public sealed class ColosseumWalks
         walk.Keep("Rounds");
         PlayRound(walk, "Second");
         walk.Await<UI_Colosseum_Reward>();
+        PlayerSide.Controller!.UpdateTopGaugeUI(CharacterManager.instance.CharacterList.First(static other => other.IsOtherPlayer));
+        walk.StepSeconds(0.5);
+        Assert.False(walk.Sees("UI_TargetStatus/Body"), "A target lies over the result.");
 
         // Who was the best is for the fight to say.
         walk.NotesScreens = false;

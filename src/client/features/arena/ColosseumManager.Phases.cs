@@ -17,6 +17,9 @@ public sealed partial class ColosseumManager
     public bool IsPlaying => CurrentFieldState is ARENA_PLAY or ARENA_PLAY_OVERTIME;
     public bool IsMovieScene => CurrentFieldState is ARENA_ENTER_SCENE or ARENA_AWARDS;
 
+    /// <summary>Only the result is left to see.</summary>
+    public bool IsDecided => CurrentFieldState is ARENA_AWARDS or ARENA_LEAVE;
+
     /// <summary>The player has not touched anything since the round began.</summary>
     public bool NoTouch { get; private set; } = true;
 

@@ -94,6 +94,8 @@ public sealed partial class PlayerController
 
     private void ShowTargetStatus(LivingObject? target)
     {
+        if (Scene.IsArenaScene() && ColosseumManager.instance.IsDecided)
+            return;
         if (UITargetStatus is var status && status.Exists())
             status.Show(this, target);
     }
