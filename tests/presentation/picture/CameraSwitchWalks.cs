@@ -34,6 +34,16 @@ public class CameraSwitchWalks
             screens.ReleaseBlurScreenShot();
         }
         Assert.False(screens.ShowBlurScreenShot(false));
+
+        // So does a page that shows a figure.
+        var field = screens.PageController.CurrentPage!;
+        field.EnablePreviewCamera(true);
+        using (new MovieSceneManager.MovieSceneModeScope(MovieSceneManager.UIFlag.ALL))
+        {
+            MovieSceneManager.instance.SetCamViewTargetAfterSave(CameraController.ViewTargets.FieldCharacter);
+            field.EnablePreviewCamera(false);
+        }
+        Assert.Equal(CameraController.ViewTargets.FieldCharacter, CameraController.instance.ViewTarget);
         Configuration.CameraEffect = Configuration.BasicOption.HIGH;
         Assert.Equal(world, camera.SeenLayers);
         var picture = camera.Owner.Get<CameraPostProcessingUber>()!;

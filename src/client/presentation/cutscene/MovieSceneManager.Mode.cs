@@ -155,6 +155,13 @@ public sealed partial class MovieSceneManager
             (m_LastCameraViewTarget, Rig.ViewTarget) = (Rig.ViewTarget, target);
     }
 
+    /// <summary>The page with the figure has gone meanwhile: the mode ends in the field.</summary>
+    public void ForgetPreview()
+    {
+        if (m_LastCameraViewTarget is not null)
+            m_LastCameraViewTarget = CameraController.ViewTargets.FieldCharacter;
+    }
+
     public void RestoreCamViewTarget()
     {
         if (m_LastCameraViewTarget is { } target && Rig.Exists())

@@ -5,8 +5,7 @@ public sealed partial class MovieSceneManager
 {
     public void OnSceneJoinComplete()
     {
-        if (m_LastCameraViewTarget is not null)
-            m_LastCameraViewTarget = CameraController.ViewTargets.FieldCharacter;
+        ForgetPreview();
         StartPlayFieldIntro((uint)(SceneManager.instance.CurrentScene?.SceneID ?? 0));
     }
 

@@ -37,8 +37,11 @@ public abstract partial class UIPageBase
             camera.ViewTarget = enable ? CameraController.ViewTargets.PreviewCharacter : CameraController.ViewTargets.FieldCharacter;
 
         // The option counts for the field's camera only, so that one comes first.
-        if (!enable)
-            Configuration.ScreenResolution = Configuration.ScreenResolution;
+        if (enable)
+            return;
+        Configuration.ScreenResolution = Configuration.ScreenResolution;
+        if (MovieSceneManager.instance is var movies && movies.Exists())
+            movies.ForgetPreview();
     }
 
     public virtual void EnableBackground(bool enable, SceneObject? background)
