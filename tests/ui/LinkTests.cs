@@ -14,10 +14,11 @@ public class LinkTests : UITest
         var popup = Listed();
         var screen = Manager.New<UI_TestSkills>();
         links.AddDeleteBaseList(screen);
+        var unlisted = Manager.New<UI_TestPopup>();
         links.Call(ContentsLinks.EQUIPGUIDE, null, -1, false);
         Step();
         Assert.IsType<UIPage_ItemOverLevelBook>(Pages.CurrentPage);
-        Assert.False(popup.Exists() || screen.Exists());
+        Assert.False(popup.Exists() || screen.Exists() || unlisted.Exists());
 
         links.Call(ContentsLinks.FIELD, null, -1, false);
         Assert.IsType<UIPage_TestField>(Pages.CurrentPage);

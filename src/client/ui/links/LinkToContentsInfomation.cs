@@ -66,10 +66,17 @@ public partial class LinkToContentsInfomation
             return;
 
         m_NoUseDeletePopup = false;
+        var (page, popups) = (Pages.CurrentPage, OpenPopups());
         if (m_CallDictionary.TryGetValue(link, out var way))
             way(linkToContentsData, index);
-        if (!m_NoUseDeletePopup)
-            DeleteUI();
+        if (m_NoUseDeletePopup)
+            return;
+
+        DeleteUI();
+        // What still lies over the page of before would lie over the new one.
+        popups.RemoveAll(static popup => !popup.Exists() || !popup.IsLive);
+        if (Pages.CurrentPage != page)
+            Close(popups, static popup => popup.OnDownBackButton());
     }
 
     /// <inheritdoc cref="Call(ContentsLinks, LinkToContentsData?, int, bool)"/>
@@ -126,6 +133,17 @@ public partial class LinkToContentsInfomation
 
         ContentLimitManager.instance.ShowContentGuide(contentType, false);
         return true;
+    }
+
+    private static List<UIPopup> OpenPopups()
+    {
+        List<UIPopup> popups = [];
+        foreach (var screen in UIManager.instance.GetLayer(UIFrame.Layer.USER, UIFrame.SubLayer.POPUP).Owner.Children)
+        {
+            if (screen.Get<UIPopup>() is var popup && popup.Exists())
+                popups.Add(popup);
+        }
+        return popups;
     }
 
     private void Open<T>(E_CONTENT_TYPE contentType) where T : UIPageBase, new()
