@@ -34,7 +34,11 @@ public sealed class UI_BossReward : UIBase
         m_GradeImage.Owner.Active = FieldBossOpen.IsAchieved(packet.grade);
         if (m_GradeImage.Owner.Active)
             m_GradeImage.Sprite = GameResourceManager.instance.GetSpriteFromPool($"Icon_PartyRaid_Reward_{packet.grade}");
-        ShowRewards(packet.reward.amount > 0 ? new(packet.reward, PlayerClass) : null);
+
+        // Who is still there has it in the bag already, not in the mail.
+        var prize = packet.reward.amount > 0 ? new RewardResultData(packet.reward, PlayerClass) : null;
+        prize?.RewardItems.ForEach(static item => item.IsInMail = false);
+        ShowRewards(prize);
     }
 
     public void OnClickRewardItem(RewardItem reward) => UI_RewardPopupUtility.ShowPopup(reward, 0, enableLinkToContents: true, null);
