@@ -70,8 +70,8 @@ public sealed partial class FriendManager : Singleton<FriendManager>
             UI_BMessageBox.Show(TextEnum.FriendManager_100022);
         else if (IsMyAccountCharacter(characterNumber))
             UI_BMessageBox.Show(ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_FRIEND_MEMBER_MY_CHARACTER));
-        else
-            PacketFlow_Friend.Send_CS_FriendReqReg(characterNumber);
+        else if (PacketFlow_Friend.Send_CS_FriendReqReg(characterNumber))
+            UI_BMessageLine.Show(TextEnum.Friend_RequestSent.Text());
     }
 
     private static int Limit(string key) => CommonConfigDataTable.instance.FindIntValue(key, 0);
