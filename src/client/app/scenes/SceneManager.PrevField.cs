@@ -196,6 +196,8 @@ public sealed partial class SceneManager
                 break;
             case var _ when entry.IsHolyDungeon:
                 OpenPage<UIPage_InGameHolyWarStage>();
+                if (PacketFlow.TryGetScreen<UI_HolyWar>(out var holyWar))
+                    holyWar.OnClickDungeon();
                 break;
             default:
                 OpenPage<UIPage_Dungeon>();

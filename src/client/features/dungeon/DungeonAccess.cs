@@ -52,6 +52,7 @@ public static class DungeonAccess
         {
             IndunTypes.Party => rule.IsEvent ? ShopItemKey.BuyTicketEventAttributeDungeon : ShopItemKey.BuyTicketEliteDungeon,
             IndunTypes.PartyRaid => rule.IsEvent ? ShopItemKey.BuyTicketEventRaidDungeon : ShopItemKey.BuyTicketDungeonPartyRaid,
+            IndunTypes.HolyWar => ShopItemKey.BuyTicketHolyWar,
             IndunTypes.Single => ShopItemKey.BuyTicketDungeon,
             _ => null,
         };

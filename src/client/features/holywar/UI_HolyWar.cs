@@ -74,9 +74,7 @@ public sealed class UI_HolyWar : DungeonPageScreen
 
     public void OnClickPartyDungeon(bool manual)
     {
-        if (PartyMatchingManager.CountOwnTickets(E_TICKET_TYPE.HOLY_DUNGEON) < 1)
-            UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_PacketFlow_05);
-        else if (m_DungeonTab < m_DungeonList.Count)
+        if (m_DungeonTab < m_DungeonList.Count)
             IndunManager.instance.PartyDungeonEnter(m_DungeonList[m_DungeonTab].RefMapIndex, manual, null, isHolyWar: true);
     }
 
