@@ -250,7 +250,7 @@ public class ItemActionWalks
 
     private static void OpenIntoFullBag()
     {
-        using var walk = Walk.InField(new() { Level = 10, Rewards = [Item(Chest, 25), .. Enumerable.Repeat(Item(PlainAxe, 1), 50)] });
+        using var walk = Walk.InField(new() { Level = 10, Rewards = [Item(Chest, 25), .. Enumerable.Repeat(Item(PlainAxe, 1), 100)] });
         var bag = BagWalks.Open(walk);
         walk.Press("Tabs/Material");
         walk.Press(bag.m_ButtonAutoOpen);

@@ -147,9 +147,9 @@ public sealed class ShopTests : ServerTest
     {
         var player = Play(new() { Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 5000)] });
         var buyer = NumberOf(server, "Player1");
-        Assert.Equal(FAILED_SHOP_INVEN_SIZE_MAX, Expand(BagSlots, 151).eResult);
+        Assert.Equal(FAILED_SHOP_INVEN_SIZE_MAX, Expand(BagSlots, 141).eResult);
         Assert.Equal(FAILED_WRONG_INPUT1, Expand(Potions, 1).eResult);
-        Assert.Equal((800, 3500), Expand(BagSlots, 150) is var reply ? (reply.invenItemSize, reply.remainCharCash) : default);
+        Assert.Equal((800, 3600), Expand(BagSlots, 140) is var reply ? (reply.invenItemSize, reply.remainCharCash) : default);
         Assert.Equal([SUCCESSED, SUCCESSED, SUCCESSED, FAILED_SHOP_INVEN_SIZE_MAX], Enumerable.Range(0, 4).Select(_ =>
             player.Ask<SC_ShopBuyCharPresetSlot>(new CS_ShopBuyCharPresetSlot { shopProductIndex = PresetSlot, orderCount = 1, charNo = buyer }).eResult));
         Assert.Equal(

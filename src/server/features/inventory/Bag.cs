@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>The items of a character, as they travel. There is at most one stack of each stackable item.</summary>
 internal sealed class Bag
 {
-    private const short FirstSize = 50;
+    private const short FirstSize = 100;
 
     public List<InvenItem> Items { get; } = [];
     public Dictionary<BagKind, int> ExtraSlots { get; } = [];
