@@ -154,10 +154,10 @@ public sealed partial class PartyManager
             After(ConflictAreaOutSeconds, ShowConflictAreaOutMessage);
     }
 
-    /// <summary>Once the conflict is over there is nothing to return to.</summary>
+    /// <summary>Not for who is on his way back, and once the conflict is over there is nothing to return to.</summary>
     private void ShowConflictAreaOutMessage()
     {
-        if (PlayerSquadType == CONFLICT_SUQAD && ConflictManager.instance.CurrentConflictStateType == E_CONFLICT_EVENT_STATE.IN_PROGRESS)
+        if (PlayerSquadType == CONFLICT_SUQAD && ConflictManager.instance is { CurrentConflictStateType: E_CONFLICT_EVENT_STATE.IN_PROGRESS, UseAutoConflictChase: false })
             PartyTexts.Banner(TextEnum.MESSAGE_PartyManager_02);
     }
 }
