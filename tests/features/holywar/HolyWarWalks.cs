@@ -199,6 +199,9 @@ public class HolyWarWalks
         walk.Await<UI_GameResult_Dungeon>();
         walk.StepSeconds(3);
         walk.Keep("Treasure");
+        walk.Press("ToField");
+        AwaitMap(walk, Field);
+        walk.Await(() => walk.Sees("Dungeon0"), "the dungeons");
     }
 
     /// <summary>He does not fall by himself. Returns whether anybody has gone for him.</summary>
