@@ -108,7 +108,7 @@ public sealed class LostServerTests : IDisposable
             return new CS_CharacterAwake { awakeCharIndex = (uint)next };
         });
         var complete = walk.Await<UI_AwakenComplete>();
-        Assert.Equal((firstGrade, 2, 3, 60, 3), (walk.Player.CharacterData.CharacterTableIndex,
+        Assert.Equal((firstGrade, 2, 3, 110, 3), (walk.Player.CharacterData.CharacterTableIndex,
             UserDataStorage.SoulSphereAmplifyInfo.Value.GetSoulSphereEnchantSlotLevel(sphere), ArtifactManager.instance.GetSlotLevel(1, 1),
             UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().Size(InventoryOfCharacter.Bag.rune), PresetHandler.CurrentPresetCount));
 

@@ -113,7 +113,7 @@ public class ShopWalks
         walk.Keep("SplitCash");
         walk.Press(question.m_BuyButton);
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
-        Assert.Equal((70, 185), (Inventory.Size(InventoryOfCharacter.Bag.item), Account.SelectedRealm!.UserCash));
+        Assert.Equal((120, 185), (Inventory.Size(InventoryOfCharacter.Bag.item), Account.SelectedRealm!.UserCash));
     }
 
     private static void BeRefusedAndExchange(Walk walk, UI_Shop shop)
@@ -225,7 +225,7 @@ public class ShopWalks
     {
         const int Dawn = 6501001, DawnBox = 650011, BagSlots = 650013;
 
-        using var walk = Walk.InField(new() { Level = 20, Gold = 10_000, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 50, Dawn)] }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 20, Gold = 10_000, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 100, Dawn)] }, WalkSetup.Unseen);
         ShopManager.instance.Purchase(DawnBox);
         Assert.Contains(ShopProductDataTable.instance.GetData(BagSlots)!.Name, walk.Await<UI_BuyItemAmountPopupBase>().m_Title.Text, StringComparison.Ordinal);
     }
