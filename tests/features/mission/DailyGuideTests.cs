@@ -84,6 +84,12 @@ public sealed class DailyGuideTests
                 (entries.OfType<ColosseumGuide>().Single().CanPlay, IndicatorManager.ColosseumIndicatorInformation.IndicatorState));
         }
 
+        // Tomorrow's first conflict is today's from midnight on.
+        var conflicts = entries.OfType<ConflictGuide>().Single();
+        walk.Server.Advance(new DateTime(2030, 1, 2, 23, 59, 55) - walk.Server.Now);
+        walk.Await(() => conflicts.TodayNextConflictData is null, seconds: 4);
+        walk.Await(() => conflicts.TodayNextConflictData is not null, seconds: 10);
+
         // The next character may be too young for the guide.
         PlayerLoginLogoutManager.instance.OnOutToSelectCharacterPage();
         Assert.False(DailyGuideManager.instance.NeedToShowDailyGuideButton);

@@ -3,10 +3,12 @@ using static E_CONFLICT_EVENT_STATE;
 /// <summary>The conflicts' entry in the daily guide.</summary>
 public sealed class ConflictGuide : DailyGuideContentInfo
 {
+    private ConflictData? m_next;
+
     public override E_CONTENT_TYPE ContentType => E_CONTENT_TYPE.FIELD_CONFLICT;
 
-    /// <summary>Null when no more begins today.</summary>
-    public ConflictData? TodayNextConflictData { get; private set; }
+    /// <summary>Null when no more begins today. Tomorrow's first becomes today's at midnight.</summary>
+    public ConflictData? TodayNextConflictData => NetworkManager.ServerNow.AddSeconds(ConflictRemainTime).Date == NetworkManager.ServerNow.Date ? m_next : null;
     public RemainTime ConflictRemainTime { get; private set; }
 
     public override string ClosedButtonString =>
@@ -24,12 +26,9 @@ public sealed class ConflictGuide : DailyGuideContentInfo
 
     private void OnConflictInfoUpdated(ConflictInformation info, ParameterType parameter)
     {
-        TodayNextConflictData = null;
         var next = Enumerable.Range(0, info.GetEnterableInfoCount()).Select(info.GetEnterableInfo)
             .FirstOrDefault(static entry => entry.State == PRE_EVENT && ConflictDataTable.instance.Get(entry.ConflictIndex) is not null);
-        var now = NetworkManager.ServerNow;
-        if (next.State == PRE_EVENT && now.AddSeconds(next.RemainTime).Date == now.Date)
-            (TodayNextConflictData, ConflictRemainTime) = (ConflictDataTable.instance.Get(next.ConflictIndex), next.RemainTime);
+        (m_next, ConflictRemainTime) = (next.State == PRE_EVENT ? ConflictDataTable.instance.Get(next.ConflictIndex) : null, next.RemainTime);
         NeedToUpdate();
     }
 }
