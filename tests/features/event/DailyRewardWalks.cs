@@ -133,6 +133,16 @@ public sealed class DailyRewardWalks
         walk.Press(window.Owner.GetAllBelow<UI_EventReward>(inactiveToo: false).Single().m_uiItemSlots[0].m_uiReward);
         walk.StepSeconds(1);
         walk.Keep("NextEventTaken");
+
+        // The events for newcomers end in the night after their last day.
+        UserDataStorage.AccountInfo.Value.m_attandenceMonthInfo = new()
+        {
+            m_attendanceType = E_ATTENDANCE_MONTH_TYPE.NEW,
+            m_startDate = 20291201,
+            m_lastUpdateDate = 20300106,
+            attendanceCount = AttendanceMonthInfo.Days,
+        };
+        Assert.DoesNotContain(AttendanceSpecialDataTable.instance.GetDataListByDate(walk.Server.Now), static row => row.AttendanceType == E_ATTENDANCE_DAILY_TYPE.NEW);
     }
 
     private static void FirstRewards()

@@ -88,6 +88,9 @@ public sealed class AttendanceSpecialDataTable : Singleton<AttendanceSpecialData
         }
     }
 
+    /// <summary>Who was away for longer gets the board for it.</summary>
+    public static int DaysToReturn => CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.AttendanceReturnCharacterThresholdDay, 0);
+
     public void LoadPool() => m_table = TableHelper.ReadBinary<AttendanceSpecialData>();
 
     public AttendanceSpecialData? GetDataByEventIndex(int eventIndex) => eventIndex < 1 ? null : Rows.Find(row => row.Index == eventIndex);
@@ -99,7 +102,8 @@ public sealed class AttendanceSpecialDataTable : Singleton<AttendanceSpecialData
     public List<AttendanceSpecialData> GetDataListByDate(DateTime date)
     {
         var account = UserDataStorage.AccountInfo.Value;
-        return Rows.FindAll(row => row.AttendanceCount == 1 && row.IsOpen(date, account.m_attandenceMonthInfo.m_attendanceType, account.DomainId));
+        var board = account.m_attandenceMonthInfo.At(date, DaysToReturn).m_attendanceType;
+        return Rows.FindAll(row => row.AttendanceCount == 1 && row.IsOpen(date, board, account.DomainId));
     }
 
     public static bool CheckAttendanceType(E_ATTENDANCE_DAILY_TYPE attendanceType, E_ATTENDANCE_MONTH_TYPE board) =>

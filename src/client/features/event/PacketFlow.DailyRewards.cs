@@ -31,7 +31,7 @@ public static partial class PacketFlow
                 m_startDate = packet.startDate,
                 attendanceCount = packet.attendanceCount,
                 m_lastUpdateDate = packet.lastUpdateDate,
-            }.At(InGameEventInformation.Now, CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.AttendanceReturnCharacterThresholdDay, 0));
+            }.At(InGameEventInformation.Now, AttendanceSpecialDataTable.DaysToReturn);
             DailyRewardManager.NotifyChange();
         }
         else
