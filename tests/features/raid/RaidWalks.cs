@@ -51,6 +51,21 @@ public sealed class RaidWalks
         walk.Press("ButtonPartyAuto");
         walk.Await<UI_BuyItemAmountFixPopup>();
 
+        // At midnight the weekend's raid closes, also to who looks at its card.
+        for (var i = 0; i < 2; i++)
+        {
+            walk.Press(Engine.Key.Escape);
+            walk.StepSeconds(0.5);
+        }
+        walk.Player.CharacterData.Level = 22;
+        walk.Server.Advance(walk.Server.Now.Date.AddDays(5).AddSeconds(-10) - walk.Server.Now);
+        walk.StepSeconds(1);
+        walk.Press("Spirit");
+        walk.Press(Walk.Row(walk.Await<UI_DungeonPartyRaid>().m_ScrollView, 0));
+        var card = walk.Await<UI_DungeonPartyRaidEnter>();
+        Assert.True(card.ButtonPartyAuto.Owner.Active);
+        walk.Await(() => card.ClosedWarning.Active && !card.ButtonPartyAuto.Owner.Active, "midnight", seconds: 15);
+
         static bool IsNews() => IndicatorManager.GetIndicatorState(IndicatorTarget.DungeonPartyRaid).HasFlag(IndicatorState.New);
     }
 

@@ -80,7 +80,7 @@ public sealed class UI_DungeonPartyRaidEnter : DungeonPageScreen
     {
         if (NetworkManager.ServerNow.DayOfWeek is var today && today != m_LastDayOfWeek)
         {
-            m_LastDayOfWeek = today;
+            (m_LastDayOfWeek, m_CanEnter) = (today, m_DataSource?.PartyRaidData?.IsOpenDay() == true);
             UpdateView();
         }
     }
