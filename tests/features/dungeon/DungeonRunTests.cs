@@ -96,6 +96,14 @@ public sealed class DungeonRunTests : ServerTest
         player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         var back = player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = (uint)field }).clientHostEntryInfo;
         Assert.Equal((0, 1), (entry.characterPreset.presetType, back.characterPreset.presetType));
+
+        // Nobody fights without gear there because he has chosen a new preset.
+        var beginner = Play(Hero);
+        hero = server.Run(static world => world.Players[1].Character.Number);
+        beginner.Ask<SC_CharacterChangePresetGroupIndex>(new CS_CharacterChangePresetGroupIndex { charNo = hero, bindPreset = new() { presetGroup = group, presetType = E_CHARACTER_PRESET_TYPE.B_TYPE } });
+        var presets = beginner.Wait<SC_CharacterDressAllInfo>().equipPreset;
+        Assert.Contains(presets[1].snArr, static serial => serial != 0);
+        Assert.Equal(presets[0].snArr, presets[1].snArr);
     }
 
     [Fact]

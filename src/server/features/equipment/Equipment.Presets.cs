@@ -102,8 +102,25 @@ internal sealed partial class Equipment
             ? E_RESULT.FAILED_WRONG_INPUT1
             : outfit[(int)binding.presetType] is null ? E_RESULT.FAILED_NOT_USABLE_PRESET : E_RESULT.SUCCESSED;
         if (result == E_RESULT.SUCCESSED)
+        {
             outfit.Bindings[binding.presetGroup] = binding.presetType;
+            if (FillNew(character, (int)binding.presetType))
+                SendAll(player, new() { charNo = character.Number });
+        }
         player.Send(new SC_CharacterChangePresetGroupIndex { result = result, charNo = character.Number, bindPreset = BindingsOf(character) });
+    }
+
+    /// <summary>Who turns to a new preset does not stand there without gear.</summary>
+    /// <returns>Whether it was new.</returns>
+    private bool FillNew(Character character, int index)
+    {
+        var outfit = character.State<Outfit>();
+        if (!outfit[index]!.IsEmpty)
+            return false;
+
+        outfit.Presets[index] = outfit.Worn().Copy();
+        World.Raise(new PresetCopied(character, outfit.Active, index));
+        return true;
     }
 
     private void Switch(Player player, CS_CharacterChangePresetIndex request)
@@ -116,12 +133,7 @@ internal sealed partial class Equipment
         }
 
         var index = (int)request.changePresetType;
-        // Who looks at a new one does not stand there without gear.
-        if (outfit[index]!.IsEmpty)
-        {
-            outfit.Presets[index] = outfit.Worn().Copy();
-            World.Raise(new PresetCopied(character, outfit.Active, index));
-        }
+        FillNew(character, index);
         (outfit.Active, outfit.Usual) = (index, null);
         var preset = World.Fill(character, new Share.CharacterPreset());
         player.Send(new SC_CharacterChangePresetIndex { eResult = E_RESULT.SUCCESSED, charNo = character.Number, characterPreset = preset, statusData = Stats.Of(character) });
