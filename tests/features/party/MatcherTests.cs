@@ -128,6 +128,7 @@ public sealed class MatcherTests : PartyServerTest
         server.Advance(TimeSpan.FromMinutes(1));
         Interrupt(mates[1], "loses the connection");
         AssertEnded(mates[1]);
+        Assert.DoesNotContain(true, server.Run(static world => world.Players.Select(player => world.Get<Matcher>().IsExpected(player.Character)).ToList()));
     }
 
     [Fact]

@@ -65,7 +65,11 @@ internal sealed partial class Matcher : Feature
     public bool IsQueued(Character character) => GatheringOf(character) is { IsReadyCheck: false };
 
     /// <summary>In a queue or a ready check, or matched and on his way.</summary>
-    public bool IsExpected(Character character) => GatheringOf(character) is not null || results.ContainsKey(character.Number);
+    public bool IsExpected(Character character) => GatheringOf(character) is not null || ResultOf(character) is not null;
+
+    /// <summary>As long as his place is kept.</summary>
+    private SC_MatchResult? ResultOf(Character character) =>
+        results.GetValueOrDefault(character.Number) is { } result && Clock.Epoch < result.joinExpiredEpochTime ? result : null;
 
     private static void TellEnd(Player player) => player.Refuse<SC_MatchingNotify>(FAILED_MATCH_CANCELED);
 
@@ -183,7 +187,7 @@ internal sealed partial class Matcher : Feature
 
     private void TellState(Player player)
     {
-        if (results.TryGetValue(player.Character.Number, out var result) && Clock.Epoch < result.joinExpiredEpochTime)
+        if (ResultOf(player.Character) is { } result)
             player.Send(result);
         else
             TellEnd(player);
