@@ -138,10 +138,13 @@ public sealed class DungeonRunTests : ServerTest
         Enter(member, Beasts, key);
         server.Run(world => world.PlayerOf(Character(world))!.Actor!.Health = 7);
 
-        // After a while a second bot fights in his place, until he is back.
+        // After a while a second bot fights in his place, until he is back; only one, however often the line breaks.
         master.LoseConnection(server);
         server.Advance(TimeSpan.FromSeconds(10));
+        Reconnect(master, pass);
+        master.LoseConnection(server);
         Assert.Single(Runs().Single().Actors.OfType<Bot>());
+        server.Advance(TimeSpan.FromSeconds(10));
         server.Advance(TimeSpan.FromSeconds(10));
         Assert.Equal(2, Runs().Single().Actors.OfType<Bot>().Count());
         Assert.Equal(Beasts, Reconnect(master, pass).mapIndex);

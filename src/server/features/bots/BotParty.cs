@@ -49,8 +49,11 @@ internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, int[] rows)
     private void Replace(PlayerActor leaver)
     {
         var host = leaver.Host;
-        if (host.Rules is TimedRun { State: RunState.Over } || host.Players.FirstOrDefault() is not { } heir || host.Players.Any(player => player.Character.Number == leaver.Character.Number))
+        if (host.Rules is TimedRun { State: RunState.Over } || host.Players.FirstOrDefault() is not { } heir
+            || substitutes.ContainsKey(leaver.Character.Number) || host.Players.Any(player => player.Character.Number == leaver.Character.Number))
+        {
             return;
+        }
 
         var bots = host.Actors.OfType<Bot>().ToList();
         foreach (var row in host.World.Get<Matcher>().ChooseBots([leaver.Character]).Where(row => !bots.Exists(bot => bot.Row.Index == row)).Take(1))
