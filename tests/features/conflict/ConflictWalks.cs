@@ -117,6 +117,11 @@ public class ConflictWalks
         walk.StepSeconds(1);
         walk.Press(StoryPlayer.Line());
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the fight", seconds: 30);
+
+        // Who takes revenge in it fights on.
+        walk.Server.Run(static world => world.Players[0].Send(new SC_RevengeMemoryRemove { result = E_RESULT.SUCCESSED, isKilled = true }));
+        walk.StepSeconds(0.5);
+        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
     }
 
     [Theory]

@@ -63,7 +63,7 @@ public sealed partial class SceneManager
     /// <summary>The game has led the player to a fight or an offer, and that is over. Now he plays as he did before it, and does not run off to the next monster.</summary>
     public void ReturnToUsualPlayType()
     {
-        if (QuestManager.instance.UserTargetQuest is null)
+        if (QuestManager.instance.UserTargetQuest is null && !ConflictManager.instance.UseAutoConflictChase)
             UserDataStorage.BattleInfo.PlayType.Value = UsualPlayType;
     }
 
