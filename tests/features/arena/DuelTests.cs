@@ -57,6 +57,13 @@ public sealed class DuelTests : ServerTest
             Assert.Equal(ARENA_PLAY, players[1].Wait<SC_FieldInfo>(info => info.state == ARENA_PLAY).state);
             Pass(seconds: 30);
             Assert.Empty(players[0].TakeAll<SC_ArenaPvpMatchResult>());
+
+            // When it is decided, the match counts for him, and so does its ticket.
+            Kill(victim: 1);
+            players[1].LoseConnection(server);
+            Pass(seconds: 8);
+            Reconnect(players[1], pass);
+            Assert.Equal((1, 4), server.Run(static world => (world.Players[1].Character.State<DuelRecord>().Losses, world.Get<Tickets>().CountOf(world.Players[1].Character, E_TICKET_TYPE.ARENA_PVP))));
             return;
         }
 

@@ -205,6 +205,8 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
     {
         var (oldLeague, oldScore) = (arena.LeagueOf(fighter).Index, arena.RecordOf(fighter).Score);
         var reward = arena.Finish(fighter, won);
+        // Also of one who has just lost the connection: he is paid, and has used his ticket.
+        Runs.Keep(fighter, new());
         if (Host.Players.FirstOrDefault(player => player.Character.Number == fighter.Number) is not { } actor)
             return;
 
