@@ -10,6 +10,7 @@ public class ChatLayoutTests : CanvasTest
     [InlineData("abcdefgh", "abcd", "abcd|efgh")]
     [InlineData("私は行く", "私は行", "私は|行く")]
     [InlineData("[山田] one two", "[山田] one t", "[山田] one |two")]
+    [InlineData("山田\none two", "one two", "山田|one two")]
     public void Words_of_the_chat_stay_whole(string text, string fits, string lines)
     {
         var label = Make<TextChat>();

@@ -49,9 +49,11 @@ public static partial class UtilCode
             return blank + 1;
 
         // Between Japanese letters it broke before all the words that follow, though some may fit.
-        for (var next = text.IndexOf(PunctuationSpace, end); next >= 0 && label.Measure(GetStringRemoveTag(text[start..next])).X <= width; next = text.IndexOf(PunctuationSpace, next + 1))
+        for (var next = text.IndexOf(PunctuationSpace, end); next >= 0 && Fits(text[start..next]); next = text.IndexOf(PunctuationSpace, next + 1))
             end = next + 1;
         return end;
+
+        bool Fits(string line) => !line.Contains('\n') && label.Measure(GetStringRemoveTag(line)).X <= width;
     }
 
     /// <summary>Korean and Latin are written in words, Japanese is not.</summary>
