@@ -48,6 +48,7 @@ public sealed partial class CastleWarInformation
         if (!initialize)
             return;
 
+        m_declinedRound = 0;
         SiegeInfoDic.Clear();
         BidInfoDic.Clear();
         SiegeDefenceGuildInfoDic.Clear();
