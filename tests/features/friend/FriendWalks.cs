@@ -100,6 +100,7 @@ public sealed class FriendWalks
         Search("bruna");
         Press(walk, "Bruna", "m_add");
         walk.Keep("FriendAlready");
+        Assert.False(UIManager.instance.Owner.GetBelow<UI_BMessageLine>().Exists(), "A refused request is called sent.");
         Press(walk, "m_uiButtonOk");
         Search("aldis");
         Press(walk, "Aldis", "View");

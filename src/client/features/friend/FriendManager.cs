@@ -71,6 +71,14 @@ public sealed partial class FriendManager : Singleton<FriendManager>
         else if (IsMyAccountCharacter(characterNumber))
             UI_BMessageBox.Show(ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_FRIEND_MEMBER_MY_CHARACTER));
         else if (PacketFlow_Friend.Send_CS_FriendReqReg(characterNumber))
+            PacketFlow_Friend.OnFriendReqReg.Add(OnAnswered);
+    }
+
+    /// <summary>The server may refuse, and says why.</summary>
+    private static void OnAnswered(E_RESULT result)
+    {
+        PacketFlow_Friend.OnFriendReqReg.Remove(OnAnswered);
+        if (result == E_RESULT.SUCCESSED)
             UI_BMessageLine.Show(TextEnum.Friend_RequestSent.Text());
     }
 
