@@ -110,6 +110,12 @@ public sealed class DailyRewardWalks
         walk.StepSeconds(3);
         Assert.Equal(1, UIManager.instance.PageController.PageCount);
         ComeBackAfter(walk, TimeSpan.FromDays(1));
+
+        // It waits for the answer whether to leave the game.
+        walk.Press(Key.Escape);
+        walk.StepSeconds(3);
+        Assert.Equal(1, UIManager.instance.PageController.PageCount);
+        walk.Press(Key.Escape);
         var window = walk.Await<UI_DailyReward>();
         walk.StepSeconds(1);
         walk.Keep("NextDay");

@@ -7,9 +7,11 @@ public sealed class EndingBanner : Component
 
     private UI_IntroMessageBox? box;
 
+    public static bool IsOpen => Loaded.First<EndingBanner>().Exists();
+
     public static void Show(ILumoxEndingBannerListener listener)
     {
-        if (Loaded.First<EndingBanner>().Exists())
+        if (IsOpen)
             return;
 
         NewCanvas(nameof(EndingBanner)).Add<EndingBanner>().Ask(listener);

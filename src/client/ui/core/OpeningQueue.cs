@@ -45,7 +45,7 @@ public sealed class OpeningQueue : GameAppManager
     private bool IsWindowOpen => m_window.Exists() && m_window.IsLive;
 
     private bool CanOpenWindow =>
-        !IsDungeonOver && !TutorialManager.instance.IsDoingTutorial && !QuestManager.instance.IsPause && !QuestManager.instance.IsEventUnderWay && IsFree();
+        !IsDungeonOver && !TutorialManager.instance.IsDoingTutorial && !QuestManager.instance.IsPause && !QuestManager.instance.IsEventUnderWay && !EndingBanner.IsOpen && IsFree();
 
     /// <summary>A talk or the title of a quest may begin: the player has no page, window or banner before him.</summary>
     public bool CanTalk()
