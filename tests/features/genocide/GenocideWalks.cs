@@ -119,7 +119,10 @@ public sealed class GenocideWalks
         Assert.False(PacketFlow.TryGetScreen<UI_GenocideDungeonEnterRecv>(out _), "He is still asked.");
         var key = AskWalker(walk, mate);
         walk.Tap("Buff2");
+        // The seconds that are left.
+        walk.Varying = ["28", "29"];
         walk.Keep("Invitation");
+        walk.Varying = [];
         walk.Tap("Join");
         Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true }).eResult);
 
