@@ -13,6 +13,7 @@ public sealed class UI_SelectItemPopup : UIPopup
 
     private const E_RESULT ItemIsLocked = (E_RESULT)(-421);
 
+    public Label m_EmptyText;
     [Rows(typeof(UI_Convert_SelectedListItem))] public UI_ScrollViewTemplate m_scrollView;
 
     public XAction<ClosingEventArgs> OnClosed { get; } = new();
@@ -55,6 +56,9 @@ public sealed class UI_SelectItemPopup : UIPopup
         m_scrollView.SetData(items);
         m_scrollView.SetSelectedDataIndex(items.FindIndex(static item => item.serial == Craft.SelectedItem?.invenItemClient?.serial));
         m_scrollView.SetOnClickSlot((_, item) => OnClickSlot((InvenItemClient)item!));
+        m_EmptyText.Owner.Active = items.Count == 0;
+        if (CraftDataTable.instance.GetItemFromPool(Craft.SelectedCraftDataIndex) is { Materials: [var wanted, ..] } recipe)
+            m_EmptyText.Text = TextEnum.UI_Reward_NothingToConvert.Text(wanted.CreateItem()?.Name, recipe.LevelMin);
     }
 
     private void Finish(ClosingEventArgs result)
