@@ -40,7 +40,7 @@ public sealed class UI_Craft_Result : UIPopup
 
     private static TextEnum Verdict(CraftData recipe, bool isSuccess) => (recipe.CraftType, isSuccess) switch
     {
-        (CraftTabType.Convert or CraftTabType.SoulStone, _) => isSuccess ? TextEnum.UI_Craft_13 : TextEnum.UI_Craft_12,
+        (CraftTabType.Convert, _) => isSuccess ? TextEnum.UI_Craft_13 : TextEnum.UI_Craft_12,
         (_, false) => TextEnum.SS_POST_CRAFT_FAIL_TITLE,
         (CraftTabType.Attribute, _) => TextEnum.UI_Craft_Attribute_Result_1,
         _ => TextEnum.SS_POST_CRAFT_SUCCESS_TITLE,
@@ -68,7 +68,7 @@ public sealed class UI_Craft_Result : UIPopup
     private void UpdateView(CraftData recipe, CraftSuccess result)
     {
         var (product, verdict) = (recipe.CreateProduct(), Verdict(recipe, result.IsSuccess).Text());
-        m_Field.Active = recipe.CraftType is CraftTabType.Craft or CraftTabType.Wing && result.RewardList.Count == 0 && !PacketFlow.TryGetScreen<UI_Craft>(out _);
+        m_Field.Active = recipe.CraftType is CraftTabType.Craft or CraftTabType.Wing or CraftTabType.SoulStone && result.RewardList.Count == 0 && !PacketFlow.TryGetScreen<UI_Craft>(out _);
         m_Full.Active = !m_Field.Active;
         (m_Field.Active ? m_FieldItemSlotHolder : m_ItemSlotHolder).UpdateView(product);
         (m_TextDesc.Text, m_ItemName.Text) = ($"<color={(result.IsSuccess ? "#ffdb9a" : "#ff4d4d")}>{verdict}</color>", product?.Name ?? "");
