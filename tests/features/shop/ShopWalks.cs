@@ -227,7 +227,9 @@ public class ShopWalks
 
         using var walk = Walk.InField(new() { Level = 20, Gold = 10_000, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 100, Dawn)] }, WalkSetup.Unseen);
         ShopManager.instance.Purchase(DawnBox);
-        Assert.Contains(ShopProductDataTable.instance.GetData(BagSlots)!.Name, walk.Await<UI_BuyItemAmountPopupBase>().m_Title.Text, StringComparison.Ordinal);
+        var offer = walk.Await<UI_BuyItemAmountPopupBase>();
+        Assert.Contains(ShopProductDataTable.instance.GetData(BagSlots)!.Name, offer.m_Title.Text, StringComparison.Ordinal);
+        Assert.Equal(TextEnum.MailManager_100125.Text(), offer.m_ShortageMessage.Text);
     }
 
     private static void OpenCards(Walk walk, string picture, bool buyAgain = false)

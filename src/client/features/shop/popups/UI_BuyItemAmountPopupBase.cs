@@ -60,7 +60,9 @@ public abstract class UI_BuyItemAmountPopupBase : UIPopup
         var mustCharge = m_IsBalanceShortage && !lacksGold;
         m_Title.Text = TextEnum.ShopManager_100458.Text(m_Item.Name);
         m_ShortageMessage.ShowIf(lacksGold || (m_IsShowShortage && !mustCharge));
-        m_ShortageMessage.Text = lacksGold ? TextEnum.MSG_FAIL_GOLD.Text() : ShopManager.WithNouns(TextEnum.MESSAGE_ShopManager_07.Text(m_Item.Name));
+        m_ShortageMessage.Text = lacksGold ? TextEnum.MSG_FAIL_GOLD.Text()
+            : ShopExceptionInfoDataTable.instance.FindBy(m_Item)?.Type == ShopExceptionInfoData.Types.ExpandInventory ? TextEnum.MailManager_100125.Text()
+            : ShopManager.WithNouns(TextEnum.MESSAGE_ShopManager_07.Text(m_Item.Name));
         m_PriceCurrencyIcon.PriceInfo = price;
         (m_Price.Text, m_Price.Color) = (StringUtil.StringThousandsSeperate(Total), mustCharge ? Unaffordable : Color.White);
         m_ButtonText.Text = TextEnum.MSG_COMMON_09.Text();
