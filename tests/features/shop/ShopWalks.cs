@@ -169,6 +169,8 @@ public class ShopWalks
         var shop = walk.Open<UI_Shop>(MainMenuListType.Shop);
         SelectTab(walk, shop, ShopCategoryTypes.Equip);
         Buy(walk, FreeBox);
+        walk.Await<UI_BoxOpen>(static screen => screen.m_openAllButton.IsLive);
+        walk.Press(Key.Escape);
         OpenCards(walk, "FreeBox");
         Assert.Equal(280102u, Card(walk, FreeBox).m_DisplayItem!.ProductIndex);
 

@@ -15,6 +15,16 @@ public sealed partial class BoxOpenDirector
     /// <summary>Cards cover the screen.</summary>
     internal static bool IsOnStage => onStage.Exists();
 
+    /// <summary>The back key turns the cards, and then closes them.</summary>
+    internal static bool GoBack()
+    {
+        if (!IsOnStage)
+            return false;
+
+        onStage!.UIBoxOpen.GoOn();
+        return true;
+    }
+
     private static UIManager Screens => UIManager.instance;
 
     private static bool EnablePad(bool enable) => PacketFlow.TryGetScreen<DirectionPadTouchArea>(out var pad) && pad.SetEnablePad(enable);

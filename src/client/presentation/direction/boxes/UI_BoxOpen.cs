@@ -79,6 +79,15 @@ public sealed class UI_BoxOpen : UIBase
 
     public void OnClickClose() => onClickClose?.Invoke();
 
+    /// <summary>Does what the button for it would do, if there is one now.</summary>
+    public void GoOn()
+    {
+        if (m_openAllButton.IsLive)
+            OnClickOpenAll();
+        else if (m_closeButton.IsLive || m_CloseButtonOnCenterPosition.IsLive)
+            OnClickClose();
+    }
+
     public void OnClickViewMileage()
     {
         if (m_DisplayData is null)
