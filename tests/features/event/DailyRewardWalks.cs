@@ -46,7 +46,7 @@ public sealed class DailyRewardWalks
             walk.StepSeconds(0.5);
             var days = window.Owner.GetAllBelow<UI_EventReward>(inactiveToo: false).Single();
             walk.Keep($"Event{tab}");
-            walk.Press(days.m_uiItemSlots[0].m_uiReward);
+            walk.Press(tab == FirstEvent ? days.m_uiItemSlots[0].m_uiReward : days.m_uiItemSlots[0].Owner.GetBelow<Label>()!);
             walk.StepSeconds(1);
             walk.Keep($"Event{tab}Taken");
         }

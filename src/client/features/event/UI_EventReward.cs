@@ -50,7 +50,7 @@ public sealed class UI_EventReward : UIBase
 
             var isToday = place == m_TodayItemSlotIndex;
             slot.m_uiReward.UpdateView(RewardItem.CreateRewardItem(row.RewardInfo, CharacterManager.instance.SelectedCharacterIndex.Value), createImmediate: true, null);
-            slot.m_uiReward.SetOnClick(isToday ? OnClickReward : static item => UI_RewardPopupUtility.ShowPopup(item, 0, true, null));
+            slot.SetOnClick(isToday ? OnClickReward : static item => UI_RewardPopupUtility.ShowPopup(item, 0, true, null));
             (slot.m_uiTagGet.Active, slot.m_uiTagToday.Active) = (place < count, isToday);
         }
     }
@@ -89,9 +89,15 @@ public sealed class UI_EventReward : UIBase
     }
 }
 
-/// <summary>A day of a special attendance event.</summary>
+/// <summary>A day of a special attendance event. A click beside its item counts, too.</summary>
 public sealed class UI_EventRewardSlot : BComponent
 {
+    private Action<ItemClient?>? m_onClick;
+
     public UI_ItemSlotHolder m_uiReward;
     public SceneObject m_uiTagGet, m_uiTagToday, m_uiTagGetEffect;
+
+    public void SetOnClick(Action<ItemClient?> onClick) => m_uiReward.SetOnClick(m_onClick = onClick);
+
+    public void OnClickDay() => m_onClick?.Invoke(m_uiReward.ItemData);
 }
