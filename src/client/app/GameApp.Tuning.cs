@@ -88,11 +88,11 @@ public sealed partial class GameApp
     [Optional] public bool BlockRapidSound;
     [Optional] public float BlockRapidSoundDuration = 0.1f;
 
-    /// <summary>How far automatic play looks for enemies; it sees them all in the sanctum, in raids, sieges and skirmishes, and in a colosseum match that the player leaves to it.</summary>
+    /// <summary>How far automatic play looks for enemies; it sees them all in the sanctum, in raids, sieges and skirmishes, in a guild's hall, and in a colosseum match that the player leaves to it.</summary>
     public float AdjustedPlayerAutoTargetRange => SceneType switch
     {
         SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.SiegeWar or SceneData.SceneType.SiegeSkirmish
-            or SceneData.SceneType.DungeonPartyRaid or SceneData.SceneType.GuildDungeon or SceneData.SceneType.DimensionRaid => WholeScene,
+            or SceneData.SceneType.DungeonPartyRaid or SceneData.SceneType.GuildDungeon or SceneData.SceneType.GuildHall or SceneData.SceneType.DimensionRaid => WholeScene,
         SceneData.SceneType.ArenaColosseum when IsColosseumLeftToAutoPlay => WholeScene,
         _ => PlayerAutoTargetRange,
     };

@@ -119,7 +119,7 @@ public class GuildHallWalks
         walk.Await(() => !bar.Owner.Active);
         walk.Await(() => walk.Player.IdFriendFoe == walk.Player.CharacterData.CharacterNumber, "the arena", seconds: 5);
         walk.Keep("Arena");
-        MoveTo(walk, new(0, 0, 38));
+        MoveTo(walk, new(0, 0, -30));
         walk.Await(() => walk.Player.IdFriendFoe == UserDataStorage.GuildInfo.Value.GetGuildSerial(), "peace", seconds: 5);
 
         // He blows the horn from his bag, which does not stay between him and the boss.
@@ -131,8 +131,10 @@ public class GuildHallWalks
         walk.Keep("Arrival");
         walk.Await<UI_RemainTime>();
         Assert.Equal("1/3", GuildHallManager.instance.GuildHallRaidCountText);
-        walk.StepSeconds(2);
-        walk.Hold(Key.Space, 3);
+
+        // Automatic play finds the boss at the other end of the hall.
+        UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        walk.Await(static () => FieldManager.instance.FieldBoss!.LivingData.HealthRatio < 1, "a hit", seconds: 30);
         walk.Keep("Boss");
         walk.Server.Run(Win);
         walk.StepSeconds(1);
