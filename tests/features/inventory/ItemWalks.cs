@@ -147,7 +147,7 @@ public class ItemWalks
 
     private static void ComeBack()
     {
-        using var walk = Walk.InField(new() { Gear = [FleetingRing] }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Gear = [FleetingRing] }, WalkSetup.Unseen with { Language = Languages.Japanese });
         Assert.True(PacketFlow.TryGetScreen<UI_SystemMessage>(out var warning));
         Assert.Equal("うたかたの指輪：残り 29分", warning.m_txtMessage.Text);
         SceneManager.ReturnToCharacters();

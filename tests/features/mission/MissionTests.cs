@@ -159,7 +159,7 @@ public sealed class MissionTests : ServerTest
         walk.Press(Key.Escape);
         Assert.True(window.IsLive);
         walk.Press(window.m_SelectMissionReward);
-        walk.Press("武器のレベルアップ");
+        walk.Press("m_ScrollViewUse/m_TextTitle");
         walk.Await<UI_ItemDevelopment>();
         Assert.False(window.Exists());
         UIManager.instance.PageController.BackToFirst();

@@ -132,7 +132,7 @@ public sealed class MenuTests
         UI_RewardPopup.Show(RewardItem.CreateRewardItem(E_REWARD_TYPE.ITEM, UpgradeStone, 1, characterIndex: 0, isUnique: false), enableLinkToContents: true, null);
         walk.StepSeconds(0.5);
         walk.Keep("ItemLinks");
-        walk.Press("装備の昇級");
+        walk.Press("m_ScrollViewUse/m_TextTitle");
         Assert.Equal(ItemGrowTypes.ItemUpgrade, walk.Await<UI_ItemDevelopment>().SelectedTab);
         Pages.BackTo();
         walk.StepSeconds(1);
