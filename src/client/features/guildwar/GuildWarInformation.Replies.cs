@@ -50,8 +50,8 @@ public sealed partial class GuildWarInformation
         var title = rewardType switch
         {
             GuildWarRewardType.SEASON_BUNDLE => TextEnum.GuildMemberInformation_7004061.Text(),
-            GuildWarRewardType.SEASON => TextEnum.GuildMemberInformation_7004018.Text(received.season),
-            GuildWarRewardType.ROUND => TextEnum.GuildMemberInformation_7004017.Text(received.season, received.round),
+            GuildWarRewardType.SEASON => TextEnum.GuildMemberInformation_7004018.Text(GuildWarSeasonDataTable.instance.GetDay(received.season)),
+            GuildWarRewardType.ROUND => TextEnum.GuildMemberInformation_7004017.Text(GuildWarSeasonDataTable.instance.GetDay(received.season), received.round),
             _ => "",
         };
         var items = new RewardResultData(rewards, CharacterManager.instance.SelectedCharacterIndex.Value).RewardItems;

@@ -253,6 +253,9 @@ public sealed class GuildWarSeasonDataTable : Singleton<GuildWarSeasonDataTable>
 
     public GuildWarSeasonData? GetData(int season) => m_List.Find(row => row.Season == season);
 
+    /// <summary>Players know a season by its day, not by its number.</summary>
+    public DateTime GetDay(long season) => GetData((int)season)?.SeasonStartDate ?? default;
+
     public GuildWarSeasonData? GetCurrentData() => UtilCode.RangeBinarySearch(m_List, GuildWarDates.Now, withMaxValue: false) is >= 0 and var index ? m_List[index] : null;
 
     public GuildWarSeasonData? GetFirstData() => m_List.FirstOrDefault();

@@ -30,6 +30,7 @@ public abstract class GuildWarRankBoard : UIBase
     protected static GuildWarInformation War => UserDataStorage.GuildWarInfo.Value;
     protected static GuildInformation Guild => UserDataStorage.GuildInfo.Value;
     protected static GuildWarSeasonBundleDataTable Bundles => GuildWarSeasonBundleDataTable.instance;
+    protected static GuildWarSeasonDataTable Seasons => GuildWarSeasonDataTable.instance;
     protected static DateTime Now => NetworkManager.GetCurrentServerTime(useUnscaledTime: false, useCheatableTime: true);
 
     protected abstract GuildWarRankPages Pages { get; }
@@ -84,8 +85,8 @@ public abstract class GuildWarRankBoard : UIBase
     protected static string SeasonsOf(GuildWarSeasonBundleData? bundle) => bundle switch
     {
         null => "",
-        { GuildWarSeasonBundle.Length: > 1 } => TextEnum.GUILDWAR_UI_10.Text(bundle.MinValue, bundle.MaxValue),
-        _ => TextEnum.GUILDWAR_UI_12.Text(bundle.MinValue),
+        { GuildWarSeasonBundle.Length: > 1 } => TextEnum.GUILDWAR_UI_10.Text(Seasons.GetDay(bundle.MinValue), Seasons.GetDay(bundle.MaxValue)),
+        _ => TextEnum.GUILDWAR_UI_12.Text(Seasons.GetDay(bundle.MinValue)),
     };
 
     protected override void WhenEnabled()

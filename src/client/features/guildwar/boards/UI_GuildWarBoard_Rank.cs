@@ -108,7 +108,7 @@ public sealed class UI_GuildWarBoard_Rank : GuildWarRankBoard
     {
         var present = Bundles.GetDataBySeason(War.CurSeasonIndex)?.SeasonBundle ?? Bundles.GetLastSeasonBundle();
         var first = Bundles.GetFirstSeason(present);
-        if (GuildWarSeasonDataTable.instance.GetData(first) is not { } season)
+        if (Seasons.GetData(first) is not { } season)
             return;
 
         var inning = GuildWarTimeTableDataTable.instance.GetData(first, 1, 1);

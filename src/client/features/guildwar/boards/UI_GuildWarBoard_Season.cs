@@ -142,7 +142,7 @@ public sealed class UI_GuildWarBoard_Season : UIBase
         var ahead = War.InningAhead;
         m_guildWarCost.Text = StringUtil.StringThousandsSeperate(ahead?.GuildGoldCost ?? 0);
         (m_empty.Active, m_scrollLine.Active, m_guildRequestButton.Interactable) = (ahead is null, ahead is not null, ahead is not null);
-        m_seasonCount.Text = War.CurSeasonIndex < 1 ? "" : TextEnum.GUILDWAR_UI_12.Text(War.CurSeasonIndex);
+        m_seasonCount.Text = War.CurSeasonIndex < 1 ? "" : TextEnum.GUILDWAR_UI_12.Text(GuildWarSeasonDataTable.instance.GetDay(War.CurSeasonIndex));
     }
 
     private void UpdateView_Button()

@@ -33,8 +33,8 @@ public sealed class UI_GuildWarBoard_TheHallOfFame : GuildWarRankBoard
         m_listEmptyRange.Text = bundle switch
         {
             null => "",
-            { GuildWarSeasonBundle.Length: > 1 } => TextEnum.GUILDWAR_UI_36.Text(bundle.MinValue, bundle.MaxValue),
-            _ => TextEnum.GUILDWAR_UI_35.Text(bundle.MinValue),
+            { GuildWarSeasonBundle.Length: > 1 } => TextEnum.GUILDWAR_UI_36.Text(Seasons.GetDay(bundle.MinValue), Seasons.GetDay(bundle.MaxValue)),
+            _ => TextEnum.GUILDWAR_UI_35.Text(Seasons.GetDay(bundle.MinValue)),
         };
     }
 
@@ -50,7 +50,7 @@ public sealed class UI_GuildWarBoard_TheHallOfFame : GuildWarRankBoard
     {
         if (Bundles.GetDataBySeason(War.CurSeasonIndex) is not { } present)
             return Bundles.GetLastSeasonBundle();
-        return GuildWarSeasonDataTable.instance.GetData((int)present.MaxValue) is { } last && last.SeasonEndDate < Now ? present.SeasonBundle : Math.Max(1, present.SeasonBundle - 1);
+        return Seasons.GetData((int)present.MaxValue) is { } last && last.SeasonEndDate < Now ? present.SeasonBundle : Math.Max(1, present.SeasonBundle - 1);
     }
 
     private void Turn(int step)
