@@ -32,6 +32,24 @@ public sealed class AchievementTests : ServerTest
         Assert.Equal(E_RESULT.SUCCESSED, Claim(player, Hunter1).result);
     }
 
+    [Fact]
+    public void A_step_that_was_added_after_the_last_new_level_is_reached_at_the_next_login()
+    {
+        const int Level10 = 580011, Level20 = 580012, Level30 = 580013;
+        var player = Play(new() { Level = 30 });
+        var hero = server.Run(static world =>
+        {
+            var character = world.Players[0].Character;
+            var book = character.State<AchievementBook>();
+            book.Forget(Level10);
+            book.Paid.UnionWith([Level10, Level20]);
+            return character.Number;
+        });
+        player.LogIn(server, "Player1");
+        player.Enter(hero);
+        Assert.Equal(E_RESULT.SUCCESSED, Claim(player, Level30).result);
+    }
+
     private static SC_AchieveComplete Claim(ThinClient player, int index) => player.Ask<SC_AchieveComplete>(new CS_AchieveComplete { achieveIndex = (uint)index });
 
     private void Act(CONTENTS_ACTION action, long amount) => server.Run(world => world.Raise(new Acted(world.Players[0].Character, action, amount)));

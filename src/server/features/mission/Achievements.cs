@@ -34,7 +34,11 @@ internal sealed class Achievements : Feature
         On<CS_AchieveComplete>(Pay);
         When<Acted>(Count);
         When<Acted>(PayShopBonuses, order: 1);
-        When<CharacterSelected>(selected => SendAll(selected.Player));
+        When<CharacterSelected>(selected =>
+        {
+            SendAll(selected.Player);
+            CountLevel(selected.Player.Character);
+        });
         When<Reconnected>(again => SendAll(again.Player));
         When<DayBegan>(_ => AnnounceTurn(AchieveTurnType.Day));
         When<WeekBegan>(_ => AnnounceTurn(AchieveTurnType.Week));
@@ -117,6 +121,13 @@ internal sealed class Achievements : Feature
             if (BookOf(character) is var book && IsOpen(character, book, row))
                 SetCount(character, book, row, row.GoalAction.Count(book.Counts.GetValueOrDefault(row.Index), acted.Amount));
         }
+    }
+
+    /// <summary>A step may have joined its chain after the last new level.</summary>
+    private void CountLevel(Character character)
+    {
+        foreach (var row in RowsByAction[CONTENTS_ACTION.MAX_LEVEL].Where(row => row.GoalCount <= character.Level))
+            Raise(character, row.Index, character.Level);
     }
 
     /// <summary>The shop's bonus tab has no button to claim with.</summary>
