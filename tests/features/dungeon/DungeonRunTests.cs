@@ -181,6 +181,15 @@ public sealed class DungeonRunTests : ServerTest
 
         Assert.Equal(SUCCESSED, player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1001 }).eResult);
         Enter(player, Forge);
+        var hero = server.Run(static world => Character(world).Number);
+        player.LoseConnection(server);
+        player.LogIn(server, "Player1");
+        player.Enter(hero);
+        player.CatchUp();
+        Assert.Equal((5, 0), (TicketsOf(DUNGEON), Guides()));
+
+        Enter(player, Forge);
+        pass = player.Wait<SC_ReconnectInfo>();
         player.Ask<SC_LeaveField>(new CS_DisconnectHost());
         Restart();
         Reconnect(player, pass);
