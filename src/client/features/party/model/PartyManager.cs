@@ -27,6 +27,9 @@ public sealed partial class PartyManager : SingletonBehaviour<PartyManager>
     public bool IsPlayerMasterOfParty => m_PlayerParty?.IsPlayerMasterOfParty ?? false;
     public bool CanInviteUserToParty => m_PlayerParty?.IsPlayerMasterOfParty ?? true;
 
+    /// <summary>An invited player holds a place, too.</summary>
+    public int FreePlaces => PARTY_MEMBER_MAX_COUNT - (m_PlayerParty is { } party ? party.MemberList.Count + party.InvitedUserList.Count : 1);
+
     public XAction<Party> OnPlayerJoinParty { get; } = new();
     public XAction<Party> OnUpdatePlayerParty { get; } = new();
 

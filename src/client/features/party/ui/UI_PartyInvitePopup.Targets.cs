@@ -21,7 +21,7 @@ public sealed partial class UI_PartyInvitePopup
     private readonly List<PartyInviteUserInfo> m_TargetUserList = [];
 
     public int TargerUserMaxCount =>
-        m_UIType == UIType.PartyInvite ? PartyManager.PARTY_MEMBER_MAX_COUNT - 1 : HasFreePass(PartyMatchingType) ? BattleFieldTargetMaxCount : TARGET_USER_MAX_COUNT;
+        m_UIType == UIType.PartyInvite ? PartyManager.instance.FreePlaces : HasFreePass(PartyMatchingType) ? BattleFieldTargetMaxCount : TARGET_USER_MAX_COUNT;
 
     public bool IsTargetUserListFull => m_TargetUserList.Count >= TargerUserMaxCount;
 
