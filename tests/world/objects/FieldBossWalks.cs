@@ -131,7 +131,8 @@ public class FieldBossWalks
 
     private static void FieldBossTimeOut()
     {
-        using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(36, 0, 29) }, WalkSetup.Unseen);
+        var rings = Enumerable.Repeat(Reward.Of(E_REWARD_TYPE.ITEM, 1, 187502), 100);
+        using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(36, 0, 29), Rewards = [.. rings] }, WalkSetup.Unseen);
         walk.Server.Advance(UntilOpening);
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 5);
         var boss = Field.FieldBoss!;
@@ -145,6 +146,9 @@ public class FieldBossWalks
         Presentation.CutsceneWalks.Watch(walk, "Retreat", 1.5);
         walk.Await(() => !boss.Owner.Active, seconds: 15);
         Assert.False(Field.HasJoinedFieldBossBattle || Field.IsFieldBossOpenState);
+
+        // The bag was full, so the prize bears the sign of the mail.
+        Assert.Single(walk.Await<UI_BossReward>().Owner.GetAllBelow<UI_ItemExpressionMail>());
 
         walk.Server.Advance(TimeSpan.FromMinutes(150));
         walk.Await(() => Field.IsFieldBossOpenAndInvolved && boss.IsLive, "the next hour", seconds: 5);

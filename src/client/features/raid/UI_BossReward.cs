@@ -28,16 +28,15 @@ public sealed class UI_BossReward : UIBase
         ShowRewards(packet.eResult == E_RESULT.SUCCESSED ? new(packet.invenResult, PlayerClass) : null);
     }
 
-    public void UpdateView(SC_FieldBossPlayResult packet)
+    public void UpdateView(SC_FieldBossPlayResult packet, bool isInMail)
     {
         ShowScore(TextEnum.UI_PlayerStatusPartyRanking_17005334, TextEnum.UI_PlayerStatusPartyRanking_17003259, packet.damage, packet.rank, isFieldBoss: true);
         m_GradeImage.Owner.Active = FieldBossOpen.IsAchieved(packet.grade);
         if (m_GradeImage.Owner.Active)
             m_GradeImage.Sprite = GameResourceManager.instance.GetSpriteFromPool($"Icon_PartyRaid_Reward_{packet.grade}");
 
-        // Who is still there has it in the bag already, not in the mail.
         var prize = packet.reward.amount > 0 ? new RewardResultData(packet.reward, PlayerClass) : null;
-        prize?.RewardItems.ForEach(static item => item.IsInMail = false);
+        prize?.RewardItems.ForEach(item => item.IsInMail = isInMail);
         ShowRewards(prize);
     }
 
