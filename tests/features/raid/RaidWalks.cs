@@ -164,10 +164,9 @@ public sealed class RaidWalks
         walk.Await(() => FieldManager.instance.PartyRaidController.IsStarted, "the start");
         walk.StepSeconds(2);
 
-        // On automatic play, but with nothing to do: he is led to the boss.
-        var buttons = walk.Await<UI_PlayButtonSystem>();
-        for (var i = 0; i < 2; i++)
-            walk.Press(buttons.m_TogglePair.Single(static pair => pair.Toggle.Owner.Active).Toggle);
+        // He goes for the boss by himself. Kept from it, he is led there again.
+        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
+        QuestManager.instance.ClearUserTargetQuest();
         var start = walk.Player.Owner.Position;
         walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, start) > 3, "the way to the boss", seconds: 20);
         walk.Keep("Led");

@@ -95,8 +95,6 @@ public sealed class TowerWalks
         walk.StepSeconds(0.5);
         walk.Press(screen.m_floorInfo.m_btnEnter);
         AwaitFloor(walk, FirstOfBeasts);
-        walk.Press("UI_PlayButtonSystem/Manual");
-        walk.Press("UI_PlayButtonSystem/AutoAttack");
         walk.StepSeconds(4);
         walk.Keep("FirstWave");
         walk.Frame = 0.1;
