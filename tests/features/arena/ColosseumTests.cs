@@ -69,6 +69,22 @@ public sealed class ColosseumTests : ServerTest
         Assert.Equal(-LoseScore, server.Run(static world => world.Players[1].Character.State<ColosseumRecord>().Score));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_lost_connection_is_awaited_for_twenty_seconds_each_time_also_when_nobody_else_is_there(int count)
+    {
+        var players = Enumerable.Range(0, count).Select(_ => Play(Tarsk)).ToArray();
+        var pass = players[0].Wait<SC_ReconnectInfo>();
+        Begin(players);
+        foreach (var (seconds, map) in new[] { (15, Colosseum), (15, Colosseum), (21, 0) })
+        {
+            players[0].LoseConnection(server);
+            Pass(seconds);
+            Assert.Equal((seconds, map), (seconds, Reconnect(players[0], pass).mapIndex));
+        }
+    }
+
     [Fact]
     public void The_dead_come_back_a_tie_is_decided_by_the_next_kill_and_the_season_pays_once()
     {

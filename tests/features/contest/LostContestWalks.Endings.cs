@@ -26,7 +26,7 @@ public sealed partial class LostContestWalks
         using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen with { SeesCutscenes = true });
 
         // An arena's match is won by somebody in any case.
-        string[] endings = course.Phases[0] == FIELD_STATE.ARENA_ENTER ? [Leaving] : [nameof(RunEnd.TimeOut), nameof(RunEnd.AllDead), Leaving, LostLine];
+        string[] endings = course.Phases[0] == FIELD_STATE.ARENA_ENTER ? [Leaving, LostLine] : [nameof(RunEnd.TimeOut), nameof(RunEnd.AllDead), Leaving, LostLine];
         foreach (var ending in endings)
         {
             if (course.Ticket != E_TICKET_TYPE.NONE)
@@ -42,7 +42,7 @@ public sealed partial class LostContestWalks
             }
             else if (ending == LostLine)
             {
-                LoseLine(walk);
+                LoseLine(walk, course.Phases[0] == FIELD_STATE.ARENA_ENTER ? FIELD_STATE.ARENA_AWARDS : course.Phases[^1]);
             }
             else
             {
@@ -54,14 +54,16 @@ public sealed partial class LostContestWalks
         }
     }
 
-    /// <summary>If his contest has waited for him, he sees its end.</summary>
-    private static void LoseLine(Walk walk)
+    /// <summary>A battle waits for him, and he sees its end.</summary>
+    private static void LoseLine(Walk walk, FIELD_STATE end)
     {
+        var waits = walk.Server.Run(static world => world.Players[0].Actor!.Host.Rules is Battle);
         walk.Server.Run(static world => world.Players[0].Connection.Close());
         walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
         walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
         walk.StepSeconds(5);
         walk.AwaitField();
-        walk.Server.Run(static world => (world.Players[0].Actor?.Host.Rules as Contest)?.End(RunEnd.TimeOut));
+        if (waits)
+            walk.Await(() => ContestCourse.HasCome(walk, end), "the end");
     }
 }

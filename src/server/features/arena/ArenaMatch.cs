@@ -24,6 +24,8 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
     public Arena Arena => arena;
     public ArenaRuleData Rule => rule;
 
+    public override bool TakesBack(Character character) => base.TakesBack(character) && !gone.Contains(character.Number);
+
     protected override bool IsFighting => Phase is ARENA_PLAY or ARENA_PLAY_OVERTIME;
 
     public override void OnEntered(PlayerActor actor)
@@ -122,7 +124,7 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
     {
         foreach (var absent in sides.SelectMany(static side => side.Fighters).Where(fighter => !IsHere(fighter) && !came.Contains(fighter.Number)))
             OnDeserted(absent);
-        if (sides.FirstOrDefault(side => !FightersOf(side).Any()) is { } missing)
+        if (sides.FirstOrDefault(IsDeserted) is { } missing)
         {
             foreach (var absent in missing.Fighters)
                 OnDeserted(absent);

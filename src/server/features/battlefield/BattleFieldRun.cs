@@ -58,6 +58,8 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
 
     public BattleFieldScore ScoreOf(Character character) => scores.GetValueOrDefault(character.Number) ?? (scores[character.Number] = new());
 
+    public override bool TakesBack(Character character) => base.TakesBack(character) && !ScoreOf(character).IsOver;
+
     /// <summary>Whose time is up fights no more, and nobody fights him.</summary>
     public override bool AreEnemies(Actor one, Actor other) => base.AreEnemies(one, other) && !IsOut(one) && !IsOut(other);
 

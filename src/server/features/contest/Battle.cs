@@ -20,7 +20,13 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
 {
     private static readonly TimeSpan TimeToReturn = TimeSpan.FromSeconds(20);
 
+    /// <summary>By character, those who have lost the connection and may still come back.</summary>
+    private readonly Dictionary<long, PlayerActor> awaited = [];
+
     public IReadOnlyList<Side> Sides => sides;
+
+    /// <summary>It waits for a lone player, too.</summary>
+    public override TimeSpan Afterlife => State != RunState.Over && awaited.Count > 0 ? TimeToReturn : TimeSpan.Zero;
 
     protected abstract E_SQUAD_TYPE SquadType { get; }
 
@@ -51,6 +57,7 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
 
     public override void OnEntered(PlayerActor actor)
     {
+        awaited.Remove(actor.Character.Number);
         actor.JoinSquad(SquadType, SideOf(actor.Character).Key);
         foreach (var standIn in Host.Actors.OfType<StandIn>())
         {
@@ -72,10 +79,17 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         if (State == RunState.Over)
             return;
 
-        if (Host.Players.Count == 0 || !actor.Player.IsLoggingOut)
+        if (!actor.Player.IsLoggingOut)
+        {
             CountOut(actor.Character);
-        else
-            Host.After(TimeToReturn, () => CountOut(actor.Character));
+            return;
+        }
+        awaited[actor.Character.Number] = actor;
+        Host.After(TimeToReturn, () =>
+        {
+            if (awaited.GetValueOrDefault(actor.Character.Number) == actor)
+                CountOut(actor.Character);
+        });
     }
 
     public override void OnDied(CharacterActor fighter)
@@ -134,11 +148,16 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         }
     }
 
-    /// <summary>Everybody stands at his place again, alive and whole.</summary>
+    /// <summary>Nobody of the side is there, or may still come back.</summary>
+    protected bool IsDeserted(Side side) => !FightersOf(side).Any() && !side.Fighters.Any(fighter => awaited.ContainsKey(fighter.Number));
+
+    /// <summary>Everybody stands at his place again, alive and whole, also who comes back later.</summary>
     protected void LineUp()
     {
         foreach (var fighter in sides.SelectMany(FightersOf).ToList())
             StandUp(fighter);
+        foreach (var absent in awaited.Values)
+            FiguresOf(absent.Character).Left = (PlaceOf(absent.Character), absent.MaxHealth);
     }
 
     /// <summary>He is at his place again, alive and whole.</summary>
@@ -184,15 +203,15 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         });
     }
 
-    /// <summary>Unless he is back, or all is over.</summary>
     private void CountOut(Character fighter)
     {
-        var side = SideOf(fighter);
-        if (State == RunState.Over || FightersOf(side).Any(actor => actor.Character.Number == fighter.Number))
+        awaited.Remove(fighter.Number);
+        if (State == RunState.Over)
             return;
 
         OnDeserted(fighter);
-        if (Host.Players.Count == 0 || !FightersOf(side).Any())
+        var side = SideOf(fighter);
+        if (IsDeserted(side) || Host.Players.Count == 0 && awaited.Count == 0)
             OnAbandoned(side);
     }
 }

@@ -100,7 +100,7 @@ internal sealed class Runs : Feature
     /// <summary>The run in which the connection was lost, if the others have kept it going.</summary>
     private TimedRun? FindLeft(Character character) =>
         World.Get<Hosts>().Running.FirstOrDefault(host => host.Serial == character.State<Whereabouts>().AwayOn)?.Rules is TimedRun { State: not RunState.Over } run
-        && run.Knows(character) ? run : null;
+        && run.TakesBack(character) ? run : null;
 
     private void Return(Player player)
     {

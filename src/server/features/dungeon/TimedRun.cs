@@ -78,6 +78,9 @@ internal abstract class TimedRun : HostRules
 
     public bool Knows(Character character) => figures.ContainsKey(character.Number);
 
+    /// <summary>Whether he goes on here after a lost connection.</summary>
+    public virtual bool TakesBack(Character character) => Knows(character);
+
     public RunFigures FiguresOf(Character character) => figures.GetValueOrDefault(character.Number) ?? (figures[character.Number] = new());
 
     /// <summary>A bot has no character number. Its actor id stands for one, also in messages. Null for monsters.</summary>
