@@ -74,7 +74,7 @@ public sealed class BattleFieldTests : ServerTest
         }
     }
 
-    /// <summary>Whose realm is the other is an enemy, and who leaves keeps his score while the other fights on.</summary>
+    /// <summary>Whose realm is the other is an enemy, and who leaves keeps his score while the other fights on, against a resident in his place.</summary>
     [Fact]
     public void Players_of_both_realms_meet_and_one_may_leave()
     {
@@ -85,10 +85,29 @@ public sealed class BattleFieldTests : ServerTest
         Assert.Equal(10, players[0].TakeAll<SC_CharacterContextInfo>()[^1].contextBattleField!.playScoreAccum);
         players[0].Ask<SC_LeaveField>(new CS_DisconnectHost());
         Pass(2);
+        Assert.Equal([4, 4], CountFighters(player: 1));
         Assert.Equal(10, server.Run(static world => world.Get<Rankings>().ScoreOf(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, world.Players[0].Character.Number)));
         Pass(490);
         Assert.Single(players[1].TakeAll<SC_BattleFieldPlayResult>());
     }
+
+    [Fact]
+    public void A_resident_takes_the_place_of_a_player_who_does_not_come()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero with { Class = E_CHARACTER_INDEX.BLADER })];
+        Queue(players[1]);
+        Enter(players[0]);
+        Assert.Equal([4, 3], CountFighters(player: 0));
+        Pass(120);
+        Assert.Equal([4, 4], CountFighters(player: 0));
+    }
+
+    /// <summary>On both sides of the player's battlefield.</summary>
+    private IEnumerable<int> CountFighters(int player) => server.Run(world =>
+    {
+        var run = (BattleFieldRun)world.Players[player].Actor!.Host.Rules;
+        return run.Sides.Select(side => run.FightersOf(side).Count()).ToList();
+    });
 
     private static E_RESULT Queue(ThinClient player) =>
         player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.BATTLE_FIELD_MATCH, mapIndex = Rule } }).result;

@@ -177,7 +177,11 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
     }
 
     /// <summary>Who leaves early keeps what he has earned.</summary>
-    protected override void OnDeserted(Character fighter) => Book(fighter);
+    protected override void OnDeserted(Character fighter)
+    {
+        Book(fighter);
+        Replace(fighter);
+    }
 
     /// <summary>The others fight on.</summary>
     protected override void OnAbandoned(Side side)

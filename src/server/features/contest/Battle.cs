@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>One side of a battle: those who were invited to it, and their score.</summary>
 /// <param name="Team">What clients call it, whatever realm its fighters are of.</param>
 /// <param name="Key">Of its squad: friend and foe hang on it.</param>
-internal sealed record Side(E_REALM Team, long Key, IReadOnlyList<Character> Fighters)
+internal sealed record Side(E_REALM Team, long Key, List<Character> Fighters)
 {
     /// <summary>Of the round.</summary>
     public int Score { get; set; }
@@ -22,6 +22,9 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
 
     /// <summary>By character, those who have lost the connection and may still come back.</summary>
     private readonly Dictionary<long, PlayerActor> awaited = [];
+
+    /// <summary>By character who has left, the resident who took his place.</summary>
+    private readonly Dictionary<long, StandIn> substitutes = [];
 
     public IReadOnlyList<Side> Sides => sides;
 
@@ -58,6 +61,8 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
     public override void OnEntered(PlayerActor actor)
     {
         awaited.Remove(actor.Character.Number);
+        if (substitutes.Remove(actor.Character.Number, out var substitute))
+            substitute.Dismiss();
         actor.JoinSquad(SquadType, SideOf(actor.Character).Key);
         foreach (var standIn in Host.Actors.OfType<StandIn>())
         {
@@ -90,6 +95,19 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
             if (awaited.GetValueOrDefault(actor.Character.Number) == actor)
                 CountOut(actor.Character);
         });
+    }
+
+    /// <summary>He has left, or never came.</summary>
+    public void CountOut(Character fighter)
+    {
+        awaited.Remove(fighter.Number);
+        if (State == RunState.Over)
+            return;
+
+        OnDeserted(fighter);
+        var side = SideOf(fighter);
+        if (IsDeserted(side) || Host.Players.Count == 0 && awaited.Count == 0)
+            OnAbandoned(side);
     }
 
     public override void OnDied(CharacterActor fighter)
@@ -139,13 +157,21 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         foreach (var side in sides)
         {
             foreach (var resident in side.Fighters.Where(fighter => Residents.Includes(World, fighter)))
-            {
-                var standIn = Host.Add(new StandIn(Host, resident) { Position = PlaceOf(resident), Employer = EmployerOf(resident) });
-                standIn.Health = standIn.MaxHealth;
-                HandOver(standIn, Host.Players.FirstOrDefault());
-                standIn.JoinSquad(SquadType, side.Key);
-            }
+                Seat(resident, side);
         }
+    }
+
+    /// <summary>A resident of his realm who is about as strong fights on in his place, unless he comes back.</summary>
+    protected void Replace(Character leaver)
+    {
+        var side = SideOf(leaver);
+        var residents = World.Get<Residents>();
+        if (Host.Players.Count == 0 || residents.FindEqual(leaver, residents.In(leaver.Realm).Where(resident => !sides.Any(other => other.Has(resident)))) is not { } heir)
+            return;
+
+        side.Fighters[side.Fighters.FindIndex(fighter => fighter.Number == leaver.Number)] = heir;
+        side.Fighters.Add(leaver);
+        substitutes[leaver.Number] = Seat(heir, side);
     }
 
     /// <summary>Nobody of the side is there, or may still come back.</summary>
@@ -203,15 +229,12 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         });
     }
 
-    private void CountOut(Character fighter)
+    private StandIn Seat(Character resident, Side side)
     {
-        awaited.Remove(fighter.Number);
-        if (State == RunState.Over)
-            return;
-
-        OnDeserted(fighter);
-        var side = SideOf(fighter);
-        if (IsDeserted(side) || Host.Players.Count == 0 && awaited.Count == 0)
-            OnAbandoned(side);
+        var standIn = Host.Add(new StandIn(Host, resident) { Position = PlaceOf(resident), Employer = EmployerOf(resident) });
+        standIn.Health = standIn.MaxHealth;
+        HandOver(standIn, Host.Players.FirstOrDefault());
+        standIn.JoinSquad(SquadType, side.Key);
+        return standIn;
     }
 }

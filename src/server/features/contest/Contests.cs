@@ -39,11 +39,15 @@ internal sealed class Contests : Feature
     }
 
     /// <returns>The key that the players' join requests bring.</returns>
-    public long Invite(SceneData map, Battle battle, IEnumerable<Character> players)
+    public long Invite(SceneData map, Battle battle, List<Character> players)
     {
         var key = World.Get<Parties>().NewKey();
         invitations.Add(key, new(map, battle, [.. players.Select(player => player.Number)]));
-        World.After(TimeToCome, () => invitations.Remove(key));
+        World.After(TimeToCome, () =>
+        {
+            if (invitations.Remove(key, out var invitation) && invitation.Host is not null)
+                players.Where(player => invitation.Awaited.Contains(player.Number)).ToList().ForEach(battle.CountOut);
+        });
         return key;
     }
 

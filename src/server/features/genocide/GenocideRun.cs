@@ -90,6 +90,8 @@ internal sealed class GenocideRun(IndunRuleData rule, GenocideDungeonRuleData hu
                 Begin(GENOCIDE_DUNGEON_PLAY, hunt.TimeLimitSec + SecondsOfCountDown, () => End(RunEnd.TimeOut))));
     }
 
+    protected override void OnDeserted(Character fighter) => Replace(fighter);
+
     /// <summary>The others hunt on alone.</summary>
     protected override void OnAbandoned(Side side)
     {

@@ -50,7 +50,7 @@ internal sealed class GuildWarBattle : Battle
     {
         var side = Sides.First(side => side.Key == World.Get<Guilds>().Of(character)!.Number);
         if (!side.Has(character))
-            ((List<Character>)side.Fighters).Add(character);
+            side.Fighters.Add(character);
         FiguresOf(character);
         Match.SideOf(side.Key).FighterOf(character);
         return PlaceOf(character);

@@ -91,6 +91,8 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
         Host.Every(TimeSpan.FromSeconds(1), Pass);
     }
 
+    protected override void OnDeserted(Character fighter) => Replace(fighter);
+
     /// <summary>The others fight on.</summary>
     protected override void OnAbandoned(Side side)
     {

@@ -28,10 +28,13 @@ internal sealed class Residents : Feature
     public List<Character> In(E_REALM realm) => All.FindAll(resident => resident.Realm == realm);
 
     /// <summary>The enemy who is about as strong as the character.</summary>
-    public Character FindEqual(Character character)
+    public Character FindEqual(Character character) => FindEqual(character, All.Where(resident => resident.Realm != character.Realm))!;
+
+    /// <summary>The one of them who is about as strong as the character.</summary>
+    public Character? FindEqual(Character character, IEnumerable<Character> residents)
     {
         var (stats, strength) = (World.Get<Stats>(), World.Get<Stats>().StrengthOf(character));
-        return All.Where(resident => resident.Realm != character.Realm).MinBy(resident => Math.Abs(stats.StrengthOf(resident) - strength))!;
+        return residents.MinBy(resident => Math.Abs(stats.StrengthOf(resident) - strength));
     }
 
     public static bool Includes(World world, Character character) => world.Accounts.Find(Serial) == character.Account;

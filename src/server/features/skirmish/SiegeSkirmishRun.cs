@@ -120,6 +120,8 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
                 Begin(SIEGE_SKIRMISH_PLAY, rule.PlaySkirmishTimeSec, () => End(RunEnd.TimeOut))));
     }
 
+    protected override void OnDeserted(Character fighter) => Replace(fighter);
+
     protected override void OnAbandoned(Side side)
     {
         deserted = side;
