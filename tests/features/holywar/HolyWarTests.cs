@@ -61,13 +61,17 @@ public sealed class HolyWarTests : ServerTest
         Assert.NotNull(battle);
     }
 
-    [Fact]
-    public void Without_players_the_residents_decide()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Without_players_the_residents_decide(bool isAwaited)
     {
         var player = Play(Tarsk);
-        GoTo(-10);
+        GoTo(-90);
+        if (isAwaited)
+            Assert.Equal(SUCCESSED, Ask(player));
         player.TakeAll<SC_HolyDungeonOpenInfo>();
-        Pass(380);
+        Pass(460);
         Assert.All(player.Wait<SC_HolyDungeonOpenInfo>(static info => !info.byClientRequest).openList, static open =>
             Assert.Equal(1, open.tarskWinningRatio + open.hollinWinningRatio, 0.001f));
     }

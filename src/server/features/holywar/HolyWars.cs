@@ -56,7 +56,12 @@ internal sealed class HolyWars : Feature
             Wait = _ => Current!.Begins - Margin - Clock.Now,
         });
         When<Began<HolyWar>>(began => Announce(began.Opening.Row));
-        When<Ended<HolyWar>>(ended => Settle(ended.Opening.Row));
+        When<Ended<HolyWar>>(ended =>
+        {
+            // Nobody has come to these.
+            battles.RemoveAll(static battle => battle.State == RunState.Waiting);
+            Settle(ended.Opening.Row);
+        });
         When<HostEntered>(entered => Greet(entered.Actor));
         When<Attacked>(static attacked => (attacked.Victim.Host.Rules as HolyWarRun)?.OnAttacked(attacked));
         When<Healed>(static healed => (healed.Actor.Host.Rules as HolyWarRun)?.OnHealed(healed));
