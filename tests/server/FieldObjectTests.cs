@@ -126,6 +126,31 @@ public sealed class FieldObjectTests : ServerTest
     }
 
     [Fact]
+    public void A_mercenary_answers_the_call_for_help_against_a_field_boss_if_no_ally_can()
+    {
+        server.Advance(TimeSpan.FromMinutes(185));
+        var at = new GivenCharacter { Level = 20, Map = 3001, Position = new(38, 0, 10) };
+        var player = Play(at);
+        CallForHelp();
+        Assert.Equal(1, CountMercenaries());
+
+        Play(at);
+        server.Advance(TimeSpan.FromMinutes(3));
+        CallForHelp();
+        Assert.Equal(1, CountMercenaries());
+        Hurt(0, uint.MaxValue);
+        Assert.Equal(0, CountMercenaries());
+
+        void CallForHelp()
+        {
+            Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
+            server.Advance(TimeSpan.FromSeconds(3));
+        }
+
+        int CountMercenaries() => server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<Bot>().Count(static bot => bot.Master is not null));
+    }
+
+    [Fact]
     public void Who_falls_before_a_field_boss_finds_it_wounded_when_he_is_back()
     {
         server.Advance(TimeSpan.FromMinutes(185));

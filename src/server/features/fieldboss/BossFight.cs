@@ -10,6 +10,8 @@ internal sealed class FieldBossRecord
 /// <summary>The fight against a boss of a field. Everybody who has hurt it is paid, by how much that was.</summary>
 internal sealed class BossFight(Monster boss, DateTime opened)
 {
+    private readonly List<Bot> called = [];
+
     public Monster Boss => boss;
 
     /// <summary>A character is paid once for the bosses of one opening, on however many channels it fights.</summary>
@@ -19,6 +21,9 @@ internal sealed class BossFight(Monster boss, DateTime opened)
     public Dictionary<long, long> Damage { get; } = [];
 
     public BossOrders Orders { get; } = new(boss);
+
+    /// <summary>They have answered calls for help. One leaves with the player who called him.</summary>
+    private List<Bot> Mercenaries => [.. boss.Host.Actors.OfType<Bot>().Where(called.Contains)];
 
     private World World => boss.Host.World;
 
@@ -34,8 +39,17 @@ internal sealed class BossFight(Monster boss, DateTime opened)
         return PrizeFor(before + damage) is { } prize && prize != PrizeFor(before) ? prize : null;
     }
 
+    /// <summary>Sends one who is not there yet.</summary>
+    public void SendMercenary(PlayerActor caller)
+    {
+        var present = Mercenaries;
+        foreach (var row in World.Get<Matcher>().ChooseBots([caller.Character]).Where(row => !present.Exists(bot => bot.Row.Index == row)).Take(1))
+            called.Add(World.Get<Bots>().Spawn(boss.Host, row, World.Get<Hosts>().FreePlaceAt(boss.Host, caller.Position), caller));
+    }
+
     public void Settle(bool isTimeOut, Func<Character, FieldBossRecord> recordOf)
     {
+        Mercenaries.ForEach(Bots.Dismiss);
         foreach (var player in boss.Host.Players)
         {
             if (Damage.GetValueOrDefault(player.Character.Number) is > 0 and var damage)

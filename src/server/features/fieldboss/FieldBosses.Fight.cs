@@ -8,6 +8,8 @@ internal sealed partial class FieldBosses
     /// <summary>By then the fights of an hour are settled.</summary>
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(5);
 
+    private static readonly TimeSpan TimeToCome = TimeSpan.FromSeconds(3);
+
     /// <summary>The best prize that each character has reached in this hour, by its number. A channel that everybody has left knows nothing of it any more.</summary>
     private readonly Dictionary<long, (DateTime Opened, FieldBossRewardData Prize)> reached = [];
 
@@ -43,6 +45,20 @@ internal sealed partial class FieldBosses
 
         player.JoinSquad(E_SQUAD_TYPE.NONE, 0);
         World.Get<Parties>().Regroup(player);
+    }
+
+    /// <summary>Where no ally can hear the call, a mercenary answers it, and stays until the fight is over.</summary>
+    private static void SendMercenary(PlayerActor caller)
+    {
+        var host = caller.Host;
+        if (host.Players.Any(ally => ally != caller && ally.Realm == caller.Realm))
+            return;
+
+        host.After(TimeToCome, () =>
+        {
+            if (caller.Player.Actor == caller)
+                host.State<Stage>().Fights.Find(fight => caller.IsEnemyOf(fight.Boss))?.SendMercenary(caller);
+        });
     }
 
     private void CountDamage(Attacked attacked)

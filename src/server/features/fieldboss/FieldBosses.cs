@@ -21,6 +21,7 @@ internal sealed partial class FieldBosses : Feature
         When<HostEntered>(entered => Greet(entered.Actor), order: -1);
         When<Attacked>(CountDamage);
         When<Died>(OnDied);
+        When<CalledForHelp>(call => SendMercenary(call.Caller));
         Cheat(E_CHEAT_TYPE.FIELD_BOSS_OPEN, OpenByCheat);
     }
 
