@@ -43,8 +43,10 @@ internal sealed class BossFight(Monster boss, DateTime opened)
     public void SendMercenary(PlayerActor caller)
     {
         var present = Mercenaries;
-        foreach (var row in World.Get<Matcher>().ChooseBots([caller.Character]).Where(row => !present.Exists(bot => bot.Row.Index == row)).Take(1))
-            called.Add(World.Get<Bots>().Spawn(boss.Host, row, World.Get<Hosts>().FreePlaceAt(boss.Host, caller.Position), caller));
+        var absent = World.Tables.Config("FieldBossMercenaries").IntArrayValue.Select(index => World.Tables.Find<BotData>(index)!)
+            .FirstOrDefault(row => (E_REALM)row.Realm == caller.Realm && !present.Exists(bot => bot.Row == row));
+        if (absent is not null)
+            called.Add(World.Get<Bots>().Spawn(boss.Host, absent.Index, World.Get<Hosts>().FreePlaceAt(boss.Host, caller.Position), caller));
     }
 
     public void Settle(bool isTimeOut, Func<Character, FieldBossRecord> recordOf)

@@ -32,10 +32,11 @@ internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
     {
         var isPeace = one.Host.Map.IsTown() || (one is not Monster && other is not Monster && (IsIntruder(one) || IsProtected(other)));
         return !isPeace && !Conflicts.IsOutsider(one, other) && base.AreEnemies(one, other)
-            && !(one.Host.Map.AllowPKMode && AreCharacters(one, other) && !(IsAtWar(one) && IsAtWar(other)));
+            && !(one.Host.Map.AllowPKMode && IsCharacter(one) && IsCharacter(other) && !(IsAtWar(one) && IsAtWar(other)));
 
-        static bool AreCharacters(Actor one, Actor other) => one is CharacterActor or Vehicle && other is CharacterActor or Vehicle;
-        static bool IsAtWar(Actor actor) => actor is not CharacterActor and not Vehicle || Revenges.IsAtWar(actor as CharacterActor ?? actor.Controller!);
+        // A companion is at peace with whom its master is.
+        static bool IsCharacter(Actor actor) => actor is CharacterActor or Vehicle or Bot { Master: not null };
+        static bool IsAtWar(Actor actor) => Revenges.IsAtWar(actor as CharacterActor ?? actor.Controller!);
         static (AreaStateTypes, bool IsOwn) Around(Actor actor) =>
             actor.Controller is { } player && Areas.Around(player) is var (state, realm) ? (state, realm == actor.Realm) : default;
 
