@@ -110,6 +110,23 @@ public sealed class RevengeWalks
     }
 
     [Fact]
+    public void Who_is_struck_on_the_way_to_his_quest_fights_on_by_himself_and_then_follows_it_again() => Walk.Run(StruckOnTheWay);
+
+    private static void StruckOnTheWay()
+    {
+        using var walk = Walk.InField();
+        walk.FollowQuest();
+        GameApp.instance.BattleModeEnable();
+        Assert.Null(QuestManager.instance.UserTargetQuest);
+        // One enemy is dead, the next may be near.
+        walk.Server.Run(static world => world.Players[0].Send(new SC_RevengeMemoryRemove { result = E_RESULT.SUCCESSED, isKilled = true }));
+        walk.StepSeconds(1);
+        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
+        walk.StepSeconds(BattleStateController.BATTLE_TIME_EXTEND);
+        FollowedQuest.ExpectToGoOn();
+    }
+
+    [Fact]
     public void A_quest_for_a_slain_enemy_asks_for_the_war_mode_and_leads_to_him() => Walk.Run(UnderTheFlag);
 
     private static void UnderTheFlag()

@@ -1,3 +1,4 @@
+using Engine;
 using SceneType = SceneData.SceneType;
 
 // What the player fights for, and how much of it his character does by itself.
@@ -63,8 +64,11 @@ public sealed partial class SceneManager
     /// <summary>The game has led the player to a fight or an offer, and that is over. Now he plays as he did before it, and does not run off to the next monster.</summary>
     public void ReturnToUsualPlayType()
     {
-        if (QuestManager.instance.UserTargetQuest is null && !ConflictManager.instance.UseAutoConflictChase)
+        if (QuestManager.instance.UserTargetQuest is null && !ConflictManager.instance.UseAutoConflictChase
+            && CharacterManager.instance.Player is var player && !(player.Exists() && player.Controllers.BattleStateController.HasQuestSetAside))
+        {
             UserDataStorage.BattleInfo.PlayType.Value = UsualPlayType;
+        }
     }
 
     /// <summary>The character may walk to its quests by itself.</summary>

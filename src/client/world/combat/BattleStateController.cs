@@ -27,6 +27,9 @@ public sealed class BattleStateController
     public BattleStateTypes BattleState { get; private set; }
     public bool IsBattleMode { get; private set; }
 
+    /// <summary>The player goes on with it when the battle is over.</summary>
+    public bool HasQuestSetAside => m_PreBattleModeQuestGroup is not null;
+
     private LivingObject Owner => m_parent.Owner;
 
     private bool IsLocalPlayer => Owner is CharacterObject && Owner.IsPlayer();
