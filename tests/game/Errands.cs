@@ -54,6 +54,8 @@ internal sealed class Errands
     private long BudgetFor(ShopProductData product) =>
         product.PriceType == E_PRICE_TYPE.CASH ? hero.Balance(CurrencyType.CharacterCash) : product.PriceType == E_PRICE_TYPE.ITEM_COIN ? Held(product.PriceSubType) : hero.Balance(UtilCode.ConvertToCurrencyType(product.PriceType));
 
+    private bool HasPlentyOf(ShopProductData product) => product.RewardType == E_REWARD_TYPE.ITEM && Held(product.RewardRefIndex) >= Supply;
+
     private CS_ShopBuyProduct Buy(uint product) => new() { shopProductIndex = product, orderCount = 1, charNo = hero.Number };
 
     private IEnumerable<Packet> Claims()
@@ -100,8 +102,8 @@ internal sealed class Errands
         }
         foreach (var coin in Coins)
         {
-            if (world.Tables.Rows<ShopProductData>().Where(product => product.PriceType == coin && product.Price <= BudgetFor(product)).ToList() is { Count: > 0 } affordable)
-                yield return Buy((uint)affordable[world.Clock.Epoch / 60 % affordable.Count].ProductIndex);
+            if (world.Tables.Rows<ShopProductData>().Where(product => product.PriceType == coin && product.Price <= BudgetFor(product) && !HasPlentyOf(product)).ToList() is { Count: > 0 } wanted)
+                yield return Buy((uint)wanted[world.Clock.Epoch / 60 % wanted.Count].ProductIndex);
         }
         if (bag.FreeSlots(InventoryOfCharacter.Bag.item) < FewSlots && world.Tables.Rows<ShopProductData>().FirstOrDefault(static product => product.RewardType == E_REWARD_TYPE.INVEN_SLOT) is { } slots)
             yield return new CS_ShopBuyCharInventorySlot { shopProductIndex = (uint)slots.ProductIndex, orderCount = 1, charNo = hero.Number };
@@ -156,11 +158,11 @@ internal sealed class Errands
                 yield return new CS_ChangeRandomOption { itemSerialMain = worn.Serial };
         }
 
-        var rest = spare.Where(static item => item.Type == E_ITEM_TYPE.EQUIP).ToLookup(static item => item.Grade <= HighestWorthless, static item => item.Serial);
+        var rest = spare.Where(static item => item.Type == E_ITEM_TYPE.EQUIP).Concat(Spare(E_ITEM_TYPE.SOULSTONE)).ToLookup(static item => item.Grade <= HighestWorthless, static item => item.Serial);
         if (rest[true].ToArray() is { Length: > 0 } goods)
             yield return new CS_ItemListSell { itemSerialArrCnt = (ushort)goods.Length, itemSerialArr = goods };
         if (rest[false].ToArray() is { Length: > 0 } scrap)
-            yield return new CS_ItemDecomposition { itemSerialVec = [.. scrap.Select(static serial => new DecompositionItem { itemSerial = serial, itemCount = 1 })] };
+            yield return new CS_ItemDecomposition { itemSerialVec = [.. scrap.Select(serial => new DecompositionItem { itemSerial = serial, itemCount = bag[serial].wStackCnt })] };
     }
 
     private IEnumerable<Packet> Growth()
@@ -204,7 +206,7 @@ internal sealed class Errands
         if (world.Tables.Rows<CharacterDataRecord>().FirstOrDefault(row => row.PrecedeCharacterIndex == hero.Class) is { } next && hero.Level >= world.Tables.Find<CharacterAwakenData>(next.Index)!.AwakenLevel)
             yield return new CS_CharacterAwake { awakeCharIndex = (uint)next.Index };
         foreach (var item in bag.Items.Where(static item => item.itemType == E_ITEM_TYPE.SOUL_ITEM_EQUIP))
-            yield return new CS_SoulItemEnchant { itemSerial = item.itemSerial, nextEnchantLevel = item.magicEnchantLv + 1 };
+            yield return new CS_SoulItemEnchant { itemSerial = item.itemSerial, nextEnchantLevel = item.magicEnchantLv + 1, isUseScroll = true };
         foreach (var sphere in world.Tables.Rows<SoulSphereSlotData>())
         {
             var level = hero.State<SphereLevels>().Slots.GetValueOrDefault(sphere.SlotIndex) + 1;

@@ -77,7 +77,11 @@ public class WeekLab
         });
         walk.Frame = 0.1;
         guests = [.. Guests.Select(guest => new Guest(walk.Server, guest with { Level = level }))];
-        walk.Watch = () => FollowWith(walk);
+        walk.Watch = () =>
+        {
+            FollowWith(walk);
+            StrikeBack();
+        };
         var contests = new Queue<string>(ContestCourse.All.Keys);
         try
         {
@@ -146,11 +150,12 @@ public class WeekLab
         }
     }
 
-    /// <summary>The best that the board has for him.</summary>
+    /// <summary>The best that the book has for him.</summary>
     private static void TakeQuest(Walk walk)
     {
-        var (quests, map) = (QuestManager.instance, SceneManager.instance.CurrentScene!.SceneID);
-        var offers = QuestGroupDataTable.instance.GetRepeatableQuestGroupList(map).Where(quests.IsAcceptableQuestGroupData).ToList();
+        var (quests, table) = (QuestManager.instance, QuestGroupDataTable.instance);
+        var offers = walk.Server.Run(static world => world.Tables.Rows<SceneData>().Select(static map => map.SceneID).ToList())
+            .SelectMany(table.GetRepeatableQuestGroupList).Where(quests.IsAcceptableQuestGroupData).ToList();
         if (offers.MaxBy(static offer => offer.RewardExp) is not { } best || quests.OwnQuestTicketCount < best.TicketCount)
             return;
         quests.OnClickAcceptNewQuest(best, null);
@@ -205,16 +210,21 @@ public class WeekLab
         var player = new StoryPlayer(walk);
         for (var end = Clock.Time + SecondsOfPlay; IsInside() && Clock.Time < end;)
         {
-            player.PlayUntil(() => !IsInside() || IsHunted());
-            for (; IsInside() && IsHunted() && Clock.Time < end; walk.StepSeconds(1))
-            {
-                if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
-                    UserDataStorage.BattleInfo.SetToPrimaryPlayType();
-            }
+            player.PlayUntil(() => !IsInside() || IsHunted);
+            while (IsInside() && IsHunted && Clock.Time < end)
+                walk.StepSeconds(1);
         }
 
         bool IsInside() => walk.Server.Run(static world => world.Players[0].Actor is { } thief && Infiltrations.IsInfiltrator(thief));
-        bool IsHunted() => walk.Player.Controllers.BattleStateController.IsBattleMode;
+    }
+
+    private static bool IsHunted => CharacterManager.instance.Player is var hero && hero.Exists() && hero.Controllers.BattleStateController.IsBattleMode;
+
+    /// <summary>Whoever is struck between two quests leaves the fight to automatic play.</summary>
+    private static void StrikeBack()
+    {
+        if (IsHunted && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
+            UserDataStorage.BattleInfo.SetToPrimaryPlayType();
     }
 
     /// <summary>On a field that both realms share the next enemy is never far, and no page lets a player in while he fights one.</summary>
