@@ -21,6 +21,9 @@ public sealed class UI_HolyWar : DungeonPageScreen
     public Label m_BattleStartTime;
     public Label m_BattleLimit;
     public Label m_BattleTime;
+
+    /// <summary>From which attack on the war is one for the elite, and how much the player has.</summary>
+    public Label m_EliteNeeds;
     public SceneObject m_EnterLimit;
     public SceneObject m_QuickButton;
     public SceneObject m_PartyButton;
@@ -143,6 +146,9 @@ public sealed class UI_HolyWar : DungeonPageScreen
         m_BattleStartTime.Text = TextEnum.HOLYWAR_TEXT_26.Text();
         m_BattleLimit.Text = TextEnum.HOLYWAR_TEXT_40.Text(scene.MaxTarskPlayerCount, scene.MaxHollinPlayerCount);
         m_BattleTime.Text = TextEnum.HOLYWAR_TEXT_41.Text(war.MaxMinutes);
+        m_EliteNeeds.Text = TextEnum.HolyWar_EliteNeeds.Text(
+            StringUtil.StringThousandsSeperate(ConflictDataTable.instance.GetHolyWarData(isElite: true)?.LimitPower ?? 0),
+            StringUtil.StringThousandsSeperate(DungeonAccess.Character?.TotalAttack ?? 0));
         var canJoin = Conflict.EntableHolyWar();
         if (canJoin)
             m_RemainTime = Conflict.HolyWarRemainTime;
