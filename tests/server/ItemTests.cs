@@ -93,9 +93,10 @@ public sealed class ItemTests : ServerTest
         List<Letter> Mailed() => server.Run(world => CharacterOf(world, 1).State<Mailbox>().Letters.FindAll(letter => letter.Text == MailText.Of(TextEnum.Mail_BagWasFull)));
         Assert.Equal(free + 1 + 1 + 9999, Mailed().Sum(letter => letter.Reward.amount));
 
-        // More of the same gathers in one mail.
-        server.Run(world => world.Grant(CharacterOf(world, 1), E_REWARD_WHY.CHEAT, Item(Hide, 3)));
+        // More of the same gathers in one mail, and pieces that do not stack in lots of ten.
+        server.Run(world => world.Grant(CharacterOf(world, 1), E_REWARD_WHY.CHEAT, [Item(Hide, 3), .. Enumerable.Repeat(Item(Necklace, 1), 12)]));
         Assert.Equal(Item(Hide, 4), Assert.Single(Mailed(), letter => letter.Reward.refIndex == Hide).Reward);
+        Assert.Equal((free + 1 + 12 + 9) / 10, Mailed().Count(letter => letter.Reward.refIndex == Necklace));
     }
 
     [Fact]

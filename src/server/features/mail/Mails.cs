@@ -95,8 +95,7 @@ internal sealed partial class Mails : Feature
     {
         var letters = receiver.State<Mailbox>().Letters;
         var text = MailText.Of(TextEnum.Mail_BagWasFull);
-        if (Tables.Find<ItemRawData>(reward.refIndex) is not { MaxStack: > 1 }
-            || letters.FindLast(letter => letter.Text == text && letter.Expires > Clock.Epoch && (letter.Reward with { amount = reward.amount }).Equals(reward)) is not { } earlier)
+        if (letters.FindLast(letter => letter.Text == text && letter.Expires > Clock.Epoch && (letter.Reward with { amount = reward.amount }).Equals(reward)) is not { } earlier)
             return reward;
 
         letters.Remove(earlier);
