@@ -78,6 +78,12 @@ public class ConflictWalks
         walk.Keep("Waits");
         Assert.True(Conflict.IsPlayerAwaited);
         Assert.False(walk.Sees(nameof(UI_EventMenu)));
+
+        // Who leaves before it begins is called like those who were never there.
+        walk.Server.Advance(TimeSpan.FromMinutes(4));
+        walk.StepSeconds(2);
+        SceneManager.instance.GoToNextScene(1003, partyMatch: false);
+        walk.Await(() => walk.Sees("JoinConflict"), "the call", seconds: 60);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public sealed class UI_Conflict_Call : UIPopup, IBanner
 {
     private const float SecondsShown = 15;
 
-    /// <summary>The last call. Who was there by himself counts as called: he may leave in peace.</summary>
+    /// <summary>The last call. Who was there when it began counts as called: he may leave in peace.</summary>
     private static (long Character, ConflictData? Conflict) s_called;
 
     private ConflictData? m_ConflictData;
@@ -25,7 +25,8 @@ public sealed class UI_Conflict_Call : UIPopup, IBanner
             return;
         if (SceneManager.instance.CurrentScene?.SceneID == row.MapIndex)
         {
-            s_called = call;
+            if (secondsToStart <= 0)
+                s_called = call;
             return;
         }
 
