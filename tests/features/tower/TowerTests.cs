@@ -28,6 +28,15 @@ public sealed class TowerTests : ServerTest
         Assert.Equal(2, AfterKill(world => world.Accounts.FindCharacter(first.resultReward.charNo)!.State<TowerClimb>().In(E_ATTRIBUTE_OPTION_TYPE.NONE)));
     }
 
+    [Fact]
+    public void A_floor_pays_what_its_picture_promises() => server.Run(static world =>
+    {
+        var paid = world.Tables.Rows<RewardPackageData>().Select(static row => (row.Index, row.RewardType, row.RewardRefIndex, row.RewardAmount)).ToHashSet();
+        Assert.All(
+            world.Tables.Rows<EternalSanctumRewardData>().Where(static row => row.DisplayType != E_REWARD_TYPE.NONE),
+            row => Assert.Contains((row.reward_ref_index, row.DisplayType, row.DisplayIndex, row.DisplayAmount), paid));
+    });
+
     [Theory]
     [InlineData(TowerResult.FAILED_TIME_OUT)]
     [InlineData(TowerResult.FAILED_ABORT)]
