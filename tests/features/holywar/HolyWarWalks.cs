@@ -21,6 +21,19 @@ public class HolyWarWalks
     private static void HolyWarLeft()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 24, Map = Field }, WalkSetup.Unseen with { HasConflicts = true });
+        AdvanceTo(walk, 420);
+        walk.Frame = 0.1;
+        walk.StepSeconds(61);
+
+        // He waits on the page for the next war.
+        var page = walk.Open<UI_HolyWar>(UI_MenuArena.MenuTypes.HolyWar);
+        Assert.False(page.m_QuickButton.Active);
+        AdvanceTo(walk, -600);
+        walk.Await(() => page.m_QuickButton.Active, "the entry", seconds: 5);
+        UIManager.instance.PageController.BackTo(1);
+        walk.StepSeconds(1);
+        walk.Frame = 1 / 30.0;
+
         Join(walk);
         AwaitMap(walk, Map);
         walk.Press("LeaveRun/HudButton");

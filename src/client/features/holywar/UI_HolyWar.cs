@@ -99,8 +99,6 @@ public sealed class UI_HolyWar : DungeonPageScreen
         PacketFlow_Conflict.Send_CS_HolyDungeonOpenInfo(useScreenLock: true);
         UpdateDungeonInfo();
         ShowTab();
-        m_Tab.TabNodes[WarTab]!.IsAttention = Conflict.EntableHolyWar();
-        m_Tab.TabNodes[DungeonTab]!.IsAttention = Conflict.EntableDungeon();
     }
 
     protected override void WhenDestroyed() => m_whileAlive.Clear();
@@ -118,7 +116,11 @@ public sealed class UI_HolyWar : DungeonPageScreen
             ShowEntry(false);
     }
 
-    private void OnChagneNoit(int remainTime) => m_RemainTime = Now + remainTime;
+    private void OnChagneNoit(int remainTime)
+    {
+        m_RemainTime = Now + remainTime;
+        UpdateHolyWarInfo();
+    }
 
     private void Show(int tab)
     {
@@ -134,10 +136,17 @@ public sealed class UI_HolyWar : DungeonPageScreen
             OnClickHolyWar();
     }
 
+    private void ShowRedDots()
+    {
+        m_Tab.TabNodes[WarTab]!.IsAttention = Conflict.EntableHolyWar();
+        m_Tab.TabNodes[DungeonTab]!.IsAttention = Conflict.EntableDungeon();
+    }
+
     private void ShowEntry(bool isOpen) => (m_QuickButton.Active, m_PartyButton.Active, m_EnterLimit.Active) = (isOpen, isOpen, !isOpen);
 
     private void UpdateHolyWarInfo()
     {
+        ShowRedDots();
         if (War is not { } war || SceneDataTable.instance.Get(war.MapIndex) is not { } scene)
             return;
 
@@ -165,6 +174,7 @@ public sealed class UI_HolyWar : DungeonPageScreen
 
     private void UpdateDungeonInfo()
     {
+        ShowRedDots();
         UpdateDungeonLock();
         m_DungeonList = IndunRuleDataTable.instance.GetHolyWarDungeonDataList();
         for (var i = 0; i < m_Dungeons.Length; i++)
