@@ -134,6 +134,10 @@ public sealed class FieldObjectTests : ServerTest
         CallForHelp();
         Assert.Equal(1, CountMercenaries());
 
+        // He spares peaceful players of the other realm.
+        Play(at with { Class = E_CHARACTER_INDEX.ARCHER });
+        Assert.DoesNotContain(true, server.Run(static world => Mercenaries(world).Select(bot => bot.IsEnemyOf(world.Players[1].Actor!)).ToList()));
+
         Play(at);
         server.Advance(TimeSpan.FromMinutes(3));
         CallForHelp();
@@ -147,7 +151,9 @@ public sealed class FieldObjectTests : ServerTest
             server.Advance(TimeSpan.FromSeconds(3));
         }
 
-        int CountMercenaries() => server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<Bot>().Count(static bot => bot.Master is not null));
+        int CountMercenaries() => server.Run(static world => Mercenaries(world).Count());
+
+        static IEnumerable<Bot> Mercenaries(global::Server.World world) => world.Players[0].Actor!.Host.Actors.OfType<Bot>().Where(static bot => bot.Master is not null);
     }
 
     [Fact]

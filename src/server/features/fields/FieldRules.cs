@@ -32,10 +32,10 @@ internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
     {
         var isPeace = one.Host.Map.IsTown() || (one is not Monster && other is not Monster && (IsIntruder(one) || IsProtected(other)));
         return !isPeace && !Conflicts.IsOutsider(one, other) && base.AreEnemies(one, other)
-            && !(one.Host.Map.AllowPKMode && IsCharacter(one) && IsCharacter(other) && !(IsAtWar(one) && IsAtWar(other)));
+            && !(one.Host.Map.AllowPKMode && (IsCharacter(one) || one is Bot { Master: not null }) && IsCharacter(other) && !(IsAtWar(one) && IsAtWar(other)));
 
-        // A companion is at peace with whom its master is.
-        static bool IsCharacter(Actor actor) => actor is CharacterActor or Vehicle or Bot { Master: not null };
+        // A companion spares whom its master spares.
+        static bool IsCharacter(Actor actor) => actor is CharacterActor or Vehicle;
         static bool IsAtWar(Actor actor) => Revenges.IsAtWar(actor as CharacterActor ?? actor.Controller!);
         static (AreaStateTypes, bool IsOwn) Around(Actor actor) =>
             actor.Controller is { } player && Areas.Around(player) is var (state, realm) ? (state, realm == actor.Realm) : default;
