@@ -68,7 +68,12 @@ public class TutorialWalks
         using var walk = Walk.InField(new() { Level = 1, Story = 101010102, Tutorials = [Welcome] }, Learning with { IsSeen = false });
         var player = new FingerPlayer(walk);
 
-        // The finger waits until he has closed his bag.
+        // He had closed the game before the finger could come. He fights by himself for the quest that it has him press.
+        player.LearnUntil(Welcome);
+        player.TakeReward();
+        walk.Await(static () => QuestManager.instance.CurMainQuest!.GetCurQuestProcess()!.ProgressCount > 0, "the first slime");
+
+        // It waits until he has closed his bag.
         walk.Press("Inventory");
         walk.Await<UI_CharacterInfo>();
         Tutorials.Do(Skills, bypassServerHandshake: true);
@@ -76,12 +81,6 @@ public class TutorialWalks
         Assert.False(Loaded.First<UI_InputMask>().Exists());
         walk.Press(Key.Escape);
         player.LearnUntil(Skills);
-
-        // He fights by himself for the quest that the finger has had him press.
-        Tutorials.Do(Welcome, bypassServerHandshake: false);
-        player.LearnUntil(Welcome);
-        player.TakeReward();
-        walk.Await(static () => QuestManager.instance.CurMainQuest!.GetCurQuestProcess()!.ProgressCount > 0, "the first slime");
 
         // The others spare him while he stands and is talked to.
         walk.Press(StoryPlayer.Line());

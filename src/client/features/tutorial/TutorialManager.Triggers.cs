@@ -56,12 +56,32 @@ public sealed partial class TutorialManager
         var (screens, quests) = (UIManager.instance, QuestManager.instance);
         m_subscriptions.Add(screens.OnOpenUi, name => OnTriggered(TriggerTypes.OpenUi, name));
         m_subscriptions.Add(screens.OnCloseUi, name => OnTriggered(TriggerTypes.CloseUi, name));
-        m_subscriptions.Add(SceneManager.instance.OnSceneLoaded, scene => OnTriggered(TriggerTypes.EnterMap, $"{scene.SceneID}"));
+        m_subscriptions.Add(SceneManager.instance.OnSceneLoaded, OnSceneLoaded);
         m_subscriptions.Add(quests.OnEventQuestCompleted, OnQuestCompleted);
         m_subscriptions.Add(quests.OnDailyQuestListResetClick, () => OnTriggered(TriggerTypes.ClickResetDailyQuestList, ""));
         m_subscriptions.Add(IndicatorManager.ItemSetIndicatorInformation.OnNewItemSetActivated, OnNewItemSet);
         m_subscriptions.Add(OnPlayerLevelup, args => args.Cancel = !OnTriggered(TriggerTypes.Levelup, $"{args.Level}"));
         m_subscriptions.Add(OnIntroTutorialTriggered, Do);
+    }
+
+    private void OnSceneLoaded(SceneData scene)
+    {
+        if (!OnTriggered(TriggerTypes.EnterMap, $"{scene.SceneID}") && SceneManager.instance.IsFieldScene())
+            CatchUp();
+    }
+
+    /// <summary>Who was gone before a quest's tutorial could begin has it now, unless the story has gone on since.</summary>
+    private void CatchUp()
+    {
+        if (Quests.CurMainQuest is not { } quest)
+            return;
+
+        int?[] recent = [quest.QuestGroupIndex, QuestGroupDataTable.instance.GetPastStepQuestGroup(quest.QuestGroupIndex)?.QuestGroupIndex];
+        foreach (var step in Table.TutorialDictionary.Values.Where(static row => row.TriggerType == TriggerTypes.CompleteQuest).SelectMany(static row => row.TriggerValues))
+        {
+            if (step.ToInt32() is var index && recent.Contains(index / QuestManager.StepsPerMainGroup) && Quests.IsCompletedMainQuest(index))
+                OnTriggered(TriggerTypes.CompleteQuest, step);
+        }
     }
 
     private void OnQuestCompleted(QuestProcess? quest, QuestCompletedEventArgs args)
