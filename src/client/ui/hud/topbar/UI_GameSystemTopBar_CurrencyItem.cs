@@ -14,6 +14,7 @@ public sealed class UI_GameSystemTopBar_CurrencyItem : BComponent
 
     public Image m_IconImage;
     public Image m_TagImage;
+    public Label m_NameText;
     public Label m_TimeText;
     public Label m_CountText;
 
@@ -27,6 +28,7 @@ public sealed class UI_GameSystemTopBar_CurrencyItem : BComponent
         m_TagImage.Enabled = m_CurrencyType is CurrencyType.UserCashPaid or CurrencyType.UserCashFree;
         if (m_TagImage.Enabled)
             m_TagImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(m_CurrencyType == CurrencyType.UserCashPaid ? PAID_DIAMOND_TAG_SPRITE_NAME : FREE_DIAMOND_TAG_SPRITE_NAME);
+        m_NameText.Text = NameOf(m_CurrencyType);
         Subscribe();
     }
 
@@ -55,6 +57,9 @@ public sealed class UI_GameSystemTopBar_CurrencyItem : BComponent
     protected override void EachFrame() => StringUtil.TryUpdateTimeFormat(m_TimeText, m_TicketRefillRemainTime, ref m_shownTime);
 
     protected override void WhenDestroyed() => m_subscriptions.Clear();
+
+    private static string NameOf(CurrencyType type) => TicketDataTable.instance.Get((int)TicketInfos.GetTicketType(type))?.ItemName
+        ?? Enum.GetValues<E_REWARD_TYPE>().FirstOrDefault(reward => UtilCode.ConvertToCurrencyType(reward, 0) == type).ToDisplayString(E_TICKET_TYPE.NONE);
 
     private static bool IsTicket(CurrencyType type) => type is CurrencyType.DungeonPartyRaidTicket or CurrencyType.ArenaTicket or CurrencyType.DayOfWeekTicket
         or CurrencyType.QuestTicket or CurrencyType.DungeonClearTicket or CurrencyType.InfiltrationTicket or CurrencyType.DungeonTicket
