@@ -17,7 +17,10 @@ public class BoxWalks
         var place = walk.Player.Owner.Position;
         walk.Keep("CardFaceDown");
         Tap(walk, stage, 0);
-        Close(walk, "CardTurned");
+        walk.Await(() => walk.Sees("m_CloseButtonOnCenterPosition"), seconds: 6);
+        walk.Keep("CardTurned");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
         AssertGameIsBack();
         Assert.True(Vector3.Distance(place, walk.Player.Owner.Position) < 0.1f, "The click on the card moved the hero.");
     }

@@ -57,6 +57,9 @@ public sealed class UI_MailSystem : UIPopup
         m_EmptyHint.Active = Store.FilteredMailCount == 0;
     }
 
+    /// <summary>Behind the cards of a box it leaves the key to them.</summary>
+    public override bool OnDownBackButton() => !BoxOpenDirector.IsOnStage && base.OnDownBackButton();
+
     protected override void WhenEnabled()
     {
         m_whileShown.Bind(UserDataStorage.MailBoxInfo, OnUpdateMailBox);

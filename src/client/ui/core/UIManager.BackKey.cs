@@ -22,7 +22,7 @@ public sealed partial class UIManager
     /// </summary>
     private void OnBackKey()
     {
-        if (AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || FoldPanel(onPlayScreen: false) || GoBackInPopup() || BoxOpenDirector.GoBack() || FoldPanel(onPlayScreen: true) || Close<UI_ScreenShotMode>().Exists())
+        if (AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || FoldPanel(onPlayScreen: false) || GoBackInPopup() || FoldPanel(onPlayScreen: true) || Close<UI_ScreenShotMode>().Exists())
             return;
 
         var box = GetLoadedUI<UI_BMessageBox>();
@@ -62,7 +62,7 @@ public sealed partial class UIManager
 
         using var scope = new ListPoolScope<UIPopup>(out var popups);
         Owner.GetAllBelow(popups);
-        return Ask(hidden: false) || Ask(hidden: true);
+        return Ask(hidden: false) || BoxOpenDirector.GoBack() || Ask(hidden: true);
 
         bool Ask(bool hidden) => popups.FindLastIndex(popup => popup.Exists() && IsOnHiddenLayer(popup) == hidden && popup.OnDownBackButton()) >= 0;
     }
