@@ -106,6 +106,10 @@ public sealed class Crowd : IDisposable
         walk.Await(static () => FieldManager.instance.PartyRaidController is { IsStarted: true, FieldState: FIELD_STATE.PARTY_RAID_PLAY }, "the raid");
         walk.StepSeconds(2);
         StopCompanions();
+        // So would he.
+        QuestManager.instance.ClearUserTargetQuest();
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        walk.StepSeconds(2);
         (square, isInRaid) = (walk.Player.Owner.Position, true);
     }
 
