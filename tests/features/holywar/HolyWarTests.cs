@@ -76,6 +76,22 @@ public sealed class HolyWarTests : ServerTest
             Assert.Equal(1, open.tarskWinningRatio + open.hollinWinningRatio, 0.001f));
     }
 
+    /// <summary>The same gear, new and fed.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(30, 2)]
+    public void Who_is_strong_enough_fights_the_war_of_the_elite(int levelOfGear, int grade)
+    {
+        Restart(static settings => settings with { AllowsCheats = true });
+        var player = Play(Tarsk with { Level = 30, Awakenings = 3, Gear = [183600, 183601, 183602, 183603, 183604, 183607, 187601, 187602] });
+        player.Ask<SC_Cheat>(new CS_Cheat { cheatType = E_CHEAT_TYPE.ALL_EQUIP_ITEM_GROW, cmd = $"{levelOfGear}" });
+        GoTo(-90);
+        Assert.Equal(SUCCESSED, Ask(player));
+        Pass(31);
+        var war = player.Ask<SC_HolyWarJoin>(new CS_HolyWarJoin { joinKey = player.Wait<SC_MatchResult>().joinKey }).conflictIndex;
+        Assert.Equal(grade, server.Run(world => world.Tables.Find<ConflictData>(war)!.Grade));
+    }
+
     private static int Points(ThinClient player) => player.TakeAll<SC_ConflictFieldNoti>()[^1].pointOfTarsk;
 
     private static E_RESULT Ask(ThinClient player) => player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = Argument }).result;
