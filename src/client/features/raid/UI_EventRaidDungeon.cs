@@ -52,7 +52,7 @@ public sealed class UI_EventRaidDungeonSlot : UI_EventDungeonSlot
         base.UpdateView(data, false);
         var map = m_IndunRuleData?.RefMapIndex ?? 0;
         m_GradeIconImage.Sprite = DungeonLooks.SpriteOf(IndunRuleDataTable.instance.GetPartyRaidDataPair(map).PartyRaidData?.BossGrade.ToBossGradeSprite());
-        m_NeedPlayerCountText.Text = $"{PartyRuleDataTable.instance.Get(map)?.StartUserNum}";
+        m_NeedPlayerCountText.Text = PartyMatchingManager.GetMatchUserCountText(PartyMatchingManager.PartyMatchTypes.DungeonPartyRaid, map);
     }
 
     public override void OnClickEnter()
