@@ -1,5 +1,6 @@
 using Engine;
 using Server;
+using Tests.Server;
 using Menu = UI_MenuArena.MenuTypes;
 
 namespace Tests;
@@ -19,14 +20,7 @@ public sealed class DuelWalks
         using var walk = Walk.InField(new() { Level = 15 }, new() { SeesCutscenes = true });
         var rival = walk.Meet("Bruna", new() { Level = 15 }).Client;
         walk.FollowQuest();
-        walk.Open<UI_Arena>(Menu.PvP);
-        walk.StepSeconds(1);
-        rival.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.ARENA_PVP_MATCH, mapIndex = Arena, playType = ArenaPlayType.RANKED_MATCH } });
-        walk.Press("Start");
-        AwaitMap(walk, Arena);
-        Assert.Equal(E_RESULT.SUCCESSED, rival.Ask<SC_ArenaPvpJoinMatch>(new CS_ArenaPvpJoinMatch { joinKey = rival.Wait<SC_MatchResult>().joinKey }).result);
-        rival.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
-        rival.Send(new CS_ArenaColosseumResponseReadyEnterScene());
+        Challenge(walk, rival);
         walk.Await(static () => ColosseumManager.instance.CurrentFieldState == FIELD_STATE.ARENA_ENTER_SCENE, "the introduction");
         walk.StepSeconds(1);
         Assert.Equal("Bruna", ArenaPvpModeController.FindEnemy()?.CharNick);
@@ -42,6 +36,34 @@ public sealed class DuelWalks
         walk.Await(() => shop.CurrentTab?.CategoryType == ShopCategoryTypes.Gold, "the shop's gold", seconds: 10);
         Assert.True(UIManager.instance.ShowBlurScreenShot(true), "The field is not blurred behind the shop.");
         FollowedQuest.ExpectToGoOn();
+    }
+
+    [Fact]
+    public void An_opponent_who_comes_back_after_a_lost_line_shows_his_wounds() => Walk.Run(OpponentBack);
+
+    private static void OpponentBack()
+    {
+        using var walk = Walk.InField(new() { Level = 15 }, WalkSetup.Unseen);
+        var rival = walk.Meet("Bruna", new() { Level = 15 });
+        Challenge(walk, rival.Client);
+        var gauge = walk.Await<UI_PlayArenaStatus>().m_statusArray[1].m_hpGauge;
+        rival.LoseConnection(walk.Server);
+        walk.Await(static () => !ColosseumManager.instance.ArenaPvpModeController.EnemyCharacter.Exists(), "his disappearance");
+        rival.Client.Connect(walk.Server.Ports.GamePort);
+        rival.Client.Ask<SC_Reconnect>(new CS_Reconnect { reconnectKey = rival.Pass.reconnectKey, reconnectPass = rival.Pass.reconnectPass });
+        walk.Await(() => gauge.CurValue < gauge.MaxValue, "a wound", seconds: 10);
+    }
+
+    private static void Challenge(Walk walk, ThinClient rival)
+    {
+        walk.Open<UI_Arena>(Menu.PvP);
+        walk.StepSeconds(1);
+        rival.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.ARENA_PVP_MATCH, mapIndex = Arena, playType = ArenaPlayType.RANKED_MATCH } });
+        walk.Press("Start");
+        AwaitMap(walk, Arena);
+        Assert.Equal(E_RESULT.SUCCESSED, rival.Ask<SC_ArenaPvpJoinMatch>(new CS_ArenaPvpJoinMatch { joinKey = rival.Wait<SC_MatchResult>().joinKey }).result);
+        rival.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        rival.Send(new CS_ArenaColosseumResponseReadyEnterScene());
     }
 
     [Fact]

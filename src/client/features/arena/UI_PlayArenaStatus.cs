@@ -31,6 +31,9 @@ public sealed class UI_PlayArenaStatus : UIBase
             return;
 
         m_ShownSeconds = seconds;
+        // He is made anew when he comes back after a lost connection.
+        if (Match.ArenaPvpModeController.EnemyCharacter is var enemy && enemy.Exists())
+            m_statusArray[1].Bind(enemy);
         m_timer.Owner.Active = seconds >= 0;
         m_Icon_Arena.Active = m_tweenTextColor.Enabled = seconds is >= 0 and <= LastSeconds;
         if (seconds >= 0)
@@ -55,9 +58,10 @@ public sealed class UI_ArenaFighterStatus : BComponent
     public void Bind(CharacterObject? character)
     {
         Owner.Active = character.Exists();
-        if (!character.Exists())
+        if (!character.Exists() || character.CharacterData == m_Data)
             return;
 
+        Release();
         var data = m_Data = character.CharacterData;
         m_IsPlayer = character.IsPlayer();
         m_levelAndID.Text = $"<color=#94E200FF>Lv{data.Level} </color>{data.CharacterNick}";
@@ -69,13 +73,16 @@ public sealed class UI_ArenaFighterStatus : BComponent
 
     protected override void WhenDestroyed()
     {
-        // The character itself may be gone by now.
-        if (m_Data is not { } data)
-            return;
         if (m_IsPlayer && UIManager.instance.Exists())
             UIManager.instance.ScreenWarning.Unlock(ScreenWarningTypes.LowHeath);
-        data.Health.RemoveListenerDelegate(OnHealthChanged);
-        data.MaxHealth.RemoveListenerDelegate(OnMaxHealthChanged);
+        Release();
+    }
+
+    /// <summary>The character itself may be gone by now.</summary>
+    private void Release()
+    {
+        m_Data?.Health.RemoveListenerDelegate(OnHealthChanged);
+        m_Data?.MaxHealth.RemoveListenerDelegate(OnMaxHealthChanged);
     }
 
     private void OnHealthChanged(float health, ParameterType parameter)
