@@ -91,6 +91,7 @@ public sealed partial class GameApp
     /// <summary>How far automatic play looks for enemies; it sees them all in the sanctum, in raids, sieges and skirmishes, in a guild's hall, and in a colosseum match that the player leaves to it.</summary>
     public float AdjustedPlayerAutoTargetRange => SceneType switch
     {
+        SceneData.SceneType.SiegeWar when SiegeManager.instance.UseAutoChase => OnTheWay,
         SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.SiegeWar or SceneData.SceneType.SiegeSkirmish
             or SceneData.SceneType.DungeonPartyRaid or SceneData.SceneType.GuildDungeon or SceneData.SceneType.GuildHall or SceneData.SceneType.DimensionRaid => WholeScene,
         SceneData.SceneType.ArenaColosseum when IsColosseumLeftToAutoPlay => WholeScene,
@@ -103,6 +104,9 @@ public sealed partial class GameApp
         : m_manualTargetReleaseDistance;
 
     private const float WholeScene = 100;
+
+    /// <summary>Who is led to a place fights only whom he meets.</summary>
+    private const float OnTheWay = 10;
     private const int Nowhere = 10_000_000;
 
     private static bool IsColosseumLeftToAutoPlay =>

@@ -23,6 +23,9 @@ public sealed class SiegeWalks
     [Fact]
     public void A_master_calls_his_members_one_by_one_or_all_at_once() => Walk.Run(SiegeCalls);
 
+    [Fact]
+    public void Automatic_play_goes_on_to_the_throne_when_nobody_is_left_to_fight() => Walk.Run(EmptyCastle);
+
     /// <summary>His guild holds a castle, and he follows the call to its next siege.</summary>
     internal static void Defend(Walk walk)
     {
@@ -143,6 +146,34 @@ public sealed class SiegeWalks
         Assert.Equal(walk.Player.GuildNumber, walk.Server.Run(static world => world.Get<Castles>().HolderOf(Castle)!.Number));
         Assert.Equal(Castle, UserDataStorage.CastleWarInfo.Value.MyGuildCastleIndex);
         walk.Hold(Key.W, 1);
+    }
+
+    private static void EmptyCastle()
+    {
+        using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen);
+        walk.Server.Run(static world =>
+        {
+            var guild = world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+            world.Openings.BringToNow("siege");
+            var war = world.Get<Castles>().War();
+            war.Castles[Castle - 1].Holder = 0;
+            war.Bids.Clear();
+            war.Bids.Add(new() { Guild = guild.Number, Castle = Castle });
+            world.Get<Castles>().SendAll(world.Players[0]);
+        });
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.AwaitMap(Map);
+        walk.Server.Advance(TimeSpan.FromMinutes(2));
+        walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            foreach (var enemy in hero.Host.Actors.OfType<Monster>().Where(hero.IsEnemyOf).ToList())
+                world.Get<Vitals>().Hurt(enemy, hero, enemy.Health, isShown: false);
+        });
+        UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        walk.Await(() => walk.Sees("m_InteractModeButton"), "the throne", seconds: 120);
     }
 
     private static void SiegeLost()

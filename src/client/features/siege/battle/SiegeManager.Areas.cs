@@ -82,6 +82,13 @@ public sealed partial class SiegeManager
         return true;
     }
 
+    /// <summary>Automatic play has nobody left to fight. It leads besiegers to the throne, and leaves it to them to take it.</summary>
+    public void GoOnToThrone()
+    {
+        if (CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING && MySiegePlayPartyType != SiegePlayParty.DEFENSE && !UseAutoChase)
+            StartAutoSiegeChase(Throne);
+    }
+
     public void StopAutoSiegeChase()
     {
         if (Gauge is var gauge && gauge.Exists())

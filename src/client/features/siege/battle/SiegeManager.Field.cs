@@ -74,6 +74,10 @@ public sealed partial class SiegeManager
         }
     }
 
+    /// <summary>The core of the castle.</summary>
+    public MapObjectData? Throne => MapObjectManager.instance.MapObjectDataFile.Values
+        .FirstOrDefault(place => place.MapObjectType == MapObjectData.DataType.InteractableObject && place.ObjectID == CurrentSiegeMapRuleData?.CoreInteractObjIndex);
+
     private bool IsCore(InteractableObject thing) => CurrentSiegeMapRuleData?.CoreInteractObjIndex == thing.MapObjectData.ObjectID;
 
     private void OnCallbackSiegeCoreInteractObjStarted(uint interactingActorId, InteractableObject interactableObject, int stateDurationMsec)

@@ -13,8 +13,7 @@ public static class SiegeStandIns
     public static void Direct(SiegeMapRuleData rule)
     {
         var gates = rule.DefenseStatusBoardIndex.Select(static index => MonsterManager.instance.GetMonsterByFieldObjectID((uint)index)).OfType<MonsterObject>().Where(static gate => gate.Exists()).ToList();
-        var throne = MapObjectManager.instance.MapObjectDataFile.Values
-            .FirstOrDefault(place => place.MapObjectType == MapObjectData.DataType.InteractableObject && place.ObjectID == rule.CoreInteractObjIndex)?.Position;
+        var throne = SiegeManager.instance.Throne?.Position;
         var court = throne is not { } center ? null : AreaManager.instance.AreaList.Select(static area => area.GetExtent()).FirstOrDefault(extent => Holds(extent, center));
         var isOpen = gates.Exists(static gate => gate.IsDie());
 

@@ -118,7 +118,10 @@ public sealed partial class PlayerController
         if (m_AutoTargetOutOfSkillRange.Exists() || EventSayManager.instance.IsWaitTalkEvent || ConflictManager.instance.UseAutoConflictChase)
             return;
         if (API.FindLivingObjectsInSphere(Owner.Position, GameApp.instance.AdjustedPlayerAutoTargetRange, FindTargetOption.Targetable) is not { } around)
+        {
+            SiegeManager.instance.GoOnToThrone();
             return;
+        }
 
         if (!MayAttackPlayers)
             around.RemoveAll(static actor => actor.LivingObjectType == LivingObjectTypes.Character);
