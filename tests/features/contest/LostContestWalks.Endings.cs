@@ -54,16 +54,14 @@ public sealed partial class LostContestWalks
         }
     }
 
-    /// <summary>A battle waits for him, and he sees its end.</summary>
+    /// <summary>His contest waits for him, and he sees its end.</summary>
     private static void LoseLine(Walk walk, FIELD_STATE end)
     {
-        var waits = walk.Server.Run(static world => world.Players[0].Actor!.Host.Rules is Battle);
         walk.Server.Run(static world => world.Players[0].Connection.Close());
         walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
         walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
         walk.StepSeconds(5);
         walk.AwaitField();
-        if (waits)
-            walk.Await(() => ContestCourse.HasCome(walk, end), "the end");
+        walk.Await(() => ContestCourse.HasCome(walk, end), "the end");
     }
 }

@@ -173,9 +173,15 @@ public sealed class DungeonRunTests : ServerTest
         player.CatchUp();
         Assert.Equal((5, 0), (TicketsOf(DUNGEON), Guides()));
 
+        // A lone player, too, has a moment to come back.
         Assert.Equal(SUCCESSED, player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1001 }).eResult);
         Enter(player, Forge);
-        Reconnect(player, pass);
+        Assert.Equal(Forge, Reconnect(player, pass).mapIndex);
+        player.CatchUp();
+        Assert.Equal((4, 1), (TicketsOf(DUNGEON), Guides()));
+        player.LoseConnection(server);
+        server.Advance(TimeSpan.FromSeconds(20));
+        Assert.Equal(0, Reconnect(player, pass).mapIndex);
         player.CatchUp();
         Assert.Equal((5, 0), (TicketsOf(DUNGEON), Guides()));
 

@@ -17,7 +17,7 @@ public sealed class RaidWalks
     public void An_event_raid_that_everybody_falls_in_still_pays_and_leads_back() => Walk.Run(EventRaid);
 
     [Fact]
-    public void Who_lost_the_line_to_his_raid_comes_back_to_the_field() => Walk.Run(LostRaid);
+    public void Whose_raid_breaks_off_comes_back_to_the_field() => Walk.Run(LostRaid);
 
     private static void LostRaid()
     {
@@ -32,7 +32,9 @@ public sealed class RaidWalks
         Assert.False(IsNews());
 
         walk.Await(() => FieldManager.instance.PartyRaidController.IsStarted, "the start");
-        walk.Server.Run(static world => world.Players[0].Connection.Close());
+        walk.StopServer();
+        walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        walk.StartServer();
         walk.Await<UI_BMessageBox>();
         walk.StepSeconds(0.5);
         walk.Press("m_uiButtonOk");

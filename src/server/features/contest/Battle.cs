@@ -18,18 +18,10 @@ internal sealed record Side(E_REALM Team, long Key, List<Character> Fighters)
 /// </summary>
 internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
 {
-    private static readonly TimeSpan TimeToReturn = TimeSpan.FromSeconds(20);
-
-    /// <summary>By character, those who have lost the connection and may still come back.</summary>
-    private readonly Dictionary<long, PlayerActor> awaited = [];
-
     /// <summary>By character who has left, the resident who took his place.</summary>
     private readonly Dictionary<long, StandIn> substitutes = [];
 
     public IReadOnlyList<Side> Sides => sides;
-
-    /// <summary>It waits for a lone player, too.</summary>
-    public override TimeSpan Afterlife => State != RunState.Over && awaited.Count > 0 ? TimeToReturn : TimeSpan.Zero;
 
     protected abstract E_SQUAD_TYPE SquadType { get; }
 
@@ -60,7 +52,6 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
 
     public override void OnEntered(PlayerActor actor)
     {
-        awaited.Remove(actor.Character.Number);
         if (substitutes.Remove(actor.Character.Number, out var substitute))
             substitute.Dismiss();
         actor.JoinSquad(SquadType, SideOf(actor.Character).Key);
@@ -78,35 +69,20 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
 
     public override void OnLeft(PlayerActor actor)
     {
-        base.OnLeft(actor);
         foreach (var standIn in Host.Actors.OfType<StandIn>().Where(standIn => standIn.Owner == actor))
             HandOver(standIn, Host.Players.FirstOrDefault());
-        if (State == RunState.Over)
-            return;
-
-        if (!actor.Player.IsLoggingOut)
-        {
-            CountOut(actor.Character);
-            return;
-        }
-        awaited[actor.Character.Number] = actor;
-        Host.After(TimeToReturn, () =>
-        {
-            if (awaited.GetValueOrDefault(actor.Character.Number) == actor)
-                CountOut(actor.Character);
-        });
+        base.OnLeft(actor);
     }
 
-    /// <summary>He has left, or never came.</summary>
-    public void CountOut(Character fighter)
+    public override void CountOut(Character character)
     {
-        awaited.Remove(fighter.Number);
+        base.CountOut(character);
         if (State == RunState.Over)
             return;
 
-        OnDeserted(fighter);
-        var side = SideOf(fighter);
-        if (IsDeserted(side) || Host.Players.Count == 0 && awaited.Count == 0)
+        OnDeserted(character);
+        var side = SideOf(character);
+        if (IsDeserted(side) || Host.Players.Count == 0 && Awaited.Count == 0)
             OnAbandoned(side);
     }
 
@@ -175,14 +151,14 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
     }
 
     /// <summary>Nobody of the side is there, or may still come back.</summary>
-    protected bool IsDeserted(Side side) => !FightersOf(side).Any() && !side.Fighters.Any(fighter => awaited.ContainsKey(fighter.Number));
+    protected bool IsDeserted(Side side) => !FightersOf(side).Any() && !side.Fighters.Any(fighter => Awaited.ContainsKey(fighter.Number));
 
     /// <summary>Everybody stands at his place again, alive and whole, also who comes back later.</summary>
     protected void LineUp()
     {
         foreach (var fighter in sides.SelectMany(FightersOf).ToList())
             StandUp(fighter);
-        foreach (var absent in awaited.Values)
+        foreach (var absent in Awaited.Values)
             FiguresOf(absent.Character).Left = (PlaceOf(absent.Character), absent.MaxHealth);
     }
 

@@ -15,7 +15,7 @@ internal sealed class Runs : Feature
     protected override void Register()
     {
         OnInHost<CS_IndunPlayPause>(SetClock);
-        When<HostEntered>(entered => RunOf(entered.Actor)?.OnEntered(entered.Actor));
+        When<HostEntered>(entered => RunOf(entered.Actor)?.Enter(entered.Actor));
         // Before the leaver's bots are sent away.
         When<HostLeft>(left =>
         {

@@ -44,7 +44,10 @@ internal sealed class RunFigures
 /// </summary>
 internal abstract class TimedRun : HostRules
 {
+    private static readonly TimeSpan TimeToReturn = TimeSpan.FromSeconds(20);
+
     private readonly Dictionary<long, RunFigures> figures = [];
+    private readonly Dictionary<long, PlayerActor> awaited = [];
     private TimeSpan played;
     private DateTime resumedAt;
 
@@ -56,7 +59,13 @@ internal abstract class TimedRun : HostRules
 
     public override bool Respawns => false;
 
+    /// <summary>It waits for a lone player, too.</summary>
+    public override TimeSpan Afterlife => State != RunState.Over && awaited.Count > 0 ? TimeToReturn : TimeSpan.Zero;
+
     protected World World => Host.World;
+
+    /// <summary>By character, those who have lost the connection and may still come back.</summary>
+    protected IReadOnlyDictionary<long, PlayerActor> Awaited => awaited;
 
     /// <summary>Null for none.</summary>
     protected virtual TimeSpan? TimeLimit => null;
@@ -127,10 +136,34 @@ internal abstract class TimedRun : HostRules
         OnEnded(end);
     }
 
+    public void Enter(PlayerActor actor)
+    {
+        awaited.Remove(actor.Character.Number);
+        OnEntered(actor);
+    }
+
     /// <summary>Also after a reconnect.</summary>
     public virtual void OnEntered(PlayerActor actor) { }
 
-    public virtual void OnLeft(PlayerActor actor) => FiguresOf(actor.Character).Left = (actor.Position, actor.Health);
+    public virtual void OnLeft(PlayerActor actor)
+    {
+        var character = actor.Character;
+        FiguresOf(character).Left = (actor.Position, actor.Health);
+        if (!actor.Player.IsLoggingOut)
+        {
+            CountOut(character);
+            return;
+        }
+        awaited[character.Number] = actor;
+        Host.After(TimeToReturn, () =>
+        {
+            if (awaited.GetValueOrDefault(character.Number) == actor)
+                CountOut(character);
+        });
+    }
+
+    /// <summary>He has left for good, or never came.</summary>
+    public virtual void CountOut(Character character) => awaited.Remove(character.Number);
 
     public virtual void OnDied(CharacterActor actor) => EndIf(EndsWhenAllAreDead && Host.Players.All(player => player.IsDead), RunEnd.AllDead);
 
