@@ -208,6 +208,14 @@ public class TutorialWalks
         Await(walk);
         Assert.Equal((1500, 1), (Gold, Helmets));
         walk.Click(new Vector2(640, 360));
+
+        // The next one waits, or its darkness would cover the other's way out.
+        Tutorials.Do(Fighting, bypassServerHandshake: true);
+        walk.StepSeconds(2);
+        List<UI_InputMask> masks = [];
+        Loaded.All(masks);
+        Assert.Single(masks);
+        Skip(walk);
         Skip(walk);
         Assert.Empty(Tutorials.Model.RemainTutorialIndices);
         AssertFree(walk);

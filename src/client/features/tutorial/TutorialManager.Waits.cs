@@ -96,8 +96,9 @@ public sealed partial class TutorialManager
         if (rows.Count == 0)
             yield break;
 
-        // The player may have opened a page just before. He closes it when he has done with it.
-        yield return CoWait(arg, WaitReasons.BoxOpenDirector, () => OpeningQueue.IsAtPlay || !rows.Exists(IsOnPlayScreen));
+        // The player may have opened a page just before. He closes it when he has done with it. Two masks would hide each other's control.
+        yield return CoWait(arg, WaitReasons.BoxOpenDirector, () => (OpeningQueue.IsAtPlay || !rows.Exists(IsOnPlayScreen))
+            && !Model.DoingIndices.Values.Any(static run => run.WaitReason == WaitReasons.TutorialEventInputMask));
         if (IsOver(arg))
             yield break;
 
