@@ -58,6 +58,7 @@ public sealed class SiegeTests : ServerTest
         server.Advance(TimeSpan.FromSeconds(0.5));
         Enter(master);
         Assert.Equal(SIEGE_WAR_PLAYING, Phase(master).state);
+        server.Run(static world => world.Get<Vitals>().Hurt(Gate(world), world.Players[0].Actor!, 100, isShown: false));
         server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, Gate(world), 999_999, isShown: false));
         Assert.Equal(SUCCESSED, master.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { costType = ResurrectCostType.SIEGEWAR_TICKET, pos = ResurrectPos.CURR_POS }).result);
         Assert.Equal(4, master.Wait<SC_SiegeWarResurrectTicketAmount>().ticketAmount);
@@ -68,6 +69,9 @@ public sealed class SiegeTests : ServerTest
         Reconnect(master, pass);
         server.Advance(TimeSpan.FromSeconds(31));
         master.Wait<SC_CharacterResurrectHost>();
+
+        // What he has done to the gate is not lost by his falls.
+        Assert.Equal(100u, server.Run(static world => Gate(world).MaxHealth - Gate(world).Health));
         Minutes(18);
         Pass(60, step: 0.25);
         var result = master.Wait<SC_SiegeWarPlayResult>();
