@@ -61,7 +61,7 @@ public sealed partial class UI_GameResult_Popup
         {
             case SceneType.ArenaColosseum or SceneType.GenocideDungeon:
                 StartCountdown(Texts.Countdown, AutoReviveTime, 0, needAutoRevive: true);
-                m_ReviveTicketCountText.Owner.Active = m_AlarmText.Owner.Active = Scene == SceneType.ArenaColosseum;
+                m_ReviveTicketCount.Active = m_AlarmText.Owner.Active = Scene == SceneType.ArenaColosseum;
                 break;
             case var _ when IsInFieldBossBattle:
             case SceneType.EternalSanctum:
