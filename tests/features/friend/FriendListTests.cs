@@ -41,6 +41,16 @@ public sealed class FriendListTests : ServerTest
         Assert.Equal([E_RESULT.SUCCESSED, E_RESULT.FAILED_FRIEND_INVITE_MAX_LIMIT], results[^2..]);
     }
 
+    [Fact]
+    public void A_resident_accepts_at_once()
+    {
+        var player = Play();
+        var resident = server.Run(static world => world.Get<Residents>().In(world.Players[0].Character.Realm)[0].Number);
+        Assert.Equal(E_RESULT.SUCCESSED, Request(player, resident));
+        Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_ACCEPT, player.Wait<SC_FriendActionDelivery>().action);
+        Assert.True(server.Run(world => world.Get<Friends>().AreFriends(world.Players[0].Character, world.Accounts.FindCharacter(resident)!)));
+    }
+
     private static E_RESULT Request(ThinClient player, long number) => player.Ask<SC_FriendReqReg>(new CS_FriendReqReg { charNo = number }).result;
 
     private static E_RESULT Accept(ThinClient player, long number) => player.Ask<SC_FriendReqAccept>(new CS_FriendReqAccept { charNo = number }).result;

@@ -147,7 +147,10 @@ internal sealed class Friends : Feature
         ListsOf(own).Sent.Add(new(other!.Number, expires));
         ListsOf(other).Received.Add(new(own.Number, expires));
         player.Send(new SC_FriendReqReg { result = E_RESULT.SUCCESSED, friendMemberReq = Describe(other, expires) });
-        Tell(other, REQ_REG, own);
+        if (Residents.Includes(World, other))
+            Befriend(other, own);
+        else
+            Tell(other, REQ_REG, own);
     }
 
     private E_RESULT CheckRequest(Character own, Character? other) => other switch
@@ -176,10 +179,15 @@ internal sealed class Friends : Feature
             return;
         }
 
-        Unlink(own, other!.Number, lists => lists.Received, lists => lists.Sent, REQ_ACCEPT);
-        player.Send(new SC_FriendReqAccept { result = E_RESULT.SUCCESSED, friendMember = Describe(other) });
-        AddFriend(own, other);
-        AddFriend(other, own);
+        player.Send(new SC_FriendReqAccept { result = E_RESULT.SUCCESSED, friendMember = Describe(other!) });
+        Befriend(own, other!);
+    }
+
+    private void Befriend(Character asked, Character asker)
+    {
+        Unlink(asked, asker.Number, lists => lists.Received, lists => lists.Sent, REQ_ACCEPT);
+        AddFriend(asked, asker);
+        AddFriend(asker, asked);
     }
 
     private void AddFriend(Character character, Character friend)
