@@ -78,7 +78,7 @@ public sealed class TravelWalks
         using var walk = Walk.InField(new() { Level = 14, Position = BeforeGate });
         walk.Keep("Start");
         GoThrough(walk, Onward, Town);
-        Assert.Equal(FIELD_STATE.TOWN_PLAY, FieldManager.instance.CurrentFieldState);
+        Assert.Equal((FIELD_STATE.TOWN_PLAY, (uint)Town), (FieldManager.instance.CurrentFieldState, walk.Player.CharacterData.LastFieldMapIndex));
         AssertArrivedAt(walk, Back);
         walk.Keep("Town");
 

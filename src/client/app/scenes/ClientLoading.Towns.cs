@@ -23,6 +23,7 @@ public sealed partial class ClientLoading
         if (!controller.Exists())
             return;
 
+        character!.CharacterData.LastFieldMapIndex = packet.clientHostEntryInfo.mapIndex;
         var position = UtilCode.Pos3DToVector3(packet.clientHostEntryInfo.startPos);
         controller.API_SetPosition(position, MapObjectManager.instance.GetNearestStartPosData(position)?.Angle ?? default);
         controller.ServerPositionInitialize();
