@@ -79,7 +79,7 @@ public sealed class DimensionRaidTests : ServerTest
         Pass(5);
         var (left, all) = server.Run(world => (Find(world, Seal).Health, Find(world, Seal).MaxHealth));
         Assert.InRange(left, 1u, all - 1);
-        Assert.False(server.Run(world => world.Players[0].Actor!.IsEnemyOf(Find(world, Seal))));
+        Assert.False(server.Run(world => world.Players[0].Actor!.IsEnemyOf(Find(world, Seal)) || Find(world, Boss).IsEnemyOf(Find(world, Seal))));
         server.Run(world =>
         {
             foreach (var monster in Find(world, Seal).Host.Actors.OfType<Monster>().Where(monster => monster.Place.ID is > Boss and < Seal && !monster.IsDead).ToList())

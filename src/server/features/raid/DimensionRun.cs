@@ -26,7 +26,8 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
     /// <summary>How much of the boss's health was taken.</summary>
     public float Progress => Find(stage.TargetFieldObjectIndex) is { MaxHealth: > 0 } boss ? 100f * (boss.MaxHealth - boss.Health) / boss.MaxHealth : 0;
 
-    public override bool AreEnemies(Actor one, Actor other) => Phase == DIMENSION_RAID_PLAY && IsDefender(one) != IsDefender(other);
+    /// <summary>Nobody strikes the seal, it is only gnawed at: a boss who followed the players to it would break it with a few blows.</summary>
+    public override bool AreEnemies(Actor one, Actor other) => Phase == DIMENSION_RAID_PLAY && one is Monster != other is Monster && !IsSeal(one) && !IsSeal(other);
 
     public override int FreeRevivals => stage.FreeReviveCount;
 
@@ -114,7 +115,7 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
         score = figures.Dealt + figures.Healed,
     };
 
-    private bool IsDefender(Actor actor) => actor is not Monster monster || monster.FieldObjectIndex == stage.InhibitorObjectIndex;
+    private bool IsSeal(Actor actor) => actor is Monster monster && monster.FieldObjectIndex == stage.InhibitorObjectIndex;
 
     private Monster? Find(int fieldObject) => Host.Actors.OfType<Monster>().FirstOrDefault(monster => monster.FieldObjectIndex == fieldObject);
 
