@@ -68,6 +68,23 @@ public sealed class GenocideTests : ServerTest
         FIELD_STATE PhaseOf() => server.Run(static world => ((GenocideRun)world.Players[0].Actor!.Host.Rules).Phase);
     }
 
+    [Fact]
+    public void The_chosen_effect_outlasts_a_fall_and_a_lost_connection()
+    {
+        var player = Play(Hero);
+        var pass = player.Wait<SC_ReconnectInfo>();
+        Enter(player);
+        player.Ask<SC_GenocideDungeonBuffBuy>(new CS_GenocideDungeonBuffBuy { stateIndex = Buff });
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, int.MaxValue, isShown: false));
+        Assert.False(IsStronger());
+        Assert.Equal(SUCCESSED, player.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { pos = ResurrectPos.CAMP }).result);
+        Assert.True(IsStronger());
+        Assert.Equal(Map, Reconnect(player, pass).mapIndex);
+        Assert.True(IsStronger());
+
+        bool IsStronger() => server.Run(static world => world.Players[0].Actor!.States.Exists(static state => state.Row.Index == Buff));
+    }
+
     /// <summary>Who has no ticket left helps for another kind of ticket, and gets a prize of its own.</summary>
     [Fact]
     public void A_supporter_hunts_along()

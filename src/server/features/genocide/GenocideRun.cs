@@ -15,7 +15,8 @@ internal sealed class HuntScore
 
     public int Total => Normal + Boss + Bonus;
 
-    public bool HasBuff { get; set; }
+    /// <summary>The one that he has brought along.</summary>
+    public StateData? Buff { get; set; }
 }
 
 /// <summary>Two teams hunt on the same ground, against the clock. Monsters count, and so do opponents.</summary>
@@ -56,11 +57,24 @@ internal sealed class GenocideRun(IndunRuleData rule, GenocideDungeonRuleData hu
     public bool TryTakeBuff(PlayerActor actor, int state)
     {
         var score = ScoreOf(actor.Character);
-        if (score.HasBuff || State == RunState.Over || !hunt.Buff.Split('/').Contains($"{state}") || World.Tables.Find<StateData>(state) is not { } row)
+        if (score.Buff is not null || State == RunState.Over || !hunt.Buff.Split('/').Contains($"{state}") || World.Tables.Find<StateData>(state) is not { } row)
             return false;
-        score.HasBuff = true;
-        World.Get<States>().Apply(actor, row, actor, World.Clock.Now.AddSeconds(hunt.TimeLimitSec + 60));
+        score.Buff = row;
+        Strengthen(actor);
         return true;
+    }
+
+    /// <summary>Also when he has fallen, or lost the connection.</summary>
+    public void Strengthen(PlayerActor actor)
+    {
+        if (ScoreOf(actor.Character).Buff is { } buff)
+            World.Get<States>().Apply(actor, buff, actor, World.Clock.Now.AddSeconds(hunt.TimeLimitSec + 60));
+    }
+
+    public override void OnEntered(PlayerActor actor)
+    {
+        base.OnEntered(actor);
+        Strengthen(actor);
     }
 
     /// <summary>The last blow counts.</summary>

@@ -37,6 +37,7 @@ internal sealed class Genocides : Feature
         OnInHost<CS_GenocideDungeonFieldState>((actor, _) => Answer(actor, static run => run.DescribePhase()));
         OnInHost<CS_GenocideDungeonResultConfirm>((actor, _) => Answer(actor, run => run.ResultOf(actor.Character)));
         When<Died>(static died => (died.Victim.Host.Rules as GenocideRun)?.Count(died));
+        When<Revived>(static revived => (revived.Actor.Host.Rules as GenocideRun)?.Strengthen(revived.Actor));
     }
 
     public GenocideDungeonRewardData? TierOf(int map, int score) => GenocideDungeonRewardData.TierOf(
