@@ -132,6 +132,16 @@ public class ChatWalks
         walk.StepSeconds(1);
         Assert.Equal(next, walk.Player.CharacterData.CharacterNumber);
         Assert.DoesNotContain(Manager.m_SimpleChats, static line => line.textChat.text.Contains("duel", StringComparison.Ordinal));
+
+        // What a fight shows does not cover the window's buttons.
+        KillReceiveManager.instance.Show(exp: 5, gold: 5);
+        OpenWindow(walk);
+        walk.Await(() =>
+        {
+            PlayerSide.Controller!.UpdateTopGaugeUI(Loaded.First<MonsterObject>());
+            return walk.Sees("UI_TargetStatus/Body");
+        });
+        walk.Press("UI_Chat/Close");
     }
 
     private static void ChatWhispers()

@@ -26,7 +26,7 @@ public sealed class UI_Kill_Receive : UIPopupTween
     {
         m_EXPText.Text = exp == 0 ? "" : $"+<i>{exp}<size=12> EXP</size></i>";
         m_GoldText.Text = gold == 0 ? "" : $"+<i>{gold}<size=12> GOLD</size></i>";
-        Owner.MoveLast();
+        UIManager.instance.UpdateSibling(uiFrame);
         Open();
         Manager.m_AvailableCount++;
         rectTransform.Place = m_OriginalLocalPosition;

@@ -15,7 +15,7 @@ public sealed class UI_EquipDirectlyItem : UIPopupTween
         m_candidate = item;
         (m_itemNameText.Text, m_itemNameText.Color) = (item.item_name, item.grade_color);
         m_itemIcon.UpdateView(item.itemData);
-        Owner.MoveLast();
+        UIManager.instance.UpdateSibling(uiFrame);
         Reopen();
     }
 
