@@ -25,9 +25,13 @@ public sealed class GuildWarWalks
         {
             var (ranks, guild) = (world.Get<GuildWarRanks>(), world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]));
             ranks.Count(guild, world.Get<GuildWars>().CurrentSeason, GuildWarMatchupResult.WIN, ratingChange: 500);
+            guild.Record.IsAutoWar = true;
             world.Get<Guilds>().SendAll(world.Players[0]);
         });
-        walk.StepSeconds(1);
+
+        // His guild cannot pay for the war that it enters by itself. No box waits for him.
+        walk.StepSeconds(2);
+        Assert.False(walk.Sees(nameof(UI_BMessageBox)));
         walk.Open<UI_GuildWarBoard_Season>(Menu.GuildWar);
         walk.Press("Ranking");
         var board = walk.Await<UI_GuildWarBoard_Rank>();

@@ -10,6 +10,9 @@ public sealed partial class GuildManager
     private bool m_isSendAutoIndunPick;
     private float m_guildWarFailRetryTime;
 
+    /// <summary>The last one that the guild could not pay for.</summary>
+    private long m_unpaidWar;
+
     /// <summary>Announces each window in which guilds apply for a war, once.</summary>
     public void UpdateRemainGuildWarTime()
     {
@@ -53,8 +56,18 @@ public sealed partial class GuildManager
 
     public void AutoGuildWarRequest()
     {
-        if (Guild.ChecktGuildAuthMaster() && Guild.IsAutoGuildWar() && (War.CanRequestJoin() || War.CurSeasonIndex <= 0) && CheckGuildMemberConnect(isAuto: true))
+        if (!Guild.ChecktGuildAuthMaster() || !Guild.IsAutoGuildWar() || !War.CanRequestJoin() && War.CurSeasonIndex > 0 || !CheckGuildMemberConnect(isAuto: true))
+            return;
+        if (War.GuildTimeTable is not { } window || Guild.Guild.gold >= window.GuildGoldCost)
+        {
             SendGuildWarReq(isAuto: false);
+            return;
+        }
+
+        // The master may be away: a line in the chat for each war, not a box for each attempt.
+        if (m_unpaidWar != window.MinValue)
+            ContestNews.Tell(TextEnum.GUILDWAR_MSG_5.Text());
+        m_unpaidWar = window.MinValue;
     }
 
     public void CancelAutoGuildWarRequest() => CancelTimer(AutoGuildWarRequest);
