@@ -61,6 +61,23 @@ public sealed class HolyWarTests : ServerTest
         Assert.NotNull(battle);
     }
 
+    /// <summary>One has left, and another has taken his place.</summary>
+    [Fact]
+    public void The_sixth_of_a_realm_is_paid_too()
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Tarsk)];
+        GoTo(-301);
+        Enter(players);
+        Pass(62);
+        Strike(arePlayers: true);
+        players[1].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Strike(arePlayers: false);
+        Pass(420);
+        var result = players[0].Wait<SC_ConflictFieldResult>();
+        Assert.Equal(6, result.stats.orderNoTotal);
+        Assert.True(result.rewards.remainCoin > 0);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -91,6 +108,15 @@ public sealed class HolyWarTests : ServerTest
         var war = player.Ask<SC_HolyWarJoin>(new CS_HolyWarJoin { joinKey = player.Wait<SC_MatchResult>().joinKey }).conflictIndex;
         Assert.Equal(grade, server.Run(world => world.Tables.Find<ConflictData>(war)!.Grade));
     }
+
+    /// <summary>Each comrade of the first player brings down an enemy.</summary>
+    private void Strike(bool arePlayers) => server.Run(world =>
+    {
+        var hero = world.Players[0].Actor!;
+        var fighters = hero.Host.Actors.OfType<CharacterActor>().Where(fighter => fighter != hero && !fighter.IsDead).ToLookup(hero.IsEnemyOf);
+        foreach (var (comrade, enemy) in fighters[false].Where(comrade => comrade is PlayerActor == arePlayers).Zip(fighters[true]).ToList())
+            world.Get<Vitals>().Hurt(enemy, comrade, enemy.Health, isShown: false);
+    });
 
     private static int Points(ThinClient player) => player.TakeAll<SC_ConflictFieldNoti>()[^1].pointOfTarsk;
 

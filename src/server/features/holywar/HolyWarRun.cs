@@ -149,13 +149,13 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
         });
     }
 
-    /// <summary>The reward hangs on the place among the own realm's fighters.</summary>
+    /// <summary>The reward hangs on the place among the own realm's fighters. Those who have left keep theirs, so there can be more places than brackets name.</summary>
     private void Settle(PlayerActor actor, int secondsFought)
     {
         var stats = ranks.ResultOf(ranks.FighterOf(actor)!, secondsFought);
         var side = actor.Realm == Winner ? RewardWinType.Win : RewardWinType.Defeat;
-        var bracket = World.Tables.Rows<ConflictRewardSetData>().FirstOrDefault(bracket => bracket.Index == row.RewardSetIndex && bracket.RewardWhy == side
-            && bracket.StartNum <= stats.orderNoTotal && stats.orderNoTotal <= bracket.EndNum);
+        var bracket = World.Tables.Rows<ConflictRewardSetData>()
+            .Where(bracket => bracket.Index == row.RewardSetIndex && bracket.RewardWhy == side && bracket.StartNum <= stats.orderNoTotal).MaxBy(static bracket => bracket.StartNum);
         Reward[] rewards = bracket is null || (Winner == E_REALM.NONE && !fight.IsDraw) ? [] : [bracket.RewardInfo.ConvertToRewardData()];
         actor.Send(new SC_ConflictFieldResult
         {
