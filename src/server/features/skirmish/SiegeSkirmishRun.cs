@@ -97,18 +97,11 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
         base.OnDied(fighter);
         deaths[fighter.Character.Number] = World.Clock.Now;
         if (fighter is PlayerActor player)
-        {
             player.Send(new SC_CharacterResurrectCooltimeChanged { revivalCooltime = rule.ResurrectSec * 1000 });
-        }
-        else
-        {
-            Host.After(TimeSpan.FromSeconds(rule.ResurrectSec), () =>
-            {
-                if (MayStandUp && fighter.IsDead)
-                    StandUp(fighter);
-            });
-        }
     }
+
+    /// <summary>Residents do it by themselves; players are asked.</summary>
+    public override int SecondsToStandUp(CharacterActor fallen) => MayStandUp && fallen is StandIn ? rule.ResurrectSec : 0;
 
     protected override void OnGathering()
     {
