@@ -92,6 +92,21 @@ public sealed class BattleFieldTests : ServerTest
     }
 
     [Fact]
+    public void Whose_line_is_lost_when_the_ground_closes_keeps_his_score()
+    {
+        var player = Play(Hero);
+        server.Advance(TimeSpan.FromMinutes(339));
+        Enter(player);
+        Pass(90);
+        Slay(static actor => actor is Monster { Row.Index: GoldBox });
+        var character = server.Run(static world => world.Players[0].Character);
+        Pass(250);
+        player.LoseConnection(server);
+        Pass(30);
+        Assert.Equal(20, server.Run(world => world.Get<Rankings>().ScoreOf(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, character.Number)));
+    }
+
+    [Fact]
     public void A_resident_takes_the_place_of_a_player_who_does_not_come()
     {
         ThinClient[] players = [Play(Hero), Play(Hero with { Class = E_CHARACTER_INDEX.BLADER })];

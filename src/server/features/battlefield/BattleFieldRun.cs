@@ -195,6 +195,8 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
         Begin(BATTLE_FIELD_FINISH, SecondsToLeave, static () => { });
         foreach (var actor in Host.Players.ToList())
             Finish(actor);
+        foreach (var absent in Awaited.Values)
+            Book(absent.Character);
     }
 
     private bool Strengthen(PlayerActor actor, int stateIndex)
