@@ -27,6 +27,9 @@ internal abstract class HostRules
     /// <summary>The host is new and has no players yet: time to place actors and to start timers.</summary>
     public abstract void Open(MapHost host);
 
+    /// <summary>The host has ended: nobody is there, or on his way.</summary>
+    public virtual void OnClosed() { }
+
     /// <summary>Where a character goes that returns to its camp, or is revived there.</summary>
     public abstract Pos3D CampOf(PlayerActor actor);
 

@@ -189,5 +189,6 @@ internal sealed class Hosts : Feature
     {
         host.HasEnded = true;
         running.Remove(host);
+        host.Rules.OnClosed();
     }
 }

@@ -107,6 +107,21 @@ public sealed class BattleFieldTests : ServerTest
     }
 
     [Fact]
+    public void Who_is_still_loading_when_the_other_leaves_finds_a_battle()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero with { Class = E_CHARACTER_INDEX.BLADER })];
+        Match(players);
+        Join(players[0]);
+        players[0].Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Join(players[1]);
+        players[0].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        players[1].Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Assert.Equal([4, 4], CountFighters(player: 1));
+        Pass(500);
+        Assert.Single(players[1].TakeAll<SC_BattleFieldPlayResult>());
+    }
+
+    [Fact]
     public void A_resident_takes_the_place_of_a_player_who_does_not_come()
     {
         ThinClient[] players = [Play(Hero), Play(Hero with { Class = E_CHARACTER_INDEX.BLADER })];
@@ -129,14 +144,24 @@ public sealed class BattleFieldTests : ServerTest
 
     private void Enter(params ThinClient[] players)
     {
+        Match(players);
+        foreach (var player in players)
+        {
+            Join(player);
+            player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        }
+    }
+
+    private void Match(params ThinClient[] players)
+    {
         foreach (var player in players)
             Assert.Equal(SUCCESSED, Queue(player));
         server.Advance(TimeSpan.FromSeconds(9));
-        foreach (var player in players)
-        {
-            var match = player.Wait<SC_MatchResult>();
-            Assert.Equal(SUCCESSED, player.Ask<SC_BattleFieldJoin>(new CS_BattleFieldJoin { joinKey = match.joinKey, matchArgument = match.matchArgument }).result);
-            player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
-        }
+    }
+
+    private static void Join(ThinClient player)
+    {
+        var match = player.Wait<SC_MatchResult>();
+        Assert.Equal(SUCCESSED, player.Ask<SC_BattleFieldJoin>(new CS_BattleFieldJoin { joinKey = match.joinKey, matchArgument = match.matchArgument }).result);
     }
 }

@@ -85,6 +85,25 @@ public sealed class GenocideTests : ServerTest
         bool IsStronger() => server.Run(static world => world.Players[0].Actor!.States.Exists(static state => state.Row.Index == Buff));
     }
 
+    /// <summary>A hunt that was left to itself is over. One that nobody has seen yet begins with the other.</summary>
+    [Theory]
+    [InlineData(true, FAILED_MATCH_JOIN_INVALID_JOIN_KEY, 0)]
+    [InlineData(false, SUCCESSED, 1)]
+    public void The_first_may_be_gone_before_the_other_comes(bool hasLoaded, E_RESULT result, int hunts)
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero)];
+        Enqueue(IndunJoinType.NORMAL, players);
+        server.Advance(TimeSpan.FromSeconds(9));
+        Assert.Equal(SUCCESSED, AskIn(players[0]));
+        if (hasLoaded)
+            players[0].Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        players[0].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Assert.Equal(result, AskIn(players[1]));
+        players[1].Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Pass(195);
+        Assert.Equal(hunts, players[1].TakeAll<SC_IndunResult>().Count);
+    }
+
     /// <summary>Who has no ticket left helps for another kind of ticket, and gets a prize of its own.</summary>
     [Fact]
     public void A_supporter_hunts_along()
@@ -136,9 +155,16 @@ public sealed class GenocideTests : ServerTest
     {
         foreach (var player in players)
         {
-            var request = new CS_IndunJoin { dwMapIndex = Map, entryMode = E_INDUN_ENTRY_MODE.GENOCIDE_DUNGEON, joinKey = player.Wait<SC_MatchResult>().joinKey, indunJoinType = joinType };
-            Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(request).eResult);
+            Assert.Equal(SUCCESSED, AskIn(player, joinType));
             player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         }
     }
+
+    private static E_RESULT AskIn(ThinClient player, IndunJoinType joinType = IndunJoinType.NORMAL) => player.Ask<SC_IndunJoin>(new CS_IndunJoin
+    {
+        dwMapIndex = Map,
+        entryMode = E_INDUN_ENTRY_MODE.GENOCIDE_DUNGEON,
+        joinKey = player.Wait<SC_MatchResult>().joinKey,
+        indunJoinType = joinType,
+    }).eResult;
 }

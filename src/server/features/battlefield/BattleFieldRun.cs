@@ -183,13 +183,6 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
         Replace(fighter);
     }
 
-    /// <summary>The others fight on.</summary>
-    protected override void OnAbandoned(Side side)
-    {
-        if (Host.Players.Count == 0)
-            End(RunEnd.GivenUp);
-    }
-
     protected override void OnEnded(RunEnd end)
     {
         Begin(BATTLE_FIELD_FINISH, SecondsToLeave, static () => { });

@@ -77,6 +77,13 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         base.OnLeft(actor);
     }
 
+    /// <summary>Who is still invited would find it empty. If nobody has come yet, it can begin later.</summary>
+    public override void OnClosed()
+    {
+        if (State != RunState.Waiting)
+            End(RunEnd.GivenUp);
+    }
+
     public override void CountOut(Character character)
     {
         base.CountOut(character);
@@ -85,7 +92,7 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
 
         OnDeserted(character);
         var side = SideOf(character);
-        if (IsDeserted(side) || Host.Players.Count == 0 && Awaited.Count == 0)
+        if (IsDeserted(side))
             OnAbandoned(side);
     }
 
@@ -127,8 +134,10 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
     {
     }
 
-    /// <summary>Nobody of the side is left, or no player at all.</summary>
-    protected abstract void OnAbandoned(Side side);
+    /// <summary>Nobody of the side is left. The others may fight on.</summary>
+    protected virtual void OnAbandoned(Side side)
+    {
+    }
 
     /// <summary>Puts the residents on the host who stand in for players.</summary>
     protected void SeatResidents()
@@ -145,7 +154,7 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
     {
         var side = SideOf(leaver);
         var residents = World.Get<Residents>();
-        if (Host.Players.Count == 0 || residents.FindEqual(leaver, residents.In(leaver.Realm).Where(resident => !sides.Any(other => other.Has(resident)))) is not { } heir)
+        if (residents.FindEqual(leaver, residents.In(leaver.Realm).Where(resident => !sides.Any(other => other.Has(resident)))) is not { } heir)
             return;
 
         side.Fighters[side.Fighters.FindIndex(fighter => fighter.Number == leaver.Number)] = heir;

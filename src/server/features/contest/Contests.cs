@@ -45,7 +45,7 @@ internal sealed class Contests : Feature
         invitations.Add(key, new(map, battle, [.. players.Select(player => player.Number)]));
         World.After(TimeToCome, () =>
         {
-            if (invitations.Remove(key, out var invitation) && invitation.Host is not null)
+            if (invitations.Remove(key, out var invitation) && invitation.Host is { HasEnded: false })
                 players.Where(player => invitation.Awaited.Contains(player.Number)).ToList().ForEach(battle.CountOut);
         });
         return key;
@@ -60,7 +60,8 @@ internal sealed class Contests : Feature
     {
         var (hosts, invitation) = (World.Get<Hosts>(), invitations[key]);
         invitation.Awaited.Remove(player.Character.Number);
-        invitation.Host ??= hosts.Open(invitation.Map, invitation.Battle);
+        if (invitation.Host is not { HasEnded: false })
+            invitation.Host = hosts.Open(invitation.Map, invitation.Battle);
         invitation.Battle.FiguresOf(player.Character);
         return hosts.Invite(player, invitation.Host, invitation.Battle.PlaceOf(player.Character));
     }

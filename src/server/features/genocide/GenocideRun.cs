@@ -106,11 +106,6 @@ internal sealed class GenocideRun(IndunRuleData rule, GenocideDungeonRuleData hu
 
     protected override void OnDeserted(Character fighter) => Replace(fighter);
 
-    /// <summary>The others hunt on alone.</summary>
-    protected override void OnAbandoned(Side side)
-    {
-    }
-
     protected override void OnEnded(RunEnd end)
     {
         ranking = [.. Sides.SelectMany(FightersOf).OrderByDescending(fighter => ScoreOf(fighter.Character).Total)];

@@ -179,9 +179,6 @@ internal sealed class GuildWarBattle : Battle
             FighterOf(standIn);
     }
 
-    /// <summary>The others fight on, and he may come back.</summary>
-    protected override void OnAbandoned(Side side) { }
-
     /// <summary>All has been booked.</summary>
     protected override void OnEnded(RunEnd end) { }
 

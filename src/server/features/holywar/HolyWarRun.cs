@@ -93,13 +93,6 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
 
     protected override void OnDeserted(Character fighter) => Replace(fighter);
 
-    /// <summary>The others fight on.</summary>
-    protected override void OnAbandoned(Side side)
-    {
-        if (Host.Players.Count == 0)
-            End(RunEnd.GivenUp);
-    }
-
     protected override void OnEnded(RunEnd end)
     {
         var secondsFought = row.MaxMinutes * 60 - (int)Remaining.TotalSeconds;

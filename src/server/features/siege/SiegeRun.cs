@@ -161,11 +161,6 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
             standard.Zone.Withdraw(standard);
     }
 
-    /// <summary>They may come back until the siege closes.</summary>
-    protected override void OnAbandoned(Side side)
-    {
-    }
-
     protected override void OnEnded(RunEnd end)
     {
         winner ??= Defender;
