@@ -28,7 +28,7 @@ public class HolyWarWalks
         // He waits on the page for the next war.
         var page = walk.Open<UI_HolyWar>(UI_MenuArena.MenuTypes.HolyWar);
         Assert.False(page.m_QuickButton.Active);
-        AdvanceTo(walk, -600);
+        AdvanceTo(walk, -599);
         walk.Await(() => page.m_QuickButton.Active, "the entry", seconds: 5);
         UIManager.instance.PageController.BackTo(1);
         walk.StepSeconds(1);

@@ -32,8 +32,8 @@ internal sealed class HolyWars : Feature
 
     private static readonly TimeSpan Lead = TimeSpan.FromMinutes(10), TimeToLoad = TimeSpan.FromSeconds(30);
 
-    /// <summary>Seconds before the war at which everybody is told. Each notice is a line in the chat.</summary>
-    private static readonly int[] Notices = [600, 300, 120];
+    /// <summary>Seconds before the war at which everybody is told once more. Each notice is a line in the chat.</summary>
+    private static readonly int[] Notices = [300, 120];
 
     private readonly List<HolyWarRun> battles = [];
 
@@ -109,6 +109,7 @@ internal sealed class HolyWars : Feature
     private void Announce(HolyWar war)
     {
         battles.Clear();
+        CallOut(war);
         foreach (var notice in Notices)
         {
             var wait = war.Begins.AddSeconds(-notice) - Clock.Now;
