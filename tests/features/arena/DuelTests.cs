@@ -121,6 +121,19 @@ public sealed class DuelTests : ServerTest
     }
 
     [Fact]
+    public void Who_arrives_after_the_other_has_left_has_won()
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Hollin)];
+        var key = Match(players);
+        Assert.Equal(SUCCESSED, Join(players[1], key).result);
+        Enter(players[0], key);
+        players[0].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        players[1].Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Pass(seconds: 40);
+        Assert.Equal(WinGold, players[1].Wait<SC_ArenaPvpMatchReward>().invenResult.remainCoin);
+    }
+
+    [Fact]
     public void The_last_film_belongs_to_the_winner_of_the_whole_also_when_the_last_round_was_a_draw()
     {
         server.Run(static world =>

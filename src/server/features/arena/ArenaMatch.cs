@@ -89,7 +89,8 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
 
     protected override void OnAbandoned(Side side)
     {
-        if (Phase == ARENA_AWARDS || Phase == ARENA_LEAVE)
+        // Who is still loading the map hears of his victory when he has come.
+        if (Phase == ARENA_AWARDS || Phase == ARENA_LEAVE || Phase == ARENA_ENTER && !FightersOf(OpponentOf(side)).Any())
             return;
         isCalled = true;
         Award(OpponentOf(side));
