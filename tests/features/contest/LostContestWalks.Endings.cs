@@ -20,6 +20,25 @@ public sealed partial class LostContestWalks
     [InlineData("skirmish")]
     public void However_a_contest_is_lost_its_results_lead_back_to_the_field(string contest) => Walk.Run(LoseContest, contest);
 
+    [Theory]
+    [InlineData("climb")]
+    [InlineData("weekday")]
+    public void Waves_begin_also_when_the_line_was_lost_during_the_countdown(string contest) => Walk.Run(LoseCountdown, contest);
+
+    private static void LoseCountdown(string contest)
+    {
+        using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen with { SeesCutscenes = true });
+        ContestCourse.All[contest].Ask(walk);
+        walk.Await(() => ContestCourse.HasCome(walk, FIELD_STATE.NORMAL), "the run");
+        walk.StepSeconds(1);
+        walk.Server.Run(static world => world.Players[0].Connection.Close());
+        walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        DisconnectHandler.instance.Enabled = false;
+        walk.Await(static () => IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState, "the end of the countdown");
+        DisconnectHandler.instance.Enabled = true;
+        walk.Await(() => walk.Server.Run(static world => world.Players.Exists(static player => player.Actor?.Host.Rules is TimedRun { State: RunState.Playing })), "the waves");
+    }
+
     private static void LoseContest(string contest)
     {
         var course = ContestCourse.All[contest];

@@ -83,6 +83,10 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
         if (m_DisconnectPatrol)
             StartTracingPatrol();
         m_DisconnectPatrol = false;
+
+        // Had the countdown or a cut-scene ended meanwhile, the server would wait for it without end.
+        if (IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState && !MovieSceneManager.instance.IsMovieSceneMode)
+            PacketFlow_Indun.CS_IndunPlayPause(false);
     }
 
     /// <summary>Puts the player back on the automatic play that the content has by default.</summary>

@@ -97,7 +97,7 @@ internal sealed class Runs : Feature
             attacker.Controller?.Send(ClockOf(run, hasChanged: true));
     }
 
-    /// <summary>The run in which the connection was lost, if the others have kept it going.</summary>
+    /// <summary>The run in which the connection was lost, if it still goes on.</summary>
     private TimedRun? FindLeft(Character character) =>
         World.Get<Hosts>().Running.FirstOrDefault(host => host.Serial == character.State<Whereabouts>().AwayOn)?.Rules is TimedRun { State: not RunState.Over } run
         && run.TakesBack(character) ? run : null;
