@@ -32,6 +32,7 @@ public sealed class DimensionRaidTests : ServerTest
             case Ending.FAILED_DEAD_PLAYERS:
                 server.Run(world =>
                 {
+                    world.Get<Vitals>().Hurt(Find(world, Boss), world.Players[0].Actor!, Find(world, Boss).Health / 2, isShown: false);
                     foreach (var actor in Find(world, Boss).Host.Actors.Where(actor => actor is PlayerActor or Bot).ToList())
                         world.Get<Vitals>().Hurt(actor, Find(world, Boss), actor.Health, isShown: false);
                 });
@@ -43,6 +44,7 @@ public sealed class DimensionRaidTests : ServerTest
         Assert.Equal(ending == Ending.SUCCESSED ? 1 : 0, player.TakeAll<SC_DimensionRaidReward>().Count);
         var own = player.Ask<SC_DimensionRaidPersonalRecord>(new CS_DimensionRaidPersonalRecord { ruleIndex = First }).topRecordVec;
         Assert.Equal(ending, Assert.Single(own).playResult);
+        Assert.Equal(ending switch { Ending.SUCCESSED => 100, Ending.FAILED_DEAD_PLAYERS => 50, _ => 0 }, own[0].progressRate, tolerance: 1);
         Assert.Equal(4, player.Ask<SC_DimensionRaidPersonalRecordDetail>(new CS_DimensionRaidPersonalRecordDetail { ruleIndex = First, uniqKey = own[0].uniqKey }).detailInfo.playerStatVec.Length);
 
         // Whoever stays is sent home.
