@@ -78,6 +78,22 @@ public sealed class HolyWarTests : ServerTest
         Assert.True(result.rewards.remainCoin > 0);
     }
 
+    [Fact]
+    public void Whose_line_is_lost_when_the_war_ends_is_paid_too()
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Tarsk)];
+        GoTo(-301);
+        Enter(players);
+        Pass(62);
+        Strike(arePlayers: true);
+        var (hero, left) = server.Run(static world => (world.Players[1].Character, ((HolyWarRun)world.Players[1].Actor!.Host.Rules).Remaining));
+        Pass((int)left.TotalSeconds - 5);
+        var before = server.Run(_ => hero.Balance(CurrencyType.Gold));
+        players[1].LoseConnection(server);
+        Pass(10);
+        Assert.True(server.Run(_ => hero.Balance(CurrencyType.Gold)) > before);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

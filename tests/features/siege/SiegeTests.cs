@@ -114,6 +114,20 @@ public sealed class SiegeTests : ServerTest
     }
 
     [Fact]
+    public void Whose_line_is_lost_when_the_siege_closes_has_held_his_castle()
+    {
+        var master = Attack();
+        server.Run(static world => world.Get<Castles>().War().Castles[Castle - 1].Holder = world.Get<Guilds>().Find("Wolves")!.Number);
+        Minutes(28);
+        Enter(master);
+        var closes = server.Run(static world => ((SiegeRun)world.Players[0].Actor!.Host.Rules).Remaining);
+        server.Advance(closes - TimeSpan.FromSeconds(5));
+        master.LoseConnection(server);
+        Pass(10);
+        Assert.Equal((Wolves, 1), server.Run(static world => (world.Get<Castles>().HolderOf(Castle)!.Number, world.Accounts.FindCharacter("Player1")!.State<SiegeFighter>().Sieges)));
+    }
+
+    [Fact]
     public void Who_stays_away_learns_by_mail_how_his_siege_went()
     {
         Attack();

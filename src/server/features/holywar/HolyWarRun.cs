@@ -98,7 +98,8 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
         var secondsFought = row.MaxMinutes * 60 - (int)Remaining.TotalSeconds;
         (isDecided, Winner) = (true, fight.Leader);
         Begin(NORMAL, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
-        foreach (var actor in Host.Players.ToList())
+        // Also who has just lost the connection.
+        foreach (var actor in Host.Players.Concat(Awaited.Values).ToList())
             Settle(actor, secondsFought);
         World.Get<HolyWars>().OnDecided(this);
     }

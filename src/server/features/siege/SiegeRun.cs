@@ -171,10 +171,11 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
             StandUp(fallen);
         Begin(SIEGE_WAR_FINISH, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
 
-        // Who has left it to itself leaves it to chance too.
-        if (Host.Players.Count > 0)
+        // Who has left it to itself leaves it to chance too, but not who has just lost the connection.
+        var players = Host.Players.Concat(Awaited.Values).ToList();
+        if (players.Count > 0)
             sieges.Settle(castle, winner.Guild, [.. parties.Where(static party => party.Guild is not null).Select(party => (party.Guild!, KillsOf(party)))]);
-        foreach (var actor in Host.Players.ToList())
+        foreach (var actor in players)
         {
             var party = PartyOf(actor.Character);
             sieges.Pay(actor, rule, hasWon: party == winner);

@@ -69,9 +69,10 @@ internal sealed class Sieges : GuildFeature
         actor.Character.State<SiegeFighter>().Sieges++;
         World.Raise(new Acted(actor.Character, CONTENTS_ACTION.SIEGE_WAR_PLAY));
         World.Raise(new Acted(actor.Character, hasWon ? CONTENTS_ACTION.SIEGE_WAR_WIN : CONTENTS_ACTION.SIEGE_WAR_DEFEAT));
-        World.GrantAndTell(actor.Player, E_REWARD_WHY.NONE, hasWon
+        var reward = hasWon
             ? Reward.Of(rule.WinRewardType, rule.WinRewardAmount, rule.WinRewardRefIndex)
-            : Reward.Of(rule.DefeatRewardType, rule.DefeatRewardAmount, rule.DefeatRewardRefIndex));
+            : Reward.Of(rule.DefeatRewardType, rule.DefeatRewardAmount, rule.DefeatRewardRefIndex);
+        actor.Send(new SC_RewardToInvenResult { result = SUCCESSED, invenResult = World.Grant(actor.Character, E_REWARD_WHY.NONE, reward) });
     }
 
     /// <summary>Who may come: first the master, then his helpers, and then everybody.</summary>
