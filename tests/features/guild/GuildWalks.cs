@@ -120,11 +120,11 @@ public class GuildWalks
         walk.Press(Key.Escape);
         walk.Await(() => walk.Sees("Ironvow"));
 
-        // The own guild is the tenth: too far down to be seen without scrolling.
+        // The own guild is the last: too far down to be seen without scrolling.
         walk.Server.Run(world =>
         {
             var (guilds, joining, player) = (world.Get<Guilds>(), world.Get<GuildJoining>(), world.Players[0]);
-            foreach (var (i, resident) in world.Get<Residents>().All.FindAll(resident => guilds.Of(resident) is null)[..3].Index())
+            foreach (var (i, resident) in world.Get<Residents>().All.FindAll(resident => guilds.Of(resident) is null)[..6].Index())
                 joining.Found(resident, $"Pack{i}", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]).Record.Experience = 1000;
             joining.Found(player.Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
             guilds.SendAll(player);
