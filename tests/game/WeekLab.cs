@@ -20,7 +20,7 @@ public class WeekLab
 {
     private const int Days = 7, SecondsOfPlay = 2400, BetweenChores = 600, SecondsOfContest = 60, MostSeconds = 3600, MostTries = 3, MostRounds = 10;
 
-    private const int FieldOfTarsk = 1001, FieldOfHollin = 2001;
+    private const int FieldOfTarsk = 1001, FieldOfHollin = 2001, Border = 3001, LevelOfBorder = 20;
 
     /// <summary>Those of each day: over the week he comes to all.</summary>
     private const int ContestsPerDay = 4;
@@ -131,6 +131,9 @@ public class WeekLab
         for (var end = Clock.Time + SecondsOfPlay; Clock.Time < end;)
         {
             ToHud(walk);
+            // Who has nothing else to do hunts where it is worth his while.
+            if (QuestManager.instance.UserTargetQuest is null && walk.Player.CharacterData.Level >= LevelOfBorder)
+                Return(walk, Border);
             var next = Math.Min(end, Clock.Time + BetweenChores);
             try
             {
@@ -150,13 +153,15 @@ public class WeekLab
         }
     }
 
-    /// <summary>The best that the book has for him.</summary>
+    /// <summary>What awakens him, or the best hunt that the book has for him.</summary>
     private static void TakeQuest(Walk walk)
     {
-        var (quests, table) = (QuestManager.instance, QuestGroupDataTable.instance);
-        var offers = walk.Server.Run(static world => world.Tables.Rows<SceneData>().Select(static map => map.SceneID).ToList())
-            .SelectMany(table.GetRepeatableQuestGroupList).Where(quests.IsAcceptableQuestGroupData).ToList();
-        if (offers.MaxBy(static offer => offer.RewardExp) is not { } best || quests.OwnQuestTicketCount < best.TicketCount)
+        var (quests, isGrown) = (QuestManager.instance, walk.Player.CharacterData.Level >= LevelOfBorder);
+        var best = QuestGroupDataTable.instance.QuestGroupDic.Values
+            .Where(offer => offer.QuestType == QUEST_TYPE.AWAKEN || offer.QuestType == QUEST_TYPE.REPEATABLE && (!isGrown || offer.RefMapIndex == Border))
+            .Where(offer => offer.IsOfferedTo(SceneDataTable.SelectedRealm) && quests.IsAcceptableQuestGroupData(offer))
+            .OrderByDescending(static offer => offer.QuestType).ThenByDescending(static offer => offer.RewardExp).FirstOrDefault();
+        if (best is null || quests.OwnQuestTicketCount < best.TicketCount)
             return;
         quests.OnClickAcceptNewQuest(best, null);
         walk.StepSeconds(1);
@@ -233,6 +238,8 @@ public class WeekLab
         PacketFlow.CS_ChangeCharacterWarModeFlag(false);
         if (SceneManager.instance.CurrentScene is { AllowPKMode: true })
             Return(walk, walk.Player.Realm == E_REALM.TARSK ? FieldOfTarsk : FieldOfHollin);
+        // Nor does he hunt there while he waits.
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
     }
 
     private static bool IsIn<T>(Walk walk) => walk.Server.Run(static world => world.Players[0].Actor?.Host.Rules is T);
