@@ -104,9 +104,6 @@ public class QuestWalks
         walk.Press(StoryPlayer.Line());
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
 
-        // The hunts of the first fields are for beginners.
-        Assert.Equal([false, true], new[] { 300, 1500 }.Select(static strength => Manager.FindRecommendQuestByType(QUEST_TYPE.REPEATABLE, strength, strength, isOuting: false) is null));
-
         var recommended = Manager.RecommendQuest!;
         walk.Press(walk.Find("m_recommendQuestBtn").Parent!);
         walk.Await(() => Manager.UserTargetQuest?.QuestGroupData == recommended);

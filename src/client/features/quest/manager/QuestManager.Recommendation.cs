@@ -62,7 +62,7 @@ public sealed partial class QuestManager
     public QuestGroupData? FindRecommendQuestByType(QUEST_TYPE type, int attack, int defence, bool isOuting)
     {
         var nearest = CandidatesOf(type)
-            .Where(row => CanReceiveRecommendQuest(row, attack, defence) && IsOuting(row) == isOuting && !IsOutgrown(row, attack))
+            .Where(row => CanReceiveRecommendQuest(row, attack, defence) && IsOuting(row) == isOuting)
             .OrderBy(row => Math.Abs(row.RequiredPowerMax - attack) + Math.Abs(row.RequiredDefenceMax - defence))
             .Take(type is QUEST_TYPE.REPEATABLE_EVENT or QUEST_TYPE.REPEATABLE ? 1 : RECOMMEND_RANDOM_POOL_COUNT)
             .ToList();
@@ -84,9 +84,6 @@ public sealed partial class QuestManager
     }
 
     public void OnUseRecommendQuestChanged() => RefreshRecommendQuest();
-
-    /// <summary>A grown hero's last ticket does not lead him back to the hunts of the first fields.</summary>
-    private static bool IsOutgrown(QuestGroupData row, int attack) => row.QuestType is QUEST_TYPE.REPEATABLE or QUEST_TYPE.REPEATABLE_EVENT && attack >= row.RequiredPowerMax * 3;
 
     private static bool IsOuting(QuestGroupData row) => QuestDataTable.instance.GetQuestGroupQuests(row.QuestGroupIndex)?.Any(static step => step.TargetType
         is QUEST_TARGET.KILL_PLAYER or (>= QUEST_TARGET.START_INFILTRATE and <= QUEST_TARGET.START_ARENA_PVP)
