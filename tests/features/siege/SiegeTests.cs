@@ -97,10 +97,7 @@ public sealed class SiegeTests : ServerTest
     [Fact]
     public void A_lone_player_defends_his_castle()
     {
-        var master = Attack();
-        server.Run(static world => world.Get<Castles>().War().Castles[Castle - 1].Holder = world.Get<Guilds>().Find("Wolves")!.Number);
-        Minutes(28);
-        Enter(master);
+        var master = Defend();
         Assert.Equal(Wolves, master.Wait<SC_SiegeWarStatus>().defenseStatus.guildNo);
         Assert.Equal(SIEGE_WAR_PLAYING, Phase(master).state);
         server.Run(static world =>
@@ -116,10 +113,7 @@ public sealed class SiegeTests : ServerTest
     [Fact]
     public void Whose_line_is_lost_when_the_siege_closes_has_held_his_castle()
     {
-        var master = Attack();
-        server.Run(static world => world.Get<Castles>().War().Castles[Castle - 1].Holder = world.Get<Guilds>().Find("Wolves")!.Number);
-        Minutes(28);
-        Enter(master);
+        var master = Defend();
         var closes = server.Run(static world => ((SiegeRun)world.Players[0].Actor!.Host.Rules).Remaining);
         server.Advance(closes - TimeSpan.FromSeconds(5));
         master.LoseConnection(server);
@@ -212,6 +206,16 @@ public sealed class SiegeTests : ServerTest
     private void BreakGate(int id) => server.Run(world => world.Get<Vitals>().Hurt(Gate(world, id), world.Players[0].Actor!, Gate(world, id).Health, isShown: false));
 
     private int[] SiegeSkills() => server.Run(static world => world.Players[0].Actor!.Skills.Where(static level => level / 1000 == 86000).ToArray());
+
+    /// <summary>The castle is his, and the siege has begun.</summary>
+    private ThinClient Defend()
+    {
+        var master = Attack();
+        server.Run(static world => world.Get<Castles>().War().Castles[Castle - 1].Holder = world.Get<Guilds>().Find("Wolves")!.Number);
+        Minutes(28);
+        Enter(master);
+        return master;
+    }
 
     /// <summary>A master whose guild will attack.</summary>
     private ThinClient Attack()
