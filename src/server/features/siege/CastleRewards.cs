@@ -92,7 +92,7 @@ internal sealed class CastleRewards : GuildFeature
         var siege = guild.State<GuildSiege>();
         (siege.TaxGold, siege.TaxCash) = (siege.TaxGold - (gold * members.Count), siege.TaxCash - (cash * members.Count));
         Reward[] rewards = [.. new[] { Reward.Of(E_REWARD_TYPE.COIN, gold), Reward.Of(E_REWARD_TYPE.CHAR_CASH, cash) }.Where(static reward => reward.amount > 0)];
-        members.ForEach(member => World.Get<Mails>().Send(member, MailText.Of(TextEnum.Castle_TaxMail), rewards));
+        members.ForEach(member => World.Get<Mails>().SendOwn(member, MailText.Of(TextEnum.Castle_TaxMail), rewards));
         Guilds.AddFunds(guild, 0, 0);
         return SUCCESSED;
     }
