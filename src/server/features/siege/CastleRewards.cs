@@ -82,6 +82,8 @@ internal sealed class CastleRewards : GuildFeature
     private E_RESULT ShareEqually(Guild guild)
     {
         var (siege, members) = (guild.State<GuildSiege>(), Guilds.CharactersOf(guild));
+        if (members.Count == 0)
+            return FAILED_GUILD_MEMBER_NOT_EXIST;
         var (gold, cash) = (siege.TaxGold / members.Count, siege.TaxCash / members.Count);
         return gold + cash == 0 ? FAILED_GUILD_NOT_ENOUGH_GOLD : Pay(guild, members, gold, cash);
     }
