@@ -44,8 +44,6 @@ internal sealed class RunFigures
 /// </summary>
 internal abstract class TimedRun : HostRules
 {
-    private static readonly TimeSpan TimeToReturn = TimeSpan.FromSeconds(20);
-
     private readonly Dictionary<long, RunFigures> figures = [];
     private readonly Dictionary<long, PlayerActor> awaited = [];
     private TimeSpan played;
@@ -66,6 +64,9 @@ internal abstract class TimedRun : HostRules
 
     /// <summary>By character, those who have lost the connection and may still come back.</summary>
     protected IReadOnlyDictionary<long, PlayerActor> Awaited => awaited;
+
+    /// <summary>How long the place of one who has lost the connection is kept.</summary>
+    protected virtual TimeSpan TimeToReturn => TimeSpan.FromSeconds(20);
 
     /// <summary>Null for none.</summary>
     protected virtual TimeSpan? TimeLimit => null;

@@ -76,6 +76,13 @@ internal sealed class GuildWars : GuildFeature
 
     public GuildWarRuleData RuleOf(GuildWarMatch match) => Tables.Find<GuildWarRuleData>(match.Rule)!;
 
+    public static Reward RewardFor(GuildWarRuleData rule, GuildWarMatchupResult result) => (result switch
+    {
+        WIN => rule.WinRewardInfo,
+        DRAW => rule.DrawRewardInfo,
+        _ => rule.DefeatRewardInfo,
+    }).ConvertToRewardData();
+
     /// <summary>The battle is decided before its time.</summary>
     public void End(GuildWarMatch match, GuildWarMatchupResultReason reason)
     {
@@ -379,7 +386,11 @@ internal sealed class GuildWars : GuildFeature
         foreach (var side in match.Sides)
         {
             foreach (var fighter in side.Fighters)
+            {
                 Honour(fighter, side.Result);
+                if (fighter.IsThere && battle?.Host.Players.Any(player => player.Character.Number == fighter.Character) != true && World.Accounts.FindCharacter(fighter.Character) is { } absent)
+                    World.Get<Mails>().SendOwn(absent, MailText.Of(TextEnum.Mail_Prize), RewardFor(RuleOf(match), side.Result));
+            }
             if (Guilds.Find(side.Guild) is not { } guild)
                 continue;
             Book(guild, side, match);
