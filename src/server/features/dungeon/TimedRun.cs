@@ -34,6 +34,9 @@ internal sealed class RunFigures
     /// <summary>It helps others in their raid.</summary>
     public bool IsSupporter { get; set; }
 
+    /// <inheritdoc cref="Prize.StaysUntil"/>
+    public DateTime StaysUntil { get; set; } = DateTime.MaxValue;
+
     /// <summary>Where a reconnect puts it back, and with how much health.</summary>
     public (Pos3D Position, uint Health)? Left { get; set; }
 }
@@ -140,6 +143,7 @@ internal abstract class TimedRun : HostRules
     public void Enter(PlayerActor actor)
     {
         awaited.Remove(actor.Character.Number);
+        FiguresOf(actor.Character).StaysUntil = DateTime.MaxValue;
         OnEntered(actor);
     }
 
@@ -156,6 +160,8 @@ internal abstract class TimedRun : HostRules
             return;
         }
         awaited[character.Number] = actor;
+        if (!World.IsEnding)
+            FiguresOf(character).StaysUntil = World.Clock.Now + TimeToReturn;
         Host.After(TimeToReturn, () =>
         {
             if (awaited.GetValueOrDefault(character.Number) == actor)
@@ -164,7 +170,11 @@ internal abstract class TimedRun : HostRules
     }
 
     /// <summary>He has left for good, or never came.</summary>
-    public virtual void CountOut(Character character) => awaited.Remove(character.Number);
+    public virtual void CountOut(Character character)
+    {
+        awaited.Remove(character.Number);
+        FiguresOf(character).StaysUntil = default;
+    }
 
     public virtual void OnDied(CharacterActor actor) => EndIf(EndsWhenAllAreDead && Host.Players.All(player => player.IsDead), RunEnd.AllDead);
 

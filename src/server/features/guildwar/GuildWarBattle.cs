@@ -75,20 +75,15 @@ internal sealed class GuildWarBattle : Battle
 
     public override void OnEntered(PlayerActor actor)
     {
-        Match.SideOf(SideOf(actor)).FighterOf(actor.Character).IsThere = true;
         base.OnEntered(actor);
+        NoteStay(actor.Character);
         TellCommanders();
-    }
-
-    public override void CountOut(Character character)
-    {
-        Match.SideOf(SideOf(character).Key).FighterOf(character).IsThere = false;
-        base.CountOut(character);
     }
 
     public override void OnLeft(PlayerActor actor)
     {
         base.OnLeft(actor);
+        NoteStay(actor.Character);
         TellCommanders();
     }
 
@@ -199,6 +194,8 @@ internal sealed class GuildWarBattle : Battle
         IEnumerable<Character> ResidentsOf(Guild? guild) => guild is null ? [] : world.Get<GuildLife>().FightersOf(guild).Take(MostResidents);
         int StrengthOf(Guild? guild) => guild is null ? 0 : all.Online(guild).Count() + ResidentsOf(guild).Count();
     }
+
+    private void NoteStay(Character character) => Match.SideOf(SideOf(character).Key).FighterOf(character).StaysUntil = FiguresOf(character).StaysUntil;
 
     private bool IsCommander(CharacterActor actor) => DescribeCommanders(SideOf(actor.Character)).commanders.Any(commander => commander.charNo == actor.Character.Number);
 

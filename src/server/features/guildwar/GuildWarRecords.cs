@@ -86,8 +86,8 @@ internal sealed class GuildWarFighter
 {
     public long Character { get; set; }
 
-    /// <summary>A player who has not left for good: he is paid, wherever he is at the end.</summary>
-    public bool IsThere { get; set; }
+    /// <inheritdoc cref="Prize.StaysUntil"/>
+    public DateTime StaysUntil { get; set; }
     public int Kills { get; set; }
     public int Assists { get; set; }
     public int Deaths { get; set; }

@@ -381,14 +381,14 @@ internal sealed class GuildWars : GuildFeature
         archive.RemoveAll(old => old.Season < match.Season - 1);
         archive.Add(match);
 
-        var battle = BattleOf(match);
+        var (battle, end) = (BattleOf(match), match.Begin.AddSeconds(RuleOf(match).TotalSeconds));
         battle?.OnPhase();
         foreach (var side in match.Sides)
         {
             foreach (var fighter in side.Fighters)
             {
                 Honour(fighter, side.Result);
-                if (fighter.IsThere && battle?.Host.Players.Any(player => player.Character.Number == fighter.Character) != true && World.Accounts.FindCharacter(fighter.Character) is { } absent)
+                if (fighter.StaysUntil >= (Clock.Now < end ? Clock.Now : end) && battle?.Host.Players.Any(player => player.Character.Number == fighter.Character) != true && World.Accounts.FindCharacter(fighter.Character) is { } absent)
                     World.Get<Mails>().SendOwn(absent, MailText.Of(TextEnum.Mail_Prize), RewardFor(RuleOf(match), side.Result));
             }
             if (Guilds.Find(side.Guild) is not { } guild)
