@@ -29,6 +29,9 @@ internal sealed partial class World : IDisposable
         features = Feature.CreateAll().Concat(extraFeatures).ToDictionary(feature => feature.GetType());
         foreach (var feature in features.Values)
             feature.Start(this);
+
+        // The timers that they have set.
+        Transact(static () => { });
     }
 
     public ServerSettings Settings { get; }

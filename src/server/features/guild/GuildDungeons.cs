@@ -93,7 +93,7 @@ internal sealed class GuildDungeons : GuildFeature
         }
         if (outcome == PartyRaidResult.CLEARED)
             World.Raise(new Acted(character, CONTENTS_ACTION.GUILD_DUNGEON_CLEAR, Subject: rule.RefMapIndex));
-        result.resultReward = World.GrantWithFixed(character, E_REWARD_WHY.GUILD_DUNGEON_TRY, rule.RewardGold, rule.RewardExp, rewards);
+        result.resultReward = World.AwardWithFixed(character, E_REWARD_WHY.GUILD_DUNGEON_TRY, rule.RewardGold, rule.RewardExp, rewards);
         return result;
     }
 

@@ -32,6 +32,7 @@ internal sealed class GuildJoining : GuildFeature
             result = Reject(guild, request.charNo, player),
             charNo = request.charNo,
         }));
+        When<CharacterDeleted>(deleted => CancelOwn(deleted.Character));
     }
 
     /// <summary>What is wrong with a name for a guild. It holds no blank, as the news tell an old and a new one together.</summary>

@@ -115,7 +115,7 @@ internal sealed class HallRaids : GuildFeature
         {
             var reward = prize is not null && raid.FiguresOf(player).Score > 0 ? Reward.Of(prize.RewardType, prize.RewardAmount, prize.RewardRefIndex) : default;
             if (reward.amount > 0)
-                World.Get<Mails>().Send(player.Character, MailText.Of(TextEnum.GuildHall_RaidMail), reward);
+                World.Get<Mails>().SendOwn(player.Character, MailText.Of(TextEnum.GuildHall_RaidMail), reward);
             player.Send(new SC_GuildHallRaidResult { raidResult = result, elapsedSec = (uint)elapsed.TotalSeconds, rating = (byte)rating, grade = grade, reward = reward, users = users });
         }
 

@@ -336,7 +336,7 @@ internal sealed class GuildTowers : Feature
             return false;
         Reward[] rewards = [.. World.Get<Towers>().RewardsOf(row, hasWon ? E_REWARD_WHY.TOWER_GUILD_CLEAR : E_REWARD_WHY.TOWER_GUILD_TRY)];
         foreach (var member in members)
-            World.Get<Mails>().Send(member, MailText.Of(hasWon ? TextEnum.Tower_MailOwned : TextEnum.Tower_MailTried), rewards);
+            World.Get<Mails>().SendOwn(member, MailText.Of(hasWon ? TextEnum.Tower_MailOwned : TextEnum.Tower_MailTried), rewards);
         return true;
     }
 
@@ -402,7 +402,7 @@ internal sealed class GuildTowerRun(IndunRuleData floor, long key, int[] bots, b
         var (figures, isCleared) = (FiguresOf(character), outcome == PartyRaidResult.CLEARED);
         World.Get<GuildTowers>().Score(character, Rule, figures.Dealt + figures.Healed);
         var result = World.Get<Dungeons>().ResultOf(character, Rule, Mode);
-        result.resultReward = World.GrantWithFixed(character, E_REWARD_WHY.TOWER_GUILD_TRY, isCleared ? Rule.RewardGold : 0, isCleared ? Rule.RewardExp : 0);
+        result.resultReward = World.AwardWithFixed(character, E_REWARD_WHY.TOWER_GUILD_TRY, isCleared ? Rule.RewardGold : 0, isCleared ? Rule.RewardExp : 0);
         (result.rating, result.towerResult, result.towerPlayerData) = (rating, (TowerResult)outcome, Members);
         return result;
     }
