@@ -158,33 +158,26 @@ internal sealed class Conflict : RealmFight
     public void OnLeft(PlayerActor actor)
     {
         ranks.OnLeft(actor);
-        if (ranks.Find(actor.Character) is not { } fighter || World.IsEnding)
+        if (!IsFought || ranks.Find(actor.Character) is not { } fighter || World.IsEnding)
             return;
-        if (actor.Player.IsLoggingOut)
-            Host.After(TimeToReturn, () => Release(fighter));
-        else
-            Release(fighter);
-    }
-
-    private void Release(ConflictFighter fighter)
-    {
-        if (!IsFought || Host.Players.Any(player => player.Character.Number == fighter.Number))
-            return;
-        fighter.IsThere = false;
-        World.Get<Prizes>().Drop(PrizeKey, fighter.Character);
+        fighter.StaysUntil = actor.Player.IsLoggingOut ? World.Clock.Now + TimeToReturn : default;
+        Keep(fighter);
     }
 
     /// <summary>The points, the fighters, and what each of these has earned by now.</summary>
     private void Keep()
     {
         (Kept.Points, Kept.Fighters) = ([.. Points], ranks.Fighters);
-        foreach (var fighter in ranks.Fighters.Where(fighter => fighter is { IsPlayer: true, IsThere: true, Seconds: >= LeastSeconds }))
-        {
-            if (RewardFor(fighter.Character) is (_, [_, ..] rewards))
-                World.Get<Prizes>().Keep(PrizeKey, Opening.End, fighter.Character, new(rewards));
-            else
-                World.Get<Prizes>().Drop(PrizeKey, fighter.Character);
-        }
+        foreach (var fighter in ranks.Fighters.Where(static fighter => fighter is { IsPlayer: true, StaysUntil: var until } && until != default))
+            Keep(fighter);
+    }
+
+    private void Keep(ConflictFighter fighter)
+    {
+        if (fighter.StaysUntil > World.Clock.Now && fighter.Seconds >= LeastSeconds && RewardFor(fighter.Character) is (_, [_, ..] rewards))
+            World.Get<Prizes>().Keep(PrizeKey, Opening.End, fighter.Character, new(rewards) { StaysUntil = fighter.StaysUntil });
+        else
+            World.Get<Prizes>().Drop(PrizeKey, fighter.Character);
     }
 
     private void Turn(E_CONFLICT_EVENT_STATE state, DateTime ends)

@@ -10,8 +10,8 @@ internal sealed class ConflictFighter
     [JsonIgnore] public Character Character { get; set; } = null!;
     public bool IsPlayer { get; init; }
 
-    /// <summary>Also while he may come back after a lost connection, and if the server has died under him.</summary>
-    public bool IsThere { get; set; }
+    /// <inheritdoc cref="Prize.StaysUntil"/>
+    public DateTime StaysUntil { get; set; }
     public int Kills { get; set; }
     public int Assists { get; set; }
     public int Deaths { get; set; }
@@ -76,7 +76,7 @@ internal sealed class ConflictRanks(RealmFight conflict)
     public void CountSecond()
     {
         foreach (var fighter in conflict.Fighters.Select(FighterOf).OfType<ConflictFighter>().ToList())
-            (fighter.Seconds, fighter.IsThere) = (fighter.Seconds + 1, true);
+            (fighter.Seconds, fighter.StaysUntil) = (fighter.Seconds + 1, DateTime.MaxValue);
     }
 
     public void OnAttacked(Attacked attacked)

@@ -2,14 +2,18 @@ namespace Server;
 
 /// <summary>What somebody gets for a fight as it stands.</summary>
 /// <param name="Deeds">Count for his missions and achievements with it.</param>
-internal sealed record Prize(Reward[] Rewards, params CONTENTS_ACTION[] Deeds);
+internal sealed record Prize(Reward[] Rewards, params CONTENTS_ACTION[] Deeds)
+{
+    /// <summary>How long he counts as there: without end, unless he has lost the connection.</summary>
+    public DateTime StaysUntil { get; init; } = DateTime.MaxValue;
+}
 
 /// <summary>By fight and character, the prizes that are not paid yet.</summary>
 internal sealed class OpenPrizes : Dictionary<string, Dictionary<long, Prize>>;
 
 /// <summary>
 /// A contest keeps here what each of its fighters would get if it ended now, and takes it back when it pays him itself. What is left
-/// when its time is over comes by mail: to those who had lost the line or left, and to all if the server has died in the middle.
+/// when its time is over comes by mail: to who had just lost the connection, and to all if the server has died in the middle.
 /// </summary>
 internal sealed class Prizes : Feature
 {
@@ -24,7 +28,7 @@ internal sealed class Prizes : Feature
             return;
         foreach (var (number, prize) in prizes)
         {
-            if (World.Accounts.FindCharacter(number) is { } character)
+            if (prize.StaysUntil >= due.Ends && World.Accounts.FindCharacter(number) is { } character)
                 Mail(character, prize);
         }
     });
@@ -37,7 +41,7 @@ internal sealed class Prizes : Feature
         if (!Open.TryGetValue(fight, out var prizes))
         {
             Open.Add(fight, prizes = []);
-            World.At(ends + Farewell, new PrizesDue(fight));
+            World.At(ends + Farewell, new PrizesDue(fight, ends));
         }
         prizes[character.Number] = prize;
     }
@@ -48,7 +52,7 @@ internal sealed class Prizes : Feature
     /// <summary>The fight is over, and he is not there.</summary>
     public void Send(string fight, Character character)
     {
-        if (Open.TryGetValue(fight, out var prizes) && prizes.Remove(character.Number, out var prize))
+        if (Open.TryGetValue(fight, out var prizes) && prizes.Remove(character.Number, out var prize) && prize.StaysUntil >= Clock.Now)
             Mail(character, prize);
     }
 
@@ -59,5 +63,5 @@ internal sealed class Prizes : Feature
             World.Raise(new Acted(character, deed));
     }
 
-    private sealed record PrizesDue(string Fight);
+    private sealed record PrizesDue(string Fight, DateTime Ends);
 }

@@ -157,7 +157,7 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
     {
         World.Get<HolyWars>().Note(this, fight.Leader);
         foreach (var actor in Host.Players.Concat(Awaited.Values))
-            World.Get<Prizes>().Keep(PrizeKey, war.Begins.AddMinutes(row.MaxMinutes), actor.Character, PrizeFor(ranks.FighterOf(actor)!));
+            World.Get<Prizes>().Keep(PrizeKey, war.Begins.AddMinutes(row.MaxMinutes), actor.Character, PrizeFor(ranks.FighterOf(actor)!) with { StaysUntil = FiguresOf(actor.Character).StaysUntil });
     }
 
     /// <summary>The reward hangs on the place among the own realm's fighters. Those who have left keep theirs, so there can be more places than brackets name.</summary>

@@ -64,15 +64,19 @@ internal sealed class Sieges : GuildFeature
         TellMatchings();
     }
 
-    public void Pay(PlayerActor actor, SiegeRuleData rule, bool hasWon)
+    public void Pay(Character character, bool hasWon)
     {
-        actor.Character.State<SiegeFighter>().Sieges++;
-        World.Raise(new Acted(actor.Character, CONTENTS_ACTION.SIEGE_WAR_PLAY));
-        World.Raise(new Acted(actor.Character, hasWon ? CONTENTS_ACTION.SIEGE_WAR_WIN : CONTENTS_ACTION.SIEGE_WAR_DEFEAT));
+        var rule = Rule;
+        character.State<SiegeFighter>().Sieges++;
+        World.Raise(new Acted(character, CONTENTS_ACTION.SIEGE_WAR_PLAY));
+        World.Raise(new Acted(character, hasWon ? CONTENTS_ACTION.SIEGE_WAR_WIN : CONTENTS_ACTION.SIEGE_WAR_DEFEAT));
         var reward = hasWon
             ? Reward.Of(rule.WinRewardType, rule.WinRewardAmount, rule.WinRewardRefIndex)
             : Reward.Of(rule.DefeatRewardType, rule.DefeatRewardAmount, rule.DefeatRewardRefIndex);
-        actor.Send(new SC_RewardToInvenResult { result = SUCCESSED, invenResult = World.Grant(actor.Character, E_REWARD_WHY.NONE, reward) });
+        if (World.PlayerOf(character) is { Actor.Host.Rules: SiegeRun } player)
+            World.GrantAndTell(player, E_REWARD_WHY.NONE, reward);
+        else
+            World.Get<Mails>().SendOwn(character, MailText.Of(TextEnum.Mail_Prize), reward);
     }
 
     /// <summary>Who may come: first the master, then his helpers, and then everybody.</summary>
