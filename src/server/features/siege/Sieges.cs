@@ -266,7 +266,7 @@ internal sealed class Sieges : GuildFeature
     private void Visit(Player player, CS_JoinSiegeVisitField request)
     {
         var castle = Tables.Rows<SiegeData>().FirstOrDefault(row => (player.Character.Realm == E_REALM.HOLLIN ? row.HollinVisitMapIndex : row.TarskVisitMapIndex) == request.dwMapIndex);
-        var closes = Castles.Round.SiegeTimeOpen.AddSeconds(-Tables.Config(CommonConfigData.Keys.SiegeVisitimpossibleTime).IntValue);
+        var closes = Castles.Round.SiegeTimeOpen.AddSeconds(-Tables.Config(Keys.SiegeVisitimpossibleTime).IntValue);
         var result = castle is null || (closes <= Clock.Now && Clock.Now < Castles.Round.SiegeTimeClose(Rule)) ? FAILED_CANNOT_ENTER_FIELD : SUCCESSED;
         if (result == SUCCESSED)
             World.TryPay(player.Character, out result, World.Get<Tickets>().Cost(E_TICKET_TYPE.SIEGE_VISIT, 1));
