@@ -126,9 +126,11 @@ public sealed class SiegeTests : ServerTest
             Kill();
         Pass((minutes + 4) * 60);
         var count = minutes == 2 ? 1 : 0;
-        Assert.Equal((count > 0, count, count), server.Run(world => world.Accounts.FindCharacter("Player1") is { } hero
-            ? (world.Get<Castles>().HolderOf(Castle)!.Name == "Wolves", hero.State<SiegeFighter>().Sieges, hero.State<Mailbox>().Letters.Count(static letter => letter.Text == MailText.Of(TextEnum.Mail_Prize)))
+        Assert.Equal((count, count), server.Run(static world => world.Accounts.FindCharacter("Player1") is { } hero
+            ? (hero.State<SiegeFighter>().Sieges, hero.State<Mailbox>().Letters.Count(static letter => letter.Text == MailText.Of(TextEnum.Mail_Prize)))
             : default));
+        if (count > 0)
+            Assert.Equal(Wolves, server.Run(static world => world.Get<Castles>().HolderOf(Castle)!.Number));
     }
 
     [Fact]
