@@ -59,6 +59,19 @@ public sealed class DailyRewardTests : ServerTest
         SC_RewardCharacterPlayingTime Ask(int minutes) => AskForTime(server.Run(world => world.Players.Single().Character.Number), minutes);
     }
 
+    [Fact]
+    public void A_killed_server_takes_no_playing_time()
+    {
+        character = server.Give(new() { Serial = "Daily", HasDailyRewards = true });
+        using var player = client = new ThinClient();
+        Enter();
+        server.Advance(TimeSpan.FromMinutes(15));
+        Kill();
+        server.Advance(TimeSpan.FromMinutes(15));
+        Enter();
+        Assert.Equal(15 * 60, client.TakeAll<SC_CharacterPlayingTimeReward>()[^1].accumulatedTime);
+    }
+
     private void Enter()
     {
         client.LogIn(server, "Daily");

@@ -93,7 +93,7 @@ public sealed partial class OpeningQueue : GameAppManager
         if (m_banners.Count > 0)
             ShowNextBanner();
         CloseLeftOpen();
-        if (IsReading || EventSayManager.instance.IsShowEventSay)
+        if (IsReading)
             m_lastReadTime = Clock.UnscaledTime;
     }
 

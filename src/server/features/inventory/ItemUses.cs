@@ -92,7 +92,7 @@ internal sealed class ItemUses : Feature
     /// <summary>The item's value is the percentage of the health that it restores.</summary>
     private E_RESULT Heal(Player player, ItemRawData item, CS_FieldUseItem request)
     {
-        var cooldown = TimeSpan.FromMilliseconds(Tables.Config(CommonConfigData.Keys.UseHpPotionCooldownTime).IntValue);
+        var cooldown = TimeSpan.FromMilliseconds(Tables.Config(Keys.UseHpPotionCooldownTime).IntValue);
         if (player.Actor is not { IsDead: false } actor || actor.Health == actor.MaxHealth || actor.Has(E_STATE_WORK.UNCONTROL_HEAL) || !TryStartCooldown(player, item, cooldown))
             return E_RESULT.FAILED_PROHIBIT;
 

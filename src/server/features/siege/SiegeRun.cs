@@ -27,6 +27,8 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     /// <summary>Lets in whoever was invited, whatever his office.</summary>
     public long Key { get; } = Random.Shared.NextInt64(1, long.MaxValue);
 
+    protected override TimeSpan TimeToReturn => TimeSpan.FromMinutes(3);
+
     /// <summary>It goes on while a lone player is away.</summary>
     public override TimeSpan Afterlife => State != RunState.Over && closes > World.Clock.Now ? closes - World.Clock.Now : TimeSpan.FromSeconds(1);
 
@@ -104,6 +106,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         foreach (var party in parties.Where(static party => party.Commander != 0))
             actor.Send(Describe(party));
         base.OnEntered(actor);
+        NoteStay(actor.Character);
 
         // Who comes late has not seen them fall. Guards are another matter: the next ones follow.
         actor.Show(Host.Actors.OfType<Monster>().Where(static monster => monster.IsDead && monster.Zone.Waves.Count == 1));
@@ -115,6 +118,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     public override void OnLeft(PlayerActor actor)
     {
         base.OnLeft(actor);
+        NoteStay(actor.Character);
         var party = PartyOf(actor.Character);
         if (party.Commander == actor.Character.Number)
             party.Commander = 0;
@@ -172,13 +176,11 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         Begin(SIEGE_WAR_FINISH, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
 
         // Who has left it to itself leaves it to chance too, but not who has just lost the connection.
-        var players = Host.Players.Concat(Awaited.Values).ToList();
-        if (players.Count > 0)
+        if (World.Get<Castles>().IsFoughtFor(castle))
             sieges.Settle(castle, winner.Guild, [.. parties.Where(static party => party.Guild is not null).Select(party => (party.Guild!, KillsOf(party)))]);
-        foreach (var actor in players)
+        foreach (var actor in Host.Players)
         {
             var party = PartyOf(actor.Character);
-            sieges.Pay(actor, rule, hasWon: party == winner);
             actor.Send(new SC_SiegeWarPlayResult { winGuildNo = winner.Guild?.Number ?? 0, playedTimeSec = playedSeconds, playerRecords = [.. party.Fighters.Where(Knows).Select(Describe)] });
         }
     }
@@ -214,6 +216,12 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
             if (intruder?.Position.DistanceTo(guard.Position) <= guard.Row.ChaseRange)
                 World.Get<Monsters>().Provoke(guard, intruder);
         }
+    }
+
+    private void NoteStay(Character character)
+    {
+        if (State != RunState.Over && PartyOf(character).Guild is { } guild)
+            World.Get<Castles>().Note(castle, character, guild, FiguresOf(character).StaysUntil);
     }
 
     private bool IsWeaponOf(Vehicle weapon, SiegeParty party) => World.Tables.Rows<SiegeControllableObjectActivateData>()
