@@ -22,7 +22,7 @@ internal sealed partial class World : IDisposable
         Accounts = new Accounts(database, documents);
         var start = settings.StartTime ?? DeviceClock.Now;
         Tables = new Tables(settings.Tables, start);
-        Clock = new ServerClock(start, settings.IsStepped, Tables.Config("QuestDailyResetHour").IntValue);
+        Clock = new ServerClock(start, settings.IsStepped, Tables.Config(Keys.QuestDailyResetHour).IntValue);
         Openings = new Openings(this);
         DrawFor(default);
 

@@ -6,9 +6,9 @@ namespace Server;
 /// <summary>Founding guilds, and the ways into one.</summary>
 internal sealed class GuildJoining : GuildFeature
 {
-    private Money FoundingPrice => new(E_PRICE_TYPE.CASH, Tables.Config(CommonConfigData.Keys.GuildCreateRuby).IntValue);
-    private Money ApplicationPrice => new(E_PRICE_TYPE.COIN, Tables.Config(CommonConfigData.Keys.GuildJoinGold).IntValue);
-    private int MostApplications => Tables.Config(CommonConfigData.Keys.GuildJoinRequestCountMax).IntValue;
+    private Money FoundingPrice => new(E_PRICE_TYPE.CASH, Tables.Config(Keys.GuildCreateRuby).IntValue);
+    private Money ApplicationPrice => new(E_PRICE_TYPE.COIN, Tables.Config(Keys.GuildJoinGold).IntValue);
+    private int MostApplications => Tables.Config(Keys.GuildJoinRequestCountMax).IntValue;
 
     protected override void Register()
     {

@@ -8,8 +8,8 @@ namespace Server;
 /// <summary>The members: their ranks, and how they leave.</summary>
 internal sealed class GuildMembership : GuildFeature
 {
-    private int MostHelpers => Tables.Config(CommonConfigData.Keys.GuildSubMasterLimit).IntValue;
-    private int MostExcellent => Tables.Config(CommonConfigData.Keys.GuildExcellentUserLimit).IntValue;
+    private int MostHelpers => Tables.Config(Keys.GuildSubMasterLimit).IntValue;
+    private int MostExcellent => Tables.Config(Keys.GuildExcellentUserLimit).IntValue;
 
     protected override void Register()
     {

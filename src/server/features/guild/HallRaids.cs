@@ -59,7 +59,7 @@ internal sealed class HallRaids : GuildFeature
             return FAILED_GUILD_WRONG_MASTER;
         if (hall.Phase.State != GUILD_HALL_IDLE)
             return FAILED_GUILD_HALL_FIELD_STATE;
-        if (guild.Record.HallRaids >= Tables.Config("GuildRaidTicketUseLimitWeekly").IntValue)
+        if (guild.Record.HallRaids >= Tables.Config(Keys.GuildRaidTicketUseLimitWeekly).IntValue)
             return FAILED_GUILD_HALL_RAID_OVER_LIMIT_COUNT;
 
         guild.Record.HallRaids++;

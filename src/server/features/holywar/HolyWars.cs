@@ -45,7 +45,7 @@ internal sealed class HolyWars : Feature
     /// <summary>Characters who have yet to be told how the last war has ended.</summary>
     private readonly HashSet<long> uninformed = [];
 
-    private TimeSpan Margin => TimeSpan.FromSeconds(Tables.Config(CommonConfigData.Keys.HolyWarUserDivisionStartCountdownSeconds).IntValue);
+    private TimeSpan Margin => TimeSpan.FromSeconds(Tables.Config(Keys.HolyWarUserDivisionStartCountdownSeconds).IntValue);
 
     private HolyDominion Dominion => World.State<HolyDominion>();
 

@@ -126,7 +126,7 @@ internal sealed partial class Mails : Feature
     }
 
     /// <summary>When a gift or a message that comes now is gone.</summary>
-    private int NextExpiry => ServerClock.ToEpoch(Clock.Now.AddDays(Tables.Config("MailKeepDays").IntValue));
+    private int NextExpiry => ServerClock.ToEpoch(Clock.Now.AddDays(Tables.Config(Keys.MailKeepDays).IntValue));
 
     private void Deliver(Character receiver, E_MAIL_TYPE type, string sender, string text, Reward reward, bool isOwn = false, InvenItem? piece = null, bool isFromFriend = false)
     {
