@@ -70,6 +70,6 @@ public sealed class UI_Conflict_Call : UIPopup, IBanner
     {
         (m_ConflictData, m_untilStart) = (row, untilStart);
         m_ConflictTypeIcon.Sprite = UI_ConflictHelper.GetConflictIcon(row.Type, ConflictIconType.Start);
-        m_ConflictTypeText.Text = $"{SceneDataTable.instance.Get(row.MapIndex)?.SceneName} {row.Title}";
+        m_ConflictTypeText.Text = row.Title;
     }
 }
