@@ -60,7 +60,7 @@ internal sealed class Genocides : Feature
         var row = Tables.Find<GenocideDungeonRuleData>(rule.RefMapIndex)!;
         Reward[] rewards = isSupporter ? [Reward.Of(row.SupportRewardType, row.SupportRewardAmount, row.SupportRewardRefIndex)]
             : TierOf(rule.RefMapIndex, score) is { } tier ? [Reward.Of(tier.RewardType, tier.RewardAmout, tier.RewardRefIndex)] : [];
-        result.resultReward = World.GrantWithFixed(character, E_REWARD_WHY.INDUN_CLEAR, rule.RewardGold, rule.RewardExp, rewards);
+        result.resultReward = World.AwardWithFixed(character, E_REWARD_WHY.INDUN_CLEAR, rule.RewardGold, rule.RewardExp, rewards);
         return result;
     }
 

@@ -138,7 +138,7 @@ internal sealed class GuildLife : GuildFeature
     /// <summary>A resident who leads a guild uses all its relic pieces, until it can grow no more.</summary>
     private void Grow(Guild guild)
     {
-        var unit = Tables.Config("GuildGrowthRelicPiece").IntValue;
+        var unit = Tables.Config(Keys.GuildGrowthRelicPiece).IntValue;
         if (MasterOf(guild) is { } master && !IsAbsent(master) && guild.Record.Relics >= unit && guild.Record.Experience < Tables.Rows<GuildLevelData>()[^1].MaxExp)
             World.Get<GuildDuties>().TryGrow(guild, master, (int)(guild.Record.Relics / unit * unit), out _);
     }

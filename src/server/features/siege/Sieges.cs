@@ -64,15 +64,19 @@ internal sealed class Sieges : GuildFeature
         TellMatchings();
     }
 
-    public void Pay(PlayerActor actor, SiegeRuleData rule, bool hasWon)
+    public void Pay(Character character, bool hasWon)
     {
-        actor.Character.State<SiegeFighter>().Sieges++;
-        World.Raise(new Acted(actor.Character, CONTENTS_ACTION.SIEGE_WAR_PLAY));
-        World.Raise(new Acted(actor.Character, hasWon ? CONTENTS_ACTION.SIEGE_WAR_WIN : CONTENTS_ACTION.SIEGE_WAR_DEFEAT));
+        var rule = Rule;
+        character.State<SiegeFighter>().Sieges++;
+        World.Raise(new Acted(character, CONTENTS_ACTION.SIEGE_WAR_PLAY));
+        World.Raise(new Acted(character, hasWon ? CONTENTS_ACTION.SIEGE_WAR_WIN : CONTENTS_ACTION.SIEGE_WAR_DEFEAT));
         var reward = hasWon
             ? Reward.Of(rule.WinRewardType, rule.WinRewardAmount, rule.WinRewardRefIndex)
             : Reward.Of(rule.DefeatRewardType, rule.DefeatRewardAmount, rule.DefeatRewardRefIndex);
-        actor.Send(new SC_RewardToInvenResult { result = SUCCESSED, invenResult = World.Grant(actor.Character, E_REWARD_WHY.NONE, reward) });
+        if (World.PlayerOf(character) is { Actor.Host.Rules: SiegeRun } player)
+            World.GrantAndTell(player, E_REWARD_WHY.NONE, reward);
+        else
+            World.Get<Mails>().SendOwn(character, MailText.Of(TextEnum.Mail_Prize), reward);
     }
 
     /// <summary>Who may come: first the master, then his helpers, and then everybody.</summary>
@@ -262,7 +266,7 @@ internal sealed class Sieges : GuildFeature
     private void Visit(Player player, CS_JoinSiegeVisitField request)
     {
         var castle = Tables.Rows<SiegeData>().FirstOrDefault(row => (player.Character.Realm == E_REALM.HOLLIN ? row.HollinVisitMapIndex : row.TarskVisitMapIndex) == request.dwMapIndex);
-        var closes = Castles.Round.SiegeTimeOpen.AddSeconds(-Tables.Config(CommonConfigData.Keys.SiegeVisitimpossibleTime).IntValue);
+        var closes = Castles.Round.SiegeTimeOpen.AddSeconds(-Tables.Config(Keys.SiegeVisitimpossibleTime).IntValue);
         var result = castle is null || (closes <= Clock.Now && Clock.Now < Castles.Round.SiegeTimeClose(Rule)) ? FAILED_CANNOT_ENTER_FIELD : SUCCESSED;
         if (result == SUCCESSED)
             World.TryPay(player.Character, out result, World.Get<Tickets>().Cost(E_TICKET_TYPE.SIEGE_VISIT, 1));
