@@ -52,7 +52,7 @@ public abstract class NoticeAbovePages : BComponent
             return;
 
         // There is room for one of its kind: a line before a banner, then the newest.
-        var isSeen = s_atEdge.FindLast(other => other.GetType() == GetType() && other.m_element.Priority >= m_element.Priority) == this;
+        var isSeen = s_atEdge.Where(other => other.GetType() == GetType()).MaxBy(static other => (other.m_element.Priority, s_atEdge.IndexOf(other))) == this;
         m_element.PutAt(Inset);
         Put(PlaceAtEdge, isSeen ? ScaleAtEdge(isWindowOpen) : 0);
     }
@@ -90,9 +90,14 @@ public sealed class PassingNotice : NoticeAbovePages
 [Addition]
 public sealed class OfferPlate : NoticeAbovePages
 {
-    private const float WidthAtEdge = 300;
+    private const float WidthAtEdge = 300, NewSeconds = 15;
 
-    private float m_usualWidth;
+    private static readonly List<OfferPlate> s_shown = [];
+
+    private float m_usualWidth, m_shownAt;
+
+    /// <summary>One has come just now. What opens by itself gives way to it; later it stands beside that.</summary>
+    public static bool IsShown => s_shown.Exists(static plate => Clock.UnscaledTime - plate.m_shownAt < NewSeconds);
 
     protected override float PlaceAtEdge => -428;
 
@@ -102,6 +107,19 @@ public sealed class OfferPlate : NoticeAbovePages
     {
         base.WhenCreated();
         m_usualWidth = rectTransform.Width;
+    }
+
+    protected override void WhenEnabled()
+    {
+        m_shownAt = Clock.UnscaledTime;
+        s_shown.Add(this);
+        base.WhenEnabled();
+    }
+
+    protected override void WhenDisabled()
+    {
+        s_shown.Remove(this);
+        base.WhenDisabled();
     }
 
     protected override void MoveToEdge(bool isAtEdge)
