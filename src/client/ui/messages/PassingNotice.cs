@@ -71,17 +71,17 @@ public sealed class PassingNotice : NoticeAbovePages
     /// <summary>That of a page's bar, and what there is above the largest window.</summary>
     private const float HeightInBar = 56, HeightAboveWindow = 36;
 
-    public Image m_plate;
+    /// <summary>A translucent strip. A page is no quiet ground for it.</summary>
+    [Optional] public Image? m_plate;
 
     protected override float PlaceAtEdge => 0;
 
     protected override float ScaleAtEdge(bool isWindowOpen) => MathF.Min(1, (isWindowOpen ? HeightAboveWindow : HeightInBar) / rectTransform.Height);
 
-    /// <summary>A page is no quiet ground for a translucent strip.</summary>
     protected override void MoveToEdge(bool isAtEdge)
     {
         base.MoveToEdge(isAtEdge);
-        if ((isAtEdge ? "Popup" : "Strip") is var sprite && m_plate.Sprite?.Name != sprite)
+        if ((isAtEdge ? "Popup" : "Strip") is var sprite && m_plate.Exists() && m_plate.Sprite?.Name != sprite)
             m_plate.Sprite = GameResourceManager.instance.GetSpriteFromPool(sprite);
     }
 }
