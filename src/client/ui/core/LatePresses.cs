@@ -13,7 +13,10 @@ public sealed class LatePresses : Component
     private const float Spot = 20;
 
     private static readonly List<(Rect Place, double Since, double Until)> s_places = [];
-    private static double s_lastPress;
+    private static double s_lastPress, s_lastWish;
+
+    /// <summary>What opens now answers the player. Who fights or walks presses all the time, and asks for nothing with that.</summary>
+    public static bool IsAnswer => Clock.RealTime - s_lastWish <= OwnSeconds;
 
     /// <summary>For a control that comes and goes without being a screen.</summary>
     protected override void WhenDisabled() => Guard(Owner);
@@ -21,17 +24,23 @@ public sealed class LatePresses : Component
     public static void Begin(Pointers pointers)
     {
         s_places.Clear();
-        s_lastPress = double.MinValue;
+        s_lastPress = s_lastWish = double.MinValue;
         pointers.Ignores = static pointer =>
         {
             var isLate = IsLate(pointer);
-            NotePress();
+            NotePress(isWish: !isLate && IsWish(pointer.Hit));
             return isLate;
         };
     }
 
     /// <summary>What closes now does so by the player's will.</summary>
-    public static void NotePress() => s_lastPress = Clock.RealTime;
+    /// <param name="isWish">He may want something to open.</param>
+    public static void NotePress(bool isWish = true)
+    {
+        s_lastPress = Clock.RealTime;
+        if (isWish)
+            s_lastWish = s_lastPress;
+    }
 
     public static void Guard(SceneObject closing)
     {
@@ -70,6 +79,9 @@ public sealed class LatePresses : Component
         }
         return false;
     }
+
+    private static bool IsWish(SceneObject? hit) =>
+        hit.Exists() && !hit.GetAbove<UI_BaseSlotPad>().Exists() && !hit.GetAbove<DirectionPadTouchArea>().Exists();
 
     private static void Measure(SceneObject item, ref Vector2 min, ref Vector2 max)
     {

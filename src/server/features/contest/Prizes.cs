@@ -20,6 +20,9 @@ internal sealed class Prizes : Feature
     /// <summary>Until then a contest that ends at its time has paid.</summary>
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(30);
 
+    /// <summary>Who is being paid though he is not there; 0 for nobody.</summary>
+    private long away;
+
     private OpenPrizes Open => World.State<OpenPrizes>();
 
     protected override void Register() => When<PrizesDue>(due =>
@@ -32,6 +35,23 @@ internal sealed class Prizes : Feature
                 Mail(character, prize);
         }
     });
+
+    /// <summary>Awards are mailed to him, as he would not see where they come from.</summary>
+    public bool IsAway(Character character) => character.Number == away || World.PlayerOf(character) is null && !Residents.Includes(World, character);
+
+    /// <summary>He has lost the connection, and may be in the game again, but not in that fight.</summary>
+    public void PayAway(Character character, Action pay)
+    {
+        away = character.Number;
+        try
+        {
+            pay();
+        }
+        finally
+        {
+            away = 0;
+        }
+    }
 
     /// <summary>Instead of what was kept for him before.</summary>
     /// <param name="fight">Its kind and time. A character has one prize in it, wherever he fights.</param>
