@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>
 /// Says once, in a line that passes by, that something has come to wait for the player, or which content his new level has opened. What waited
 /// when he came is no news.
@@ -6,6 +8,7 @@ public sealed class Reminders : GameAppManager
 {
     /// <summary>Before it, the first quests tell him what to do.</summary>
     private const int FirstLevel = 10;
+    private const string PlayTypesKey = "PlayTypesExplained";
 
     private static readonly (TextEnum Text, Func<bool> IsWaiting)[] Reasons =
     [
@@ -28,6 +31,8 @@ public sealed class Reminders : GameAppManager
         var (isNewcomer, hasJustCome) = (character.Level < FirstLevel, character != m_character);
         m_character = character;
         TellOpened(character.Level, hasJustCome);
+        if (isNewcomer)
+            ExplainPlayTypes();
         for (var i = 0; i < Reasons.Length; i++)
         {
             var isWaiting = !isNewcomer && Reasons[i].IsWaiting();
@@ -39,6 +44,16 @@ public sealed class Reminders : GameAppManager
             }
             m_isKnown[i] = isWaiting;
         }
+    }
+
+    /// <summary>When the hero fights by himself for the first time, the player hears what the button for it does.</summary>
+    private static void ExplainPlayTypes()
+    {
+        if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual || !GameApp.instance.OpeningQueue.IsQuiet || Preferences.Get(PlayTypesKey, 0) != 0)
+            return;
+
+        UI_SystemMessage.Show(TextEnum.ReminderPlayTypes);
+        Preferences.Set(PlayTypesKey, 1);
     }
 
     private void TellOpened(int level, bool hasJustCome)
