@@ -12,6 +12,9 @@ public class CrowdBenchmarks
 
     internal static Crowd Crowd => crowd ??= new();
 
+    /// <summary>Its server would keep the process alive.</summary>
+    public static void Leave() => crowd?.Dispose();
+
     [GlobalSetup(Target = nameof(Walking_100))]
     public void Walk() => Crowd.Walk100();
 
@@ -23,9 +26,6 @@ public class CrowdBenchmarks
 
     [GlobalSetup(Target = nameof(Walking_100_with_pets))]
     public void WalkPets() => Crowd.WalkPets();
-
-    [GlobalCleanup(Target = nameof(Walking_100_with_pets))]
-    public void Leave() => Crowd.Dispose();
 
     [Benchmark]
     public void Walking_100() => Crowd.Step();

@@ -29,7 +29,7 @@ internal static class PictureBenchmarks
 
     /// <param name="words">Only cases with one of them are compared to the best options; without any, all.</param>
     /// <returns>Whether the least options are cheap enough.</returns>
-    public static bool Run(string[] words)
+    public static bool Run(string[] words, bool isTrial)
     {
         var cases = words.Length == 0 ? Cases : [.. Cases.Where((item, i) => i == 0 || words.Any(item.Name.Contains))];
         using var walk = Walk.InField(new() { Level = 12 }, name: "Benchmarks");
@@ -39,8 +39,9 @@ internal static class PictureBenchmarks
         ground = Loaded.First<TextureLayerParameter>()!;
 
         // In short rounds, as the machine may be busy for a while. The first one warms up.
-        var (frames, works) = (new double[Rounds, cases.Length], new double[Rounds, cases.Length]);
-        for (var round = -1; round < Rounds; round++)
+        var rounds = isTrial ? 1 : Rounds;
+        var (frames, works) = (new double[rounds, cases.Length], new double[rounds, cases.Length]);
+        for (var round = -1; round < rounds; round++)
         {
             for (var i = 0; i < cases.Length; i++)
             {
@@ -55,13 +56,13 @@ internal static class PictureBenchmarks
 
         for (var i = 0; i < cases.Length; i++)
             Log.Info($"{cases[i].Name,-24}{Least(frames, i),6:0.0} ms{Share(frames, i),8:P0}    all processors{Least(works, i),6:0} ms{Share(works, i),8:P0}");
-        return words.Length > 0 || Share(frames, cases.Length - 1) <= 1 / 3.0;
+        return isTrial || words.Length > 0 || Share(frames, cases.Length - 1) <= 1 / 3.0;
     }
 
-    private static double Least(double[,] times, int item) => Enumerable.Range(0, Rounds).Min(round => times[round, item]);
+    private static double Least(double[,] times, int item) => Enumerable.Range(0, times.GetLength(0)).Min(round => times[round, item]);
 
     /// <summary>Compared to the best options of the same round, in the middle one of all rounds.</summary>
-    private static double Share(double[,] times, int item) => Enumerable.Range(0, Rounds).Select(round => times[round, item] / times[round, 0]).Order().ElementAt(Rounds / 2);
+    private static double Share(double[,] times, int item) => Enumerable.Range(0, times.GetLength(0)).Select(round => times[round, item] / times[round, 0]).Order().ElementAt(times.GetLength(0) / 2);
 
     /// <summary>Time stands still, so all draw the same moment.</summary>
     private static (double Frame, double Work) Measure(Walk walk)

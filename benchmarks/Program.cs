@@ -1,30 +1,21 @@
 using Benchmarks;
-using BenchmarkDotNet.Configs;
-using BenchmarkDotNet.Jobs;
-using BenchmarkDotNet.Running;
-using BenchmarkDotNet.Toolchains.InProcess.Emit;
 using Engine;
+
+// Without a name all are measured. "--once" runs each as short as it goes, only to see that it works.
+var isTrial = args.Contains("--once");
+string[] words = [.. args.Except(["--once"])];
+if (words.Length == 0)
+    return Measurements.RunAll(isTrial) ? 0 : 1;
 
 // As in the tests, the player's own files stay out of it.
 var folder = Directory.CreateTempSubdirectory("benchmarks");
 Environment.SetEnvironmentVariable(AppFolders.FolderVariable, folder.FullName);
 try
 {
-    if (args is ["picture", .. var words])
-        return PictureBenchmarks.Run(words) ? 0 : 1;
-    if (args is ["contest"])
-        return ContestBenchmarks.RunRaid() ? 0 : 1;
-    if (args is ["siege"])
-        return ContestBenchmarks.RunSiege() ? 0 : 1;
-    if (args is ["conflict"])
-        return ContestBenchmarks.RunConflict() ? 0 : 1;
-
-    // All run in this process: building a client for each of them would take longer than measuring it.
-    var job = Job.Default.WithMaxIterationCount(20).WithToolchain(InProcessEmitToolchain.Instance);
-    BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args, DefaultConfig.Instance.AddJob(job));
-    return 0;
+    return Measurements.Run(words[0], words[1..], isTrial) ? 0 : 1;
 }
 finally
 {
+    CrowdBenchmarks.Leave();
     folder.Delete(recursive: true);
 }

@@ -1,2 +1,3 @@
 global using Brask;
 global using Brask.DataTypes;
+global using Keys = CommonConfigData.Keys;

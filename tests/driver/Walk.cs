@@ -24,6 +24,7 @@ public sealed partial class Walk : IDisposable
 
     private readonly GameClient client;
     private readonly LogWatch log = new();
+    private readonly OpeningCheck openings = new();
     private readonly string? ownFolder;
     private readonly bool isAtTitle;
     private readonly bool seesCutscenes;
@@ -144,6 +145,8 @@ public sealed partial class Walk : IDisposable
         // It answers between two frames, never within one.
         using (server is null ? default : server.Hold())
             client.Step(seconds);
+        if (openings.FindFault(Input, seconds) is { } fault)
+            Report(fault);
         if (!seesCutscenes)
             PassCutscenes();
 
@@ -154,6 +157,13 @@ public sealed partial class Walk : IDisposable
         Watch?.Invoke();
         if (log.TakeUnexpected() is [_, ..] errors)
             Fail(string.Join('\n', errors));
+    }
+
+    /// <summary>The walk goes on, and fails at its end.</summary>
+    private void Report(string fault)
+    {
+        var picture = SavePicture("fault");
+        screenFaults.Add($"{Name}: {fault}{(picture is null ? "" : $" ({picture})")}");
     }
 
     /// <summary>What a frame begins to load, or asks the server, the next one has: a walk takes the same course on a busy machine.</summary>

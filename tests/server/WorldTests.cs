@@ -68,6 +68,16 @@ public sealed class WorldTests : ServerTest
         Assert.Equal(new DateTime(2030, 1, 4, 9, 0, 0), server.Now);
     }
 
+    [Fact]
+    public void Who_fails_at_an_opening_takes_nothing_from_the_others()
+    {
+        List<string> told = [];
+        Restart(settings => settings, new Fair(told), new Spoiler());
+        server.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(["began 2", "ended 2", "began 3"], told);
+        Assert.Equal([2, 3], AfterKill(static world => world.State<Diary.Pages>().Entries));
+    }
+
     [Theory]
     [InlineData(100, 30, E_RESULT.SUCCESSED, 0, 0, 0, 5)]
     [InlineData(0, 15, E_RESULT.SUCCESSED, 100, 0, 5, 15)]
@@ -157,6 +167,16 @@ public sealed class WorldTests : ServerTest
             World.Openings.Add<TicketData>("fair", rows => World.Openings.Days.Select(day => new Opening<TicketData>(rows[0], day.AddHours(9), day.AddHours(18))));
             When<Began<TicketData>>(began => told.Add($"began {began.Opening.Begin.Day}"));
             When<Ended<TicketData>>(ended => told.Add($"ended {ended.Opening.Begin.Day}"));
+        }
+    }
+
+    /// <summary>Notes each day of the fair, and fails as soon as it hears of it once more.</summary>
+    private sealed class Spoiler : Feature
+    {
+        protected override void Register()
+        {
+            When<Began<TicketData>>(began => World.State<Diary.Pages>().Entries.Add(began.Opening.Begin.Day), order: -2);
+            When<Began<TicketData>>(static _ => throw new InvalidOperationException("spoilt"), order: -1);
         }
     }
 

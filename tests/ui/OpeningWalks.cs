@@ -29,7 +29,7 @@ public class OpeningWalks
     public void What_comes_to_wait_for_the_player_is_said_once() => Walk.Run(Reminded);
 
     [Fact]
-    public void News_that_nobody_touches_closes_in_a_fight_and_a_late_press_on_it_leads_nowhere() => Walk.Run(LeftOpen);
+    public void News_that_nobody_touches_closes_and_a_late_press_on_it_leads_nowhere() => Walk.Run(LeftOpen);
 
     private static void LeftOpen()
     {
@@ -37,18 +37,17 @@ public class OpeningWalks
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         GameApp.instance.OpeningQueue.AddWindow(static () => UI_Tutorial_Reward.Show([], isMailed: false));
         var news = walk.Await<UI_Tutorial_Reward>();
-        var place = new Vector2(500, 500);
-        walk.Await(() => !news.Exists() || news.Owner.IsLeaving, "the news has gone", seconds: 12);
+        walk.Await(() => !news.Exists() || news.Owner.IsLeaving, "the news has gone", seconds: 30);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
-        PressAt(place);
+        PressGround();
         Assert.False(IsWalking());
         walk.StepSeconds(1);
-        PressAt(place);
+        PressGround();
         Assert.True(IsWalking());
 
-        void PressAt(Vector2 at)
+        void PressGround()
         {
-            walk.Click(at);
+            walk.Click(walk.Player.Owner.Position + new Vector3(2, 0, -3));
             walk.Step();
         }
 

@@ -112,6 +112,8 @@ public sealed partial class GameApp : SingletonBehaviour<GameApp>
             Collect(Clock.Frame);
     }
 
+    protected override void EachLateFrame() => OpeningQueue.OnLateFrame();
+
     protected override void WhenFocused(bool focused)
     {
         Tell(manager => manager.OnFocus(focused));

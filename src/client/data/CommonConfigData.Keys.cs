@@ -189,6 +189,24 @@ public partial class CommonConfigData
         public const string AttendanceReturnCharacterThresholdDay = "AttendanceReturnCharacterThresholdDay";
         public const string GuildSubMasterLimit = "GuildSubMasterLimit";
 
+        // Only the server asks for these.
+        public const string ChatReportBanMinutes = "ChatReportBanMinutes";
+        public const string ChatReportLevel = "ChatReportLevel";
+        public const string ChatReportsForBan = "ChatReportsForBan";
+        public const string FieldBossMap = "FieldBossMap";
+        public const string FieldBossMercenaries = "FieldBossMercenaries";
+        public const string GuildEliteShareEmerald = "GuildEliteShareEmerald";
+        public const string GuildEliteShareGold = "GuildEliteShareGold";
+        public const string GuildEliteShareRelic = "GuildEliteShareRelic";
+        public const string GuildGreetingGuildMark = "GuildGreetingGuildMark";
+        public const string JobChangeCoolTime = "JobChangeCoolTime";
+        public const string MailKeepDays = "MailKeepDays";
+        public const string MatchBots = "MatchBots";
+        public const string PlazaSeedRumors = "PlazaSeedRumors";
+        public const string QuestDailyCount = "QuestDailyCount";
+        public const string QuestDailyRenewalCash = "QuestDailyRenewalCash";
+        public const string StarterPackage = "StarterPackage";
+
         public static class Moonstone
         {
             public const string BonusEnchantOpenGrade = "MoonstoneBonusEnchantOpenGrade";

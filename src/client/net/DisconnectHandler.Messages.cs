@@ -60,6 +60,8 @@ public sealed partial class DisconnectHandler
                 m_messageBox.WhenClosed(_ => GoToLoginScene());
                 break;
         }
+        if (m_messageBox.Exists())
+            m_messageBox.IsUrgent = true;
     }
 
     private void GoToLoginScene()

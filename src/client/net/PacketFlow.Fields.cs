@@ -280,6 +280,7 @@ public static partial class PacketFlow
         if (leavingNotice.Exists() && !leavingNotice.Closed)
             return;
         leavingNotice = UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, notice);
+        leavingNotice.IsUrgent = true;
         leavingNotice.WhenClosed(_ => leave());
     }
 

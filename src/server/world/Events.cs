@@ -12,6 +12,9 @@ internal sealed record CharacterRemoving(Character Character)
     public E_RESULT? Refusal { get; set; }
 }
 
+/// <summary>It goes for good with the end of this transaction.</summary>
+internal sealed record CharacterDeleted(Character Character);
+
 /// <summary>The selection is about to be told of the character: time to send what it needs to show it.</summary>
 internal sealed record CharacterListing(Player Player, Character Character);
 

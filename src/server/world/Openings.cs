@@ -45,7 +45,7 @@ internal sealed class Openings(World world)
         return true;
     }
 
-    /// <summary>Tells of what has begun and ended since the last time, in order, each in a transaction of its own.</summary>
+    /// <summary>Tells of what has begun and ended since the last time, in order.</summary>
     public void RunDue()
     {
         var now = world.Clock.Now;
@@ -67,11 +67,7 @@ internal sealed class Openings(World world)
             world.TryTransact(() => Note(told = timetable.BeginOfWhatRuns(now) - TimeSpan.FromTicks(1)));
 
         foreach (var (time, happened) in timetable.Turns.Where(turn => told < turn.Time && turn.Time <= now).ToList())
-        {
-            // What fails is told once too, or it would fail forever.
-            if (!world.TryTransact(() => { world.Raise(happened); Note(time); }))
-                world.TryTransact(() => Note(time));
-        }
+            world.Announce(timetable.Name, happened, () => Note(time));
 
         void Note(DateTime time) => world.State<ToldOpenings>().Until[timetable.Name] = time;
     }

@@ -16,6 +16,13 @@ internal sealed partial class World
     /// <summary>A timer in memory, for what ends with the server anyway.</summary>
     public void After(TimeSpan delay, Action work) => afterCommit.Add(() => timers.Enqueue(work, (Clock.Now + delay, timersSet++)));
 
+    /// <summary>Repeats the work, also after it has failed once.</summary>
+    public void Every(TimeSpan interval, Action work)
+    {
+        After(interval, work);
+        After(interval, () => Every(interval, work));
+    }
+
     /// <summary>Stores a deadline: the event is raised at that time, or when the server next runs. Its listener checks that it still applies.</summary>
     public void At(DateTime time, object happening)
     {
@@ -48,7 +55,7 @@ internal sealed partial class World
         if (hour != Clock.Hour)
         {
             hour = Clock.Hour;
-            TryTransact(TurnCalendar);
+            TurnCalendar();
         }
         Openings.RunDue();
     }
@@ -77,22 +84,12 @@ internal sealed partial class World
 
     private void TurnCalendar()
     {
-        var last = State<Calendar>();
-        if (last.Day < Clock.Day)
-        {
-            last.Day = Clock.Day;
-            Raise(new DayBegan());
-        }
-        if (last.Week < Clock.Week)
-        {
-            last.Week = Clock.Week;
-            Raise(new WeekBegan());
-        }
-        if (last.Hour < Clock.Hour)
-        {
-            last.Hour = Clock.Hour;
-            Raise(new HourBegan());
-        }
+        if (State<Calendar>().Day < Clock.Day)
+            Announce("day", new DayBegan(), () => State<Calendar>().Day = Clock.Day);
+        if (State<Calendar>().Week < Clock.Week)
+            Announce("week", new WeekBegan(), () => State<Calendar>().Week = Clock.Week);
+        if (State<Calendar>().Hour < Clock.Hour)
+            Announce("hour", new HourBegan(), () => State<Calendar>().Hour = Clock.Hour);
     }
 
     private sealed class Calendar

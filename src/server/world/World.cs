@@ -22,13 +22,16 @@ internal sealed partial class World : IDisposable
         Accounts = new Accounts(database, documents);
         var start = settings.StartTime ?? DeviceClock.Now;
         Tables = new Tables(settings.Tables, start);
-        Clock = new ServerClock(start, settings.IsStepped, Tables.Config("QuestDailyResetHour").IntValue);
+        Clock = new ServerClock(start, settings.IsStepped, Tables.Config(Keys.QuestDailyResetHour).IntValue);
         Openings = new Openings(this);
         DrawFor(default);
 
         features = Feature.CreateAll().Concat(extraFeatures).ToDictionary(feature => feature.GetType());
         foreach (var feature in features.Values)
             feature.Start(this);
+
+        // The timers that they have set.
+        Transact(static () => { });
     }
 
     public ServerSettings Settings { get; }

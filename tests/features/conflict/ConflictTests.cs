@@ -230,20 +230,35 @@ public sealed class ConflictTests : ServerTest
         }
     }
 
+    /// <summary>Who is back in time fights on with what he had done; the others find their reward in the mail. So does whose line is lost at the end.</summary>
     [Fact]
-    public void A_server_that_dies_in_the_middle_keeps_the_points()
+    public void A_server_that_dies_in_the_middle_takes_neither_points_nor_rewards()
     {
-        var tarsk = Stand(E_REALM.TARSK, InSquare);
+        var (tarsk, away, lost, gone) = (Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.TARSK, InSquare));
         Open(E_FIELD_CONFLICT.AREA_CONQUEST);
-        Join(tarsk, Square);
-        Pass(10);
-        var points = PointsOf(tarsk);
-        Assert.NotEqual((0, 0), points);
-        Restart();
-
-        var late = Stand(E_REALM.TARSK, OnMeadow);
+        foreach (var player in new[] { tarsk, away, lost, gone })
+            Join(player, Square);
+        Pass(30);
+        gone.Ask<SC_LeaveField>(new CS_DisconnectHost());
         Pass(1);
-        Assert.Equal(points, PointsOf(late));
+        var points = PointsOf(tarsk);
+        Kill();
+
+        lost.LogIn(server, "Player3");
+        lost.Enter(NumberOf("Player3"));
+        tarsk.LogIn(server, "Player1");
+        tarsk.Enter(NumberOf("Player1"));
+        Pass(1);
+        Assert.Equal(points, PointsOf(tarsk));
+        lost.LoseConnection(server);
+        server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.EndState());
+        Pass(2);
+        var result = tarsk.Wait<SC_ConflictFieldResult>();
+        Assert.Equal((WinGold, 31), ((int)result.rewards.remainCoin, result.stats.playSeconds));
+        Kill();
+        server.Advance(TimeSpan.FromMinutes(20));
+        Pass(1);
+        Assert.Equal([0, WinGold, WinGold, 0], Enumerable.Range(1, 4).Select(player => PrizeOf($"Player{player}")));
     }
 
     [Fact]
@@ -255,6 +270,12 @@ public sealed class ConflictTests : ServerTest
         Pass(25);
         Assert.Contains(server.Run(static world => Fights(world).OfType<StandIn>().ToList()), static enemy => enemy.Realm == E_REALM.TARSK && enemy.Home.fX == OnEastBridge.X);
     }
+
+    private long NumberOf(string name) => server.Run(world => world.Accounts.FindCharacter(name)!.Number);
+
+    /// <summary>The gold that has come by mail.</summary>
+    private int PrizeOf(string name) => server.Run(world =>
+        world.Accounts.FindCharacter(name)!.State<Mailbox>().Letters.Where(static letter => letter.Text == MailText.Of(TextEnum.Mail_Prize)).Sum(static letter => (int)letter.Reward.amount));
 
     private static Monster Turret(global::Server.World world, uint turret) => (Monster)world.Players[0].Actor!.Host.Find(turret)!;
 

@@ -159,6 +159,25 @@ public sealed class GuildTests : ServerTest
         long[] Experience() => server.Run(static world => new[] { "Emberwatch", "Ironvow", "Oldforge" }.Select(name => world.Get<Guilds>().Find(name)!.Record.Experience).ToArray());
     }
 
+    /// <summary>Their players have given up the accounts.</summary>
+    [Fact]
+    public void A_guild_goes_on_without_a_deleted_master_and_not_without_any_member()
+    {
+        Found("Wolves");
+        var member = Join();
+        Delete("Player1");
+        Assert.Equal(Number(2), server.Run(static world => world.Get<Guilds>().Find("Wolves")!.Record.Master));
+        member.Dispose();
+        Delete("Player2");
+        Assert.Equal(E_RESULT.SUCCESSED, server.Run(static world => world.Get<GuildJoining>().CheckName("Wolves")));
+
+        void Delete(string account)
+        {
+            server.Run(world => world.Get<Characters>().DeleteAll(world.Accounts.Find(account)!));
+            server.Advance(TimeSpan.FromSeconds(21));
+        }
+    }
+
     [Fact]
     public void A_feast_that_one_member_buys_reaches_all()
     {

@@ -78,6 +78,28 @@ public sealed class GuildWarTests : ServerTest
         Assert.Equal(DEFEATED, server.Run(static world => Assert.Single(world.Get<Guilds>().Find("Wolves")!.State<GuildWarLog>().Matchups).result));
     }
 
+    /// <summary>One has lost the line for a minute, the other has left: he gets nothing.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whose_line_or_server_is_lost_in_the_battle_is_paid_by_mail_for_what_it_has_come_to(bool isServer)
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero with { Class = E_CHARACTER_INDEX.BLADER })];
+        BeginWar(players);
+        Pass(60);
+        Place(0, 0);
+        Pass(10);
+        players[1].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        if (isServer)
+            Kill();
+        else
+            players[0].LoseConnection(server);
+        Pass(600);
+        Assert.Equal([WIN, DEFEATED], Names[..2].Select(name => server.Run(world => Assert.Single(world.Get<Guilds>().Find(name)!.State<GuildWarLog>().Matchups).result)));
+        Assert.Equal([1, 0], new[] { "Player1", "Player2" }.Select(name => server.Run(world =>
+            world.Accounts.FindCharacter(name)!.State<Mailbox>().Letters.Count(static letter => letter.Text == MailText.Of(TextEnum.Mail_Prize)))));
+    }
+
     [Fact]
     public void Who_should_have_fought_while_the_server_was_off_gets_his_gold_back()
     {
@@ -174,6 +196,9 @@ public sealed class GuildWarTests : ServerTest
             world.Get<GuildLife>().Begin();
             var character = world.Players[0].Character;
             world.Get<GuildJoining>().Admit(world.Get<Guilds>().All().Find(guild => guild.Record.Realm == character.Realm)!, character);
+
+            // The master comes along with somebody of his own strength.
+            world.Get<Equipment>().GiveGearOfLevel(character, 24);
         });
         Pass(SecondsToStart + 12);
         Enter(player, 0);

@@ -78,20 +78,28 @@ public sealed class HolyWarTests : ServerTest
         Assert.True(result.rewards.remainCoin > 0);
     }
 
-    [Fact]
-    public void Whose_line_is_lost_when_the_war_ends_is_paid_too()
+    /// <summary>By mail. Who had left gets nothing, and the realm that led holds the dungeon.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whose_line_or_server_is_lost_shortly_before_the_end_is_paid_too(bool isServer)
     {
         ThinClient[] players = [Play(Tarsk), Play(Tarsk)];
         GoTo(-301);
         Enter(players);
         Pass(62);
         Strike(arePlayers: true);
-        var (hero, left) = server.Run(static world => (world.Players[1].Character, ((HolyWarRun)world.Players[1].Actor!.Host.Rules).Remaining));
+        var left = server.Run(static world => ((HolyWarRun)world.Players[1].Actor!.Host.Rules).Remaining);
         Pass((int)left.TotalSeconds - 5);
-        var before = server.Run(_ => hero.Balance(CurrencyType.Gold));
-        players[1].LoseConnection(server);
-        Pass(10);
-        Assert.True(server.Run(_ => hero.Balance(CurrencyType.Gold)) > before);
+        players[0].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        if (isServer)
+            Kill();
+        else
+            players[1].LoseConnection(server);
+        Pass(50);
+        Assert.Equal([0, 1], new[] { "Player1", "Player2" }.Select(name => server.Run(world =>
+            world.Accounts.FindCharacter(name)!.State<Mailbox>().Letters.Count(static letter => letter.Text == MailText.Of(TextEnum.Mail_Prize)))));
+        Assert.Equal(E_REALM.TARSK, server.Run(static world => world.State<HolyDominion>().Holders[1].Realm));
     }
 
     [Theory]

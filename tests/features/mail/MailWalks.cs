@@ -139,7 +139,11 @@ public sealed class MailWalks
         using var walk = Walk.InField();
         using var penPal = new ThinClient();
         penPal.Play(walk.Server, new() { Serial = "pal", Name = "PenPal" });
-        walk.Server.Run(world => world.Players[0].Character.State<Mailbox>().Letters.Clear());
+        walk.Server.Run(world =>
+        {
+            world.Players[0].Character.State<Mailbox>().Letters.Clear();
+            world.Players[0].Character.State<FriendLists>().Friends.Add(new(world.Accounts.FindCharacter("PenPal")!.Number));
+        });
         for (var i = 0; i < 22; i++)
             Write($"Letter {i}");
         Write("<text=301><size=90><b>\n\n\n" + string.Concat(Enumerable.Repeat("WWWWあ\n", 60)));

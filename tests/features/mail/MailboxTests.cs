@@ -71,9 +71,30 @@ public sealed class MailboxTests : ServerTest
         Assert.Equal(first.typeCount[(int)E_MAIL_TYPE.POINT], first.mails.Concat(second.mails).DistinctBy(mail => mail.mailId).Count());
         Assert.Empty(List(player, E_MAIL_TYPE.POINT, second.mails[^1].mailId).mails);
 
-        server.Advance(TimeSpan.FromDays(31));
+        // What was his own already stays, and can be taken as long as it is shown.
+        var own = server.Run(static world =>
+        {
+            world.Get<Mails>().SendOwn(First(world), MailText.Of(TextEnum.MarketMailIncome), Reward.Of(SAPPHIRE, 60));
+            return world.Get<Mails>().LettersOf(First(world))[0].Id;
+        });
+        server.Advance(TimeSpan.FromDays(400));
         Assert.Equal(E_RESULT.FAILED_NOT_EXIST, Take(player, last).result);
-        Assert.Equal([0, 0, 0, 0], List(player, E_MAIL_TYPE.POINT).typeCount);
+        var left = List(player, E_MAIL_TYPE.POINT);
+        Assert.Equal([1, 0, 0, 0], left.typeCount);
+        Assert.True(left.mails.Single().expireAt > server.Run(static world => world.Clock.Epoch));
+        Assert.Equal(E_RESULT.SUCCESSED, Take(player, own).result);
+    }
+
+    [Fact]
+    public void A_stranger_leaves_room_for_the_letters_of_others()
+    {
+        var (writer, friend) = (Play(), Play());
+        var reader = server.Give(new() { Serial = "absent", Name = "Absent" });
+        server.Run(world => world.Accounts.FindCharacter(reader)!.State<FriendLists>().Friends.Add(new(world.Players[1].Character.Number, 0)));
+        var request = new CS_MailSend { receiverName = "Absent", message = "Hello" };
+        var results = Enumerable.Range(0, 12).Select(_ => writer.Ask<SC_MailSend>(request).result).ToList();
+        Assert.Equal((10, E_RESULT.FAILED_STACK_FULL), (results.Count(static result => result == E_RESULT.SUCCESSED), results[^1]));
+        Assert.All(Enumerable.Range(0, 12), _ => Assert.Equal(E_RESULT.SUCCESSED, friend.Ask<SC_MailSend>(request).result));
     }
 
     [Fact]

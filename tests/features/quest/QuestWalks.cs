@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Server;
 using Tests.Presentation;
@@ -7,7 +8,7 @@ namespace Tests.Features;
 
 public class QuestWalks
 {
-    private const int TalkToElder = 101010101, CatchEmbers = 101010102, GatherOre = 101010201, GrowForTheDrake = 101010602;
+    private const int TalkToElder = 101010101, CatchEmbers = 101010102, GatherOre = 101010201, GrowForTheDrake = 101010602, AnyBubble = 610001;
     private const int Errand = 1010201, TimedHunt = 1010202, RepeatedHunt = 1010351, Daily = 1010701, OtherDaily = 1040707, DungeonDaily = 1040710, Slime = 120101;
 
     [Fact]
@@ -101,6 +102,17 @@ public class QuestWalks
         walk.StepSeconds(4);
         Assert.True(StoryPlayer.Line().IsHardMainQuest);
         walk.Keep("TooWeak");
+
+        // A bubble leaves the ground free, and a press that comes too late for it is not meant for the line in its place.
+        EventSayManager.instance.ShowEventSay(AnyBubble);
+        walk.StepSeconds(1);
+        walk.Click(new Vector2(790, 430));
+        Assert.True(PlayerController.TryGetCurrent(out var player) && player.IsWalkingToClick);
+        walk.Await(static () => !EventSayManager.instance.IsShowEventSay);
+        var line = Box.Of(StoryPlayer.Line().Owner);
+        walk.Click(line.ToScreen(line.Rect.Center));
+        walk.StepSeconds(0.3);
+        Assert.False(walk.Sees(nameof(UI_BMessageBox)));
         walk.Press(StoryPlayer.Line());
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
 

@@ -30,6 +30,7 @@ public sealed class SiegeTests : ServerTest
         Minutes(2);
         server.Advance(TimeSpan.FromSeconds(5));
         Assert.Equal(SIEGE_WAR_PLAYING, master.Wait<SC_FieldInfo>(static info => info.state == SIEGE_WAR_PLAYING).state);
+        Assert.Equal(FAILED, TakeThrone(master));
         BreakGate(101);
         Assert.Equal(60, master.Wait<SC_SiegeWarPoint>().pointAccum);
         Assert.Equal(2, master.Wait<SC_SiegeWarResurrectTicketAcquire>().acquiredTicket);
@@ -110,15 +111,27 @@ public sealed class SiegeTests : ServerTest
         Assert.Equal(2, server.Run(static world => world.Get<Castles>().StreakOf(world.Players[0].Character)));
     }
 
-    [Fact]
-    public void Whose_line_is_lost_when_the_siege_closes_has_held_his_castle()
+    /// <summary>Who closes his window, and the server with it, has only left.</summary>
+    [Theory]
+    [InlineData(2, true, false)]
+    [InlineData(2, false, true)]
+    [InlineData(10, true, true)]
+    public void Whose_line_or_server_is_lost_before_the_siege_closes_has_held_his_castle_and_is_paid_by_mail(int minutes, bool losesLine, bool losesServer)
     {
         var master = Defend();
         var closes = server.Run(static world => ((SiegeRun)world.Players[0].Actor!.Host.Rules).Remaining);
-        server.Advance(closes - TimeSpan.FromSeconds(5));
-        master.LoseConnection(server);
-        Pass(10);
-        Assert.Equal((Wolves, 1), server.Run(static world => (world.Get<Castles>().HolderOf(Castle)!.Number, world.Accounts.FindCharacter("Player1")!.State<SiegeFighter>().Sieges)));
+        server.Advance(closes - TimeSpan.FromMinutes(minutes));
+        if (losesLine)
+            master.LoseConnection(server);
+        if (losesServer)
+            Kill();
+        Pass((minutes + 4) * 60);
+        var count = minutes == 2 ? 1 : 0;
+        Assert.Equal((count, count), server.Run(static world => world.Accounts.FindCharacter("Player1") is { } hero
+            ? (hero.State<SiegeFighter>().Sieges, hero.State<Mailbox>().Letters.Count(static letter => letter.Text == MailText.Of(TextEnum.Mail_Prize)))
+            : default));
+        if (count > 0)
+            Assert.Equal(Wolves, server.Run(static world => world.Get<Castles>().HolderOf(Castle)!.Number));
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class Crowd : IDisposable
         E_CHARACTER_INDEX.GUARDIAN, E_CHARACTER_INDEX.TITAN, E_CHARACTER_INDEX.BLADER,
     ];
 
-    private readonly Walk walk = Walk.InField(new() { Level = 18, Position = new(0, 0.3f, -26) }, WalkSetup.Unseen);
+    private readonly Walk walk = Walk.InField(new() { Level = 20, Position = new(0, 0.3f, -26) }, WalkSetup.Unseen);
     private readonly List<LivingObject> actors = [];
     private readonly List<(ushort Id, byte[] Bytes)>[] script = [.. Enumerable.Range(0, FramesPerRound).Select(static _ => new List<(ushort, byte[])>())];
     private int frame, made;

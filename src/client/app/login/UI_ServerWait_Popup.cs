@@ -5,7 +5,7 @@ using Engine;
 /// The player's place in the queue before a full server, and how long it may take. It appears a moment after it was
 /// opened, so that a short queue is never seen.
 /// </summary>
-public sealed class UI_ServerWait_Popup : UIPopup
+public sealed class UI_ServerWait_Popup : UIPopup, IHasDeadline
 {
     private const float OpenDelay = 0.2f;
     private const int Minute = 60;

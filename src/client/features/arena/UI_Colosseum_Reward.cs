@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The end of a match: the player's figures and league, the best fighters, and what he gets. It leads out.</summary>
 [PlainTemplate(false)]
-public sealed class UI_Colosseum_Reward : UIPopup
+public sealed class UI_Colosseum_Reward : UIPopup, IHasDeadline
 {
     private const float SecondsToSwitch = 3;
 

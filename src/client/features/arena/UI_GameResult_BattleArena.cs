@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>How a duel ended, what it changed in the ranking, and what it gave.</summary>
 [PlainTemplate(false)]
-public sealed class UI_GameResult_BattleArena : UIPopupTweenSeq
+public sealed class UI_GameResult_BattleArena : UIPopupTweenSeq, IHasDeadline
 {
     private int m_PreScore, m_CurScore, m_PreRanking, m_CurRanking;
     private float m_CountedSeconds;

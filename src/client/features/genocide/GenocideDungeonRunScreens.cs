@@ -141,7 +141,7 @@ public sealed class UI_GenocideDungeonGuidePopup : UIBase
 
 /// <summary>Asks whether the player comes along, and with which buff. It declines by itself when the time is up.</summary>
 [PlainTemplate(false)]
-public sealed class UI_GenocideDungeonEnterRecv : UIPopup
+public sealed class UI_GenocideDungeonEnterRecv : UIPopup, IHasDeadline
 {
     private const float UpdatePeriod = 0.1f;
 

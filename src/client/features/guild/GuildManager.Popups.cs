@@ -82,7 +82,7 @@ public sealed partial class GuildManager
 
     private static bool IsBusy() =>
         IsShown<UI_RewardItem_Popup>() || IsShown<UI_RewardsPopup>() || IsShown<UI_Quest_RewardView>() || IsShown<UI_CharacterInfo>() || IsShown<UI_MenuMain>()
-        || !GameApp.instance.OpeningQueue.CanTalk();
+        || !GameApp.instance.OpeningQueue.IsQuiet;
 
     private static bool IsShown<T>() where T : UIBase => PacketFlow.TryGetScreen<T>(out var screen) && screen.Owner.IsLive;
 

@@ -19,6 +19,13 @@ public sealed class UI_BossReward : UIBase
     private static TextDataTable Texts => TextDataTable.instance;
     private static int PlayerClass => CharacterManager.instance.GetSelectedCharacterObjectData()?.CharacterTableIndex ?? 0;
 
+    public static UI_BossReward Show(Action<UI_BossReward> fill)
+    {
+        var window = UIManager.instance.New<UI_BossReward>();
+        fill(window);
+        return window;
+    }
+
     public void UpdateView(SC_BossMobKillReward packet)
     {
         ShowScore(TextEnum.UI_PlayerStatusPartyRanking_17001298, TextEnum.UI_PlayerStatusPartyRanking_17001302, packet.damage, packet.rank, isFieldBoss: false);

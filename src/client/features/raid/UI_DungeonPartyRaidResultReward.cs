@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The end of a raid: the player's figures, the best of the party, and what the party's rating has earned. It leads out.</summary>
 [PlainTemplate(false)]
-public sealed partial class UI_DungeonPartyRaidResultReward : RaidResultReward
+public sealed partial class UI_DungeonPartyRaidResultReward : RaidResultReward, IHasDeadline
 {
     public Label TextTitle;
 

@@ -147,7 +147,7 @@ public sealed class UI_SiegeSkirmish_Specialize : BComponent
 
 /// <summary>A comrade calls to the skirmish: the player chooses his skill and comes along, or does not.</summary>
 [PlainTemplate(false)]
-public sealed class UI_SiegeSkirmish_Invite : UIPopup
+public sealed class UI_SiegeSkirmish_Invite : UIPopup, IHasDeadline
 {
     private const float CountPeriod = 0.1f;
 

@@ -2,7 +2,7 @@ using Engine;
 using PageType = UIPageBase.UIPageType;
 
 /// <summary>The end of a floor that was played alone, with the ways on: up, once more, or out.</summary>
-public sealed class UI_GameResult_EternalSanctum : UIPopupTweenSeq
+public sealed class UI_GameResult_EternalSanctum : UIPopupTweenSeq, IHasDeadline
 {
     private readonly Subscriptions m_whileAlive = new();
 
@@ -70,7 +70,7 @@ public sealed class UI_GameResult_EternalSanctum : UIPopupTweenSeq
 }
 
 /// <summary>The end of a run for the guild: the points of all who fought.</summary>
-public sealed class UI_EternalSanctum_Reward : UIPopup
+public sealed class UI_EternalSanctum_Reward : UIPopup, IHasDeadline
 {
     public Label TextTitle;
     public Image m_Realm;

@@ -2,18 +2,21 @@ using System.Numerics;
 using Engine;
 
 /// <summary>
-/// Where a window or a skip button has just gone, a press is still meant for it: for half a second it reaches nothing that lay behind.
-/// What the player closed himself guards only the spot on which he pressed.
+/// Where a window or a skip button has just gone by itself, a press is still meant for it: for a second it reaches nothing that lay behind.
+/// What the player closed himself guards only the spot on which he pressed, and for half of that time.
 /// </summary>
 public sealed class LatePresses : Component
 {
-    private const double GuardSeconds = 0.5, OwnSeconds = 1;
+    private const double GuardSeconds = 1, OwnGuardSeconds = 0.5, OwnSeconds = 1;
 
     /// <summary>In units of the canvas, from the pointer to each side.</summary>
     private const float Spot = 20;
 
-    private static readonly List<(Rect Place, double Since)> s_places = [];
-    private static double s_lastPress;
+    private static readonly List<(Rect Place, double Since, double Until)> s_places = [];
+    private static double s_lastPress, s_lastWish;
+
+    /// <summary>What opens now answers the player. Who fights or walks presses all the time, and asks for nothing with that.</summary>
+    public static bool IsAnswer => Clock.RealTime - s_lastWish <= OwnSeconds;
 
     /// <summary>For a control that comes and goes without being a screen.</summary>
     protected override void WhenDisabled() => Guard(Owner);
@@ -21,17 +24,23 @@ public sealed class LatePresses : Component
     public static void Begin(Pointers pointers)
     {
         s_places.Clear();
-        s_lastPress = double.MinValue;
+        s_lastPress = s_lastWish = double.MinValue;
         pointers.Ignores = static pointer =>
         {
             var isLate = IsLate(pointer);
-            NotePress();
+            NotePress(isWish: !isLate && IsWish(pointer.Hit));
             return isLate;
         };
     }
 
     /// <summary>What closes now does so by the player's will.</summary>
-    public static void NotePress() => s_lastPress = Clock.RealTime;
+    /// <param name="isWish">He may want something to open.</param>
+    public static void NotePress(bool isWish = true)
+    {
+        s_lastPress = Clock.RealTime;
+        if (isWish)
+            s_lastWish = s_lastPress;
+    }
 
     public static void Guard(SceneObject closing)
     {
@@ -39,7 +48,7 @@ public sealed class LatePresses : Component
             return;
 
         var now = Clock.RealTime;
-        s_places.RemoveAll(place => now - place.Since > GuardSeconds);
+        s_places.RemoveAll(place => now > place.Until);
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         Measure(closing, ref min, ref max);
         var whole = Rect.Between(min, max);
@@ -48,13 +57,13 @@ public sealed class LatePresses : Component
 
         if (now - s_lastPress > OwnSeconds)
         {
-            s_places.Add((whole, now));
+            s_places.Add((whole, now, now + GuardSeconds));
             return;
         }
         foreach (var pointer in pointers.Active)
         {
             var reach = new Vector2(Spot * Canvas.Scale);
-            s_places.Add((whole.Intersect(Rect.Between(pointer.Position - reach, pointer.Position + reach)), now));
+            s_places.Add((whole.Intersect(Rect.Between(pointer.Position - reach, pointer.Position + reach)), now, now + OwnGuardSeconds));
         }
     }
 
@@ -63,13 +72,16 @@ public sealed class LatePresses : Component
     {
         var now = Clock.RealTime;
         var frame = pointer.Hit is var hit && hit.Exists() ? hit.GetAbove<UIFrame>() : null;
-        foreach (var (place, since) in s_places)
+        foreach (var (place, since, until) in s_places)
         {
-            if (now - since <= GuardSeconds && place.Contains(pointer.Position) && !(frame.Exists() && frame.IsNewerThan(since)))
+            if (now <= until && place.Contains(pointer.Position) && !(frame.Exists() && frame.IsNewerThan(since)))
                 return true;
         }
         return false;
     }
+
+    private static bool IsWish(SceneObject? hit) =>
+        hit.Exists() && !hit.GetAbove<UI_BaseSlotPad>().Exists() && !hit.GetAbove<DirectionPadTouchArea>().Exists();
 
     private static void Measure(SceneObject item, ref Vector2 min, ref Vector2 max)
     {

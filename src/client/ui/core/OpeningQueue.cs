@@ -7,7 +7,7 @@ public interface IBanner;
 /// Keeps what opens by itself from covering what the player reads. Whoever has a queue of his own asks here whether it is his turn; others leave
 /// here how to open their screen. The answer is read off the screen, so nothing has to be given back and nobody can keep the turn.
 /// </summary>
-public sealed class OpeningQueue : GameAppManager
+public sealed partial class OpeningQueue : GameAppManager
 {
     /// <summary>Automatic play closes what nobody touches for so long: news, and a page or popup that a talk has to wait for.</summary>
     private const float ReadingSeconds = 8, AwaySeconds = 60;
@@ -15,16 +15,16 @@ public sealed class OpeningQueue : GameAppManager
     /// <summary>A press that comes so shortly after a talk or window has closed by itself was meant for it.</summary>
     private const float LatePressSeconds = 0.6f;
 
-    private readonly Queue<Func<UIPopup?>> m_windows = [];
+    private readonly List<Func<UIBase?>> m_windows = [];
     private readonly List<(Type Banner, Action Show)> m_banners = [];
-    private UIPopup? m_window;
+    private UIBase? m_window;
     private float m_untouchedTime, m_lastReadTime = float.MinValue;
 
     /// <summary>The last frames in which a talk has waited, and in which a talk or a window had only a banner to wait for. It comes before the next one.</summary>
     private int m_talkFrame = -2, m_claimedFrame = -2;
 
     /// <summary>The game has put a talk, a quest or a window with news before the player.</summary>
-    public bool IsReading => EventSayManager.instance.IsWaitTalkEvent || QuestManager.instance.IsRewardOrOfferShown || IsWindowOpen;
+    public bool IsReading => EventSayManager.instance.IsWaitTalkEvent || QuestManager.instance.IsRewardOrOfferShown || IsWindowOpen && !m_window!.uiFrame.IsAside;
 
     /// <summary>The player has had something to read until now: a press was not meant for the world behind it.</summary>
     public bool HasJustRead => Clock.UnscaledTime - m_lastReadTime < LatePressSeconds;
@@ -44,15 +44,20 @@ public sealed class OpeningQueue : GameAppManager
 
     private bool IsWindowOpen => m_window.Exists() && m_window.IsLive;
 
-    private bool CanOpenWindow =>
-        !IsDungeonOver && !TutorialManager.instance.IsDoingTutorial && !QuestManager.instance.IsPause && !QuestManager.instance.IsEventUnderWay && !EndingBanner.IsOpen && IsFree();
+    private bool CanOpenWindow => !IsInFight && !QuestManager.instance.IsPause && CanOpenWindowAfterFight && !OfferPlate.IsShown;
+
+    private bool CanOpenWindowAfterFight =>
+        !IsDungeonOver && !TutorialManager.instance.IsDoingTutorial && !QuestManager.instance.IsEventUnderWay && !IsLeaveAsked && IsFree();
 
     /// <summary>A talk or the title of a quest may begin: the player has no page, window or banner before him.</summary>
     public bool CanTalk()
     {
         m_talkFrame = Clock.Frame;
-        return IsDungeonOver || IsFree();
+        return IsDungeonOver || !IsTalkHeld && !IsLeaveAsked && IsFree();
     }
+
+    /// <summary>Automatic play may open the page in which the player decides how his quest goes on.</summary>
+    public bool CanAsk() => CanTalk() && !IsInFight;
 
     /// <summary>A banner may come. The last one of its own class is replaced.</summary>
     public bool CanShow<T>() where T : IBanner => CanShow(typeof(T));
@@ -64,7 +69,7 @@ public sealed class OpeningQueue : GameAppManager
     public bool IsQuiet => IsClear && !IsBannerShown(except: null) && CanOpenWindow && !SceneManager.instance.IsPlayerBattleMode && !PacketFlow.TryGetScreen<UI_SystemMessage>(out _);
 
     /// <summary>Opens a window with news when the player is free to read it and no fight is on.</summary>
-    public void AddWindow(Func<UIPopup?> open) => m_windows.Enqueue(open);
+    public void AddWindow(Func<UIBase?> open, bool isFirst = false) => m_windows.Insert(isFirst ? 0 : m_windows.Count, open);
 
     /// <summary>Shows a banner in its turn. The same method, left here twice, is called once.</summary>
     public void AddBanner<T>(Action show) where T : IBanner
@@ -84,11 +89,11 @@ public sealed class OpeningQueue : GameAppManager
     public override void OnFrame()
     {
         if (m_windows.Count > 0 && !IsWindowOpen && CanOpenWindow)
-            m_window = m_windows.Dequeue()();
+            OpenNextWindow();
         if (m_banners.Count > 0)
             ShowNextBanner();
         CloseLeftOpen();
-        if (IsReading || EventSayManager.instance.IsShowEventSay)
+        if (IsReading)
             m_lastReadTime = Clock.UnscaledTime;
     }
 
@@ -116,6 +121,13 @@ public sealed class OpeningQueue : GameAppManager
         return false;
     }
 
+    private void OpenNextWindow()
+    {
+        var open = m_windows[0];
+        m_windows.RemoveAt(0);
+        m_window = open();
+    }
+
     private void ShowNextBanner()
     {
         var place = m_banners.FindIndex(next => CanShow(next.Banner));
@@ -131,7 +143,7 @@ public sealed class OpeningQueue : GameAppManager
     private void CloseLeftOpen()
     {
         var quests = QuestManager.instance;
-        var isNews = IsWindowOpen || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd;
+        var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd;
         var isLeftOpen = isNews || Clock.Frame <= m_talkFrame + 1 && !IsAtPlay && !IsPlayerDead;
         var isUntouched = isLeftOpen && !Input.AnyPressed && !Input.AnyHeld && PlayerController.TryGetCurrent(out var player) && (player.IsAutoPlay || player.IsAutoBattle);
         m_untouchedTime = isUntouched ? m_untouchedTime + Clock.UnscaledDelta : 0;

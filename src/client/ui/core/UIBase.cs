@@ -38,6 +38,9 @@ public class UIBase : BComponent
     /// <param name="message">Carries the message components; see <see cref="UIMessageBroadcaster"/>.</param>
     public virtual void OnUIMessageReceive(SceneObject message) { }
 
+    /// <summary>It has made room for something that matters more, or is back.</summary>
+    public virtual void OnStepAside(bool aside) { }
+
     public virtual void Open() { }
 
     /// <summary>Ends the screen. Whoever only wants to hide it deactivates its object.</summary>

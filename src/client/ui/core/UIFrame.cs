@@ -99,7 +99,13 @@ public sealed class UIFrame : Component
     public void SetSize(Vector2 value) => GetRectTransform.ExtraSize = value;
 
     /// <summary>It lies before the player until he closes it.</summary>
-    public bool IsWindow => m_uiLayer == Layer.USER && subLayer is SubLayer.PAGE or SubLayer.POPUP or SubLayer.DIALOG && UIBase is UIPopup and not IBanner;
+    public bool IsWindow => !IsAside && m_uiLayer == Layer.USER && subLayer is SubLayer.PAGE or SubLayer.POPUP or SubLayer.DIALOG && UIBase is UIPopup and not IBanner or UI_BossReward;
+
+    /// <summary>It makes room for something that matters more, out of view, and comes back. It stays active; what runs out on it stands still.</summary>
+    public bool IsAside { get; private set; }
+
+    /// <summary>The player has asked for it, and so keeps it whatever happens.</summary>
+    public bool IsWanted { get; private set; }
 
     /// <summary>It lies over the play screen, and what is pressed there is not meant for what lies behind.</summary>
     public bool IsGuarded => m_uiLayer is > Layer.USER and < Layer.Fader || m_uiLayer == Layer.USER && subLayer is SubLayer.PAGE or SubLayer.POPUP or SubLayer.DIALOG;
@@ -114,12 +120,26 @@ public sealed class UIFrame : Component
 
     protected override void WhenCreated() => MadeAt = Clock.RealTime;
 
-    protected override void WhenEnabled() => ShownSince = Clock.RealTime;
+    protected override void WhenEnabled() => (ShownSince, IsWanted) = (Clock.RealTime, LatePresses.IsAnswer || OpeningQueue.IsInOwnMenu(this));
 
     protected override void WhenDisabled()
     {
         if (IsGuarded)
             LatePresses.Guard(Owner);
+    }
+
+    public void StepAside(bool aside)
+    {
+        if (IsAside == aside)
+            return;
+
+        if (aside)
+            LatePresses.Guard(Owner);
+        else
+            ShownSince = Clock.RealTime;
+        IsAside = aside;
+        UIManager.instance.SetLayerOnOff(GetRectTransform, !aside);
+        UIBase.OnStepAside(aside);
     }
 
     public void Open() => Owner.Active = true;

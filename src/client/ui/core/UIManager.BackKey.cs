@@ -39,6 +39,9 @@ public sealed partial class UIManager
     private static bool IsOnHiddenLayer(UIPopup popup) =>
         popup.Owner.GetAbove<UILayer>() is var layer && layer.Exists() && !IsLayerOn(layer.rectTransform);
 
+    /// <summary>Nobody has read it yet.</summary>
+    private static bool IsAside(UIPopup popup) => popup.Owner.GetAbove<UIFrame>() is var frame && frame.Exists() && frame.IsAside;
+
     /// <summary>One that belongs to a page lies over all popups, one of the play screen below them.</summary>
     private bool FoldPanel(bool onPlayScreen)
     {
@@ -64,6 +67,6 @@ public sealed partial class UIManager
         Owner.GetAllBelow(popups);
         return Ask(hidden: false) || BoxOpenDirector.GoBack() || Ask(hidden: true);
 
-        bool Ask(bool hidden) => popups.FindLastIndex(popup => popup.Exists() && IsOnHiddenLayer(popup) == hidden && popup.OnDownBackButton()) >= 0;
+        bool Ask(bool hidden) => popups.FindLastIndex(popup => popup.Exists() && !IsAside(popup) && IsOnHiddenLayer(popup) == hidden && popup.OnDownBackButton()) >= 0;
     }
 }

@@ -64,6 +64,18 @@ public sealed partial class UIManager
         return false;
     }
 
+    public void GetShown(List<UIFrame> shown, Func<UIFrame, bool> fits)
+    {
+        foreach (var frames in m_uiLoadedListByType.Values)
+        {
+            foreach (var frame in frames)
+            {
+                if (frame.Exists() && frame.IsLive && fits(frame))
+                    shown.Add(frame);
+            }
+        }
+    }
+
     /// <summary>Shows the open screen of the class, or a new one.</summary>
     public T Open<T>() where T : UIBase => Opened(GetOrNew<T>());
 

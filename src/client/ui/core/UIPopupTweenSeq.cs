@@ -97,9 +97,17 @@ public abstract class UIPopupTweenSeq : UIPopupMoving
             HideWorld(false);
     }
 
+    public override void OnStepAside(bool aside)
+    {
+        if (aside)
+            OnHide();
+        else
+            OnShow();
+    }
+
     protected override void OnOpen()
     {
-        if (backgroundType == BackGroundType.BluredScene && Owner.IsLive && UIManager.instance is var screens && screens.Exists() && screens.IsOnLayer(uiFrame.uiLayer, uiFrame.subLayer))
+        if (backgroundType == BackGroundType.BluredScene && Owner.IsLive && !uiFrame.IsAside && UIManager.instance is var screens && screens.Exists() && screens.IsOnLayer(uiFrame.uiLayer, uiFrame.subLayer))
             HideWorld(true);
         base.OnOpen();
     }

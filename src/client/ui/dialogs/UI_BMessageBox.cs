@@ -8,7 +8,7 @@ using Engine;
 /// UI_BMessageBox.ShowOkCancel(TextEnum.GUILD_LEAVE).OnOK = GuildManager.instance.Leave;
 /// </code></example>
 [Optional]
-public partial class UI_BMessageBox : UIPopup
+public partial class UI_BMessageBox : UIPopup, IHasDeadline
 {
     /// <summary>Given to the listeners of <see cref="OnClosing"/>.</summary>
     public sealed class ClosingEventArgs : EventArgs
@@ -37,6 +37,11 @@ public partial class UI_BMessageBox : UIPopup
 
     /// <summary>Passed on to <see cref="OnClosing"/>.</summary>
     public object? TempValue { get; set; }
+
+    /// <summary>The player cannot go on without an answer.</summary>
+    public bool IsUrgent { get; set; }
+
+    public bool HasDeadline => IsUrgent || m_CountDownTime > 0;
 
     public string TextContents => m_uiTextContents.Exists() ? m_uiTextContents.Text : "";
 

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>A box that does something when its time is over. The time also runs while it is hidden.</summary>
-public abstract class UI_TimedBox : UIPopup
+public abstract class UI_TimedBox : UIPopup, IHasDeadline
 {
     public Label m_CountDownText;
     public Group m_canvasGroup;

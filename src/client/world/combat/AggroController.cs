@@ -90,6 +90,17 @@ public sealed class AggroController(ControllerCollection parent)
         EnemyHistories.Add(new(Clock.Time, enemy));
     }
 
+    /// <summary>The living enemy of the last blow, given or taken, that is no longer ago than that.</summary>
+    public LivingObject? FindOpponent(float seconds)
+    {
+        for (var i = EnemyHistories.Count - 1; i >= 0 && Clock.Time - EnemyHistories[i].Time < seconds; i--)
+        {
+            if (!LivingObject.IsNullOrDie(EnemyHistories[i].Enemy))
+                return EnemyHistories[i].Enemy;
+        }
+        return null;
+    }
+
     public sealed class AggroData
     {
         public int aggro = Waiting;

@@ -65,7 +65,7 @@ internal sealed class Awakening : Feature
 
         var former = character.Class;
         character.Profile.Class = (int)request.changeCharIndex;
-        character.State<JobChanges>().NextTime = Clock.Epoch + Tables.Config("JobChangeCoolTime").IntValue;
+        character.State<JobChanges>().NextTime = Clock.Epoch + Tables.Config(Keys.JobChangeCoolTime).IntValue;
         AnnounceJob(player, serial);
         Finish(player, former);
     }

@@ -6,7 +6,7 @@ internal sealed partial class Transformations
     /// <summary>The client predicts each gain, and is corrected this often on the way to a full gauge.</summary>
     private const int Reports = 10;
 
-    private int FullGauge => Tables.Config("TransformGaugeMax").IntValue;
+    private int FullGauge => Tables.Config(Keys.TransformGaugeMax).IntValue;
 
     private static bool FillsGauge(SceneData map) => map.TransformAttackGauge > 0 || map.TransformDamagedGauge > 0;
 
@@ -18,7 +18,7 @@ internal sealed partial class Transformations
         When<SkillUsed>(used => Gain(used.User, used.Level.TransformationGaugeAdd * used.User.Host.Map.TransformAttackGauge));
         When<Attacked>(attacked => Gain(attacked.Victim, attacked.Victim.Host.Map.TransformDamagedGauge * AwakenTransformGaugeInformation.DamageGain(
             attacked.Amount, attacked.Victim.MaxHealth,
-            Tables.Config(CommonConfigData.Keys.TransformGaugeAttackedFactor).FloatValue, Tables.Config(CommonConfigData.Keys.TransformGaugeAttackedMax).FloatValue)));
+            Tables.Config(Keys.TransformGaugeAttackedFactor).FloatValue, Tables.Config(Keys.TransformGaugeAttackedMax).FloatValue)));
         Cheat(E_CHEAT_TYPE.AWAKEN_TRANSFORMATION_GAUGE, SetByCheat);
     }
 

@@ -55,7 +55,7 @@ internal sealed partial class Transformations : Feature
             return;
 
         loadout.Skills[LevelOf(armor, armor.refSkillIndex2)] = E_SKILL_SLOT_POS.AWAKEN_TRANSFORMATION_ATTACK_ACTIVE;
-        Tables.Config(CommonConfigData.Keys.TransformStatusBonus).AddStats(loadout.Status);
+        Tables.Config(Keys.TransformStatusBonus).AddStats(loadout.Status);
     }
 
     private void Request(PlayerActor actor, CS_AwakenTransformationRequest request)

@@ -167,6 +167,7 @@ internal sealed partial class Characters
             World.Get<Logins>().LogOut(connection);
             World.After(TimeSpan.Zero, connection.Close);
         }
+        World.Raise(new CharacterDeleted(character));
         World.Accounts.Delete(character);
     }
 

@@ -23,7 +23,7 @@ internal sealed class Realms : Feature
             return;
 
         welcome.IsRewarded = true;
-        var rewards = World.Get<Packages>().ContentsOf(character, Tables.Config("RecommendRealmRewardPkg").IntValue);
+        var rewards = World.Get<Packages>().ContentsOf(character, Tables.Config(Keys.RecommendRealmRewardPackage).IntValue);
         World.Get<Mails>().Send(character, MailText.Of(TextEnum.Creation_Reward_Mail), [.. rewards]);
     }
 
@@ -33,7 +33,7 @@ internal sealed class Realms : Feature
     private void Reset(Player player, CS_ResetUserData request)
     {
         var (account, characters) = (player.Account, World.Accounts.CharactersOf(player.Account));
-        var limit = Tables.Config("AccountDelete").IntValue;
+        var limit = Tables.Config(Keys.AccountDelete).IntValue;
         if (request.realm is not (E_REALM.TARSK or E_REALM.HOLLIN) || player.Selected is not null
             || account.State<Membership>().Type != E_LOGIN_MEM_TYPE.GUEST || characters.Exists(character => character.Level >= limit))
         {

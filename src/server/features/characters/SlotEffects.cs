@@ -29,7 +29,7 @@ internal sealed class SlotEffects : Feature
         .. World.Accounts.CharactersOf(account)
             .Where(other => other.Realm == realm && other.Profile.DeleteTime == 0)
             .OrderByDescending(other => other.Level)
-            .Take(Tables.Config("UsePossessEffectLimit").IntValue),
+            .Take(Tables.Config(Keys.UsePossessEffectLimit).IntValue),
     ];
 
     private void AddStats(Character character, ref Loadout loadout)

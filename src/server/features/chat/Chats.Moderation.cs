@@ -61,7 +61,7 @@ internal sealed partial class Chats
         var other = World.Accounts.FindCharacter(request.targetChatBlock.charNo);
         var result = other is null ? E_RESULT.FAILED_NOT_EXIST
             : other.Number == player.Character.Number || state.IsBlocking(other) ? E_RESULT.FAILED
-            : state.Blocks.Count >= Tables.Config(CommonConfigData.Keys.ChatBlockCountMax).IntValue ? E_RESULT.FAILED_CHAT_BLOCK_REQUEST_U_COUNT_MAX
+            : state.Blocks.Count >= Tables.Config(Keys.ChatBlockCountMax).IntValue ? E_RESULT.FAILED_CHAT_BLOCK_REQUEST_U_COUNT_MAX
             : E_RESULT.SUCCESSED;
         if (result != E_RESULT.SUCCESSED)
         {
@@ -79,16 +79,16 @@ internal sealed partial class Chats
             return;
 
         // The word of accounts that were made for this counts for nothing.
-        if (player.Character.Level < Tables.Config("ChatReportLevel").IntValue)
+        if (player.Character.Level < Tables.Config(Keys.ChatReportLevel).IntValue)
             return;
 
         var standing = account.State<ChatStanding>();
         standing.Reports[player.Account.Number] = Clock.Epoch;
-        if (standing.Reports.Values.Count(time => Clock.Epoch - time < ReportLifetime) < Tables.Config("ChatReportsForBan").IntValue)
+        if (standing.Reports.Values.Count(time => Clock.Epoch - time < ReportLifetime) < Tables.Config(Keys.ChatReportsForBan).IntValue)
             return;
 
         standing.Reports.Clear();
-        standing.BannedUntil = Clock.Epoch + 60 * Tables.Config("ChatReportBanMinutes").IntValue;
+        standing.BannedUntil = Clock.Epoch + 60 * Tables.Config(Keys.ChatReportBanMinutes).IntValue;
         if (Online.FirstOrDefault(other => other.Account.Number == account.Number) is { } banned)
             SendBans(banned);
     }

@@ -129,7 +129,7 @@ internal sealed partial class Chats : Feature
         ChatRequestType.SQUAD when player.Actor is { Squad.Key: not 0 } own => own.Host.Players.Where(actor => actor.Squad == own.Squad).Select(actor => actor.Player),
         ChatRequestType.PARTY => GroupsOf(player.Character).Party,
         ChatRequestType.GUILD => GroupsOf(player.Character).Guild,
-        ChatRequestType.OPEN when player.Character.Level >= Tables.Config(CommonConfigData.Keys.ChatSendOpenChannelLevelMin).IntValue =>
+        ChatRequestType.OPEN when player.Character.Level >= Tables.Config(Keys.ChatSendOpenChannelLevelMin).IntValue =>
             Online.Where(other => StateOf(other).Room == StateOf(player).Room),
         _ => null,
     };

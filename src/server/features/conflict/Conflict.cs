@@ -2,11 +2,26 @@ using static E_CONFLICT_EVENT_STATE;
 
 namespace Server;
 
-/// <summary>The points of the last conflict by channel, for a server that dies in the middle.</summary>
+/// <summary>How the last conflict stands, by channel: it goes on when the server is back.</summary>
 internal sealed class ConflictScores
 {
     public DateTime Begin { get; set; }
-    public Dictionary<int, int[]> Points { get; set; } = [];
+    public Dictionary<int, ConflictScore> Channels { get; set; } = [];
+
+    /// <summary>Those of an earlier one are forgotten.</summary>
+    public ConflictScore Of(Opening<ConflictData> opening, int channel)
+    {
+        if (Begin != opening.Begin)
+            (Begin, Channels) = (opening.Begin, []);
+        return Channels.GetValueOrDefault(channel) ?? (Channels[channel] = new());
+    }
+}
+
+internal sealed class ConflictScore
+{
+    public bool IsDecided { get; set; }
+    public int[] Points { get; set; } = new int[3];
+    public List<ConflictFighter> Fighters { get; set; } = [];
 }
 
 /// <summary>One conflict on one channel, from its start until the field is quiet again.</summary>
@@ -16,6 +31,8 @@ internal sealed class Conflict : RealmFight
 
     /// <summary>Who has been there for less gets no reward.</summary>
     private const int LeastSeconds = 20;
+
+    private static readonly TimeSpan TimeToReturn = TimeSpan.FromMinutes(3);
 
     private readonly ConflictRules rules;
     private readonly ConflictRanks ranks;
@@ -30,7 +47,8 @@ internal sealed class Conflict : RealmFight
         (Opening, this.whenOver) = (opening, whenOver);
         rules = ConflictRules.Of(this);
         (ranks, squads, turrets) = (new(this), new(this), new(FindTurrets()));
-        TakeKeptPoints();
+        Kept.Points.CopyTo(Points, 0);
+        ranks.Restore(Kept.Fighters);
         Turn(IN_PROGRESS, opening.End);
         if (turrets.Wake())
             host.Broadcast(new SC_ConflictFieldPrepareMapNpcBuff());
@@ -45,7 +63,10 @@ internal sealed class Conflict : RealmFight
     public int Area => Row.AreaIndex % SceneManager.SERVER_SCENEID_BASE_NUMBER;
 
     private World World => Host.World;
-    private int Channel => ((FieldRules)Host.Rules).Channel;
+    private ConflictScore Kept => World.State<ConflictScores>().Of(Opening, ((FieldRules)Host.Rules).Channel);
+
+    /// <summary>The same on every channel, as it pays once.</summary>
+    private string PrizeKey => $"Conflict {Opening.Begin:s}";
 
     /// <summary>A second has passed.</summary>
     public void Pass()
@@ -57,7 +78,7 @@ internal sealed class Conflict : RealmFight
             squads.CountSecond();
             turrets.Fire();
             rules.Pass();
-            World.State<ConflictScores>().Points[Channel] = [.. Points];
+            Keep();
             if (IsWon || World.Clock.Now >= stateEnds)
                 Decide();
             else
@@ -86,7 +107,7 @@ internal sealed class Conflict : RealmFight
         baseConquestStats = rules.DescribeBases(),
     };
 
-    public override bool Includes(CharacterActor actor) => actor is StandIn || (actor is PlayerActor player && player.ConflictArea == Area);
+    public override bool Includes(CharacterActor actor) => actor is StandIn || (actor is PlayerActor player && player.ConflictArea == Area && Areas.IsIn(player, Row.AreaIndex));
 
     public int SecondsToStandUp(CharacterActor fallen) => IsFought && Includes(fallen) ? ConflictRanks.SecondsDead : 0;
 
@@ -133,14 +154,30 @@ internal sealed class Conflict : RealmFight
         Close();
     }
 
-    public void OnLeft(PlayerActor actor) => ranks.OnLeft(actor);
-
-    private void TakeKeptPoints()
+    /// <summary>Whose connection is lost still takes part for a while.</summary>
+    public void OnLeft(PlayerActor actor)
     {
-        var kept = World.State<ConflictScores>();
-        if (kept.Begin != Opening.Begin)
-            (kept.Begin, kept.Points) = (Opening.Begin, []);
-        kept.Points.GetValueOrDefault(Channel)?.CopyTo(Points, 0);
+        ranks.OnLeft(actor);
+        if (!IsFought || ranks.Find(actor.Character) is not { } fighter || World.IsEnding)
+            return;
+        fighter.StaysUntil = actor.Player.IsLoggingOut ? World.Clock.Now + TimeToReturn : default;
+        Keep(fighter);
+    }
+
+    /// <summary>The points, the fighters, and what each of these has earned by now.</summary>
+    private void Keep()
+    {
+        (Kept.Points, Kept.Fighters) = ([.. Points], ranks.Fighters);
+        foreach (var fighter in ranks.Fighters.Where(static fighter => fighter is { IsPlayer: true, StaysUntil: var until } && until != default))
+            Keep(fighter);
+    }
+
+    private void Keep(ConflictFighter fighter)
+    {
+        if (fighter.StaysUntil > World.Clock.Now && fighter.Seconds >= LeastSeconds && RewardFor(fighter.Character) is (_, [_, ..] rewards))
+            World.Get<Prizes>().Keep(PrizeKey, Opening.End, fighter.Character, new(rewards) { StaysUntil = fighter.StaysUntil });
+        else
+            World.Get<Prizes>().Drop(PrizeKey, fighter.Character);
     }
 
     private void Turn(E_CONFLICT_EVENT_STATE state, DateTime ends)
@@ -156,13 +193,16 @@ internal sealed class Conflict : RealmFight
 
     private void Decide()
     {
-        Winner = Leader;
+        Keep();
+        (Winner, Kept.IsDecided) = (Leader, true);
         Turn(END_EVENT, World.Clock.Now.AddSeconds(FarewellSeconds));
 
-        foreach (var player in Host.Players)
+        foreach (var fighter in ranks.Fighters.Where(static fighter => fighter.IsPlayer))
         {
-            if (ranks.Find(player.Character) is { } fighter)
+            if (Host.Players.FirstOrDefault(player => player.Character.Number == fighter.Number) is { } player)
                 Settle(player, fighter, IsDraw);
+            else
+                World.Get<Prizes>().Send(PrizeKey, fighter.Character);
         }
         ranks.Dismiss();
         turrets.Withdraw();
@@ -217,12 +257,9 @@ internal sealed class Conflict : RealmFight
             return;
         }
 
-        var result = record.Paid == Opening.Begin ? E_RESULT.FAILED_ALREADY_EXIST
-            : HasOutgrown(player.Character) ? E_RESULT.FAILED_QUEST_LIMIT
-            : E_RESULT.SUCCESSED;
+        var (result, rewards) = RewardFor(player.Character);
         record.Paid = Opening.Begin;
-        var isVoid = Winner == E_REALM.NONE && !isDraw;
-        Reward[] rewards = result != E_RESULT.SUCCESSED || isVoid ? [] : [(player.Realm == Winner ? Row.RewardInfoWin : Row.RewardInfoDefeat).ConvertToRewardData()];
+        World.Get<Prizes>().Drop(PrizeKey, player.Character);
         player.Send(new SC_ConflictFieldResult
         {
             conflictIndex = Row.Index,
@@ -232,6 +269,16 @@ internal sealed class Conflict : RealmFight
             rewardResult = result,
             rewards = World.Grant(player.Character, rules.Why, rewards),
         });
+    }
+
+    /// <summary>As it stands.</summary>
+    private (E_RESULT Result, Reward[] Rewards) RewardFor(Character character)
+    {
+        var result = character.State<ConflictRecord>().Paid == Opening.Begin ? E_RESULT.FAILED_ALREADY_EXIST
+            : HasOutgrown(character) ? E_RESULT.FAILED_QUEST_LIMIT
+            : E_RESULT.SUCCESSED;
+        var isVoid = Leader == E_REALM.NONE && !IsDraw;
+        return (result, result != E_RESULT.SUCCESSED || isVoid ? [] : [(character.Realm == Leader ? Row.RewardInfoWin : Row.RewardInfoDefeat).ConvertToRewardData()]);
     }
 
     private bool HasOutgrown(Character character) =>

@@ -1,11 +1,17 @@
+using System.Text.Json.Serialization;
 using static E_REALM;
 
 namespace Server;
 
 /// <summary>What one character has done in a conflict.</summary>
-internal sealed class ConflictFighter(Character character)
+internal sealed class ConflictFighter
 {
-    public Character Character => character;
+    public long Number { get; init; }
+    [JsonIgnore] public Character Character { get; set; } = null!;
+    public bool IsPlayer { get; init; }
+
+    /// <inheritdoc cref="Prize.StaysUntil"/>
+    public DateTime StaysUntil { get; set; }
     public int Kills { get; set; }
     public int Assists { get; set; }
     public int Deaths { get; set; }
@@ -27,9 +33,6 @@ internal sealed class ConflictRanks(RealmFight conflict)
 
     private const int LeastFighters = 2, SecondsAlone = 20;
 
-    /// <summary>By so many levels than the player whom they meet.</summary>
-    private const int Weaker = 6;
-
     private readonly Dictionary<long, ConflictFighter> fighters = [];
 
     /// <summary>Who has hurt whom since the victim last stood up.</summary>
@@ -41,6 +44,18 @@ internal sealed class ConflictRanks(RealmFight conflict)
 
     private MapHost Host => conflict.Host;
 
+    public List<ConflictFighter> Fighters => [.. fighters.Values];
+
+    /// <summary>They have fought before the server died.</summary>
+    public void Restore(IEnumerable<ConflictFighter> earlier)
+    {
+        foreach (var fighter in earlier)
+        {
+            if (Host.World.Accounts.FindCharacter(fighter.Number) is { } character)
+                (fighter.Character, fighters[fighter.Number]) = (character, fighter);
+        }
+    }
+
     public ConflictFighter? Find(Character character) => fighters.GetValueOrDefault(character.Number);
 
     /// <summary>Only those who take part have a place here, whoever else fights on the field.</summary>
@@ -49,7 +64,7 @@ internal sealed class ConflictRanks(RealmFight conflict)
         if ((actor as CharacterActor ?? actor.Controller) is not { } character || !conflict.Includes(character))
             return null;
         if (!fighters.TryGetValue(character.Character.Number, out var fighter))
-            fighters.Add(character.Character.Number, fighter = new(character.Character));
+            fighters.Add(character.Character.Number, fighter = new() { Number = character.Character.Number, Character = character.Character, IsPlayer = character is PlayerActor });
         return fighter;
     }
 
@@ -57,8 +72,8 @@ internal sealed class ConflictRanks(RealmFight conflict)
 
     public void CountSecond()
     {
-        foreach (var actor in conflict.Fighters.ToList())
-            FighterOf(actor)!.Seconds++;
+        foreach (var fighter in conflict.Fighters.Select(FighterOf).OfType<ConflictFighter>().ToList())
+            (fighter.Seconds, fighter.StaysUntil) = (fighter.Seconds + 1, DateTime.MaxValue);
     }
 
     public void OnAttacked(Attacked attacked)
@@ -123,8 +138,11 @@ internal sealed class ConflictRanks(RealmFight conflict)
         orderNoBasedOnAssist = PlaceBy(fighter, static other => other.Assists),
         orderNoBasedOnDamage = PlaceBy(fighter, static other => other.Damage),
         orderNoBasedOnHeal = PlaceBy(fighter, static other => other.Healed),
-        orderNoTotal = (byte)Math.Min(Order(fighter.Character.Realm).IndexOf(fighter) + 1, byte.MaxValue),
+        orderNoTotal = PlaceOf(fighter),
     };
+
+    /// <summary>Among the fighters of his realm.</summary>
+    public byte PlaceOf(ConflictFighter fighter) => (byte)Math.Min(Order(fighter.Character.Realm).IndexOf(fighter) + 1, byte.MaxValue);
 
     /// <summary>When a player has waited for others, both realms get enough people to fight, first of all where he is.</summary>
     public void Fill(IReadOnlyList<Pos3D> posts)
@@ -140,12 +158,11 @@ internal sealed class ConflictRanks(RealmFight conflict)
         if (secondsAlone < SecondsAlone)
             return;
 
-        var nearest = posts.OrderBy(post => post.DistanceTo(players[0].Position)).ToList();
+        var (nearest, strength) = (posts.OrderBy(post => post.DistanceTo(players[0].Position)).ToList(), Host.World.Get<Stats>().StrengthOf(players[0].Character));
         foreach (var realm in new[] { TARSK, HOLLIN })
         {
             var missing = least - Host.Actors.OfType<CharacterActor>().Count(actor => actor.Realm == realm && conflict.Includes(actor));
-            var level = players[0].Character.Level - Weaker;
-            var residents = Host.World.Get<Residents>().In(realm).Where(resident => Host.Find((uint)resident.Number) is null).OrderBy(resident => Math.Abs(resident.Level - level));
+            var residents = Host.World.Get<Residents>().Free(strength, realm);
             foreach (var (index, resident) in residents.Take(Math.Max(0, missing)).ToList().Index())
                 Seat(new StandIn(Host, resident), nearest[index % nearest.Count], players);
         }

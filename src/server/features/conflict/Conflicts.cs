@@ -118,6 +118,8 @@ internal sealed class Conflicts : Feature
             last.Finish();
         }
         var stage = host.State<Stage>();
+        if (World.State<ConflictScores>().Of(opening, ((FieldRules)host.Rules).Channel).IsDecided)
+            return;
         if (stage.IsCalledOff && FindLiveliest(host.Map) != host)
             host.Broadcast(new SC_ConflictFieldNoti { conflictIndex = opening.Row.Index, eventState = E_CONFLICT_EVENT_STATE.NONE });
         else

@@ -202,7 +202,7 @@ internal sealed class Crafting : Feature
         if (Inventory.CheckRoom(character, reward) == E_RESULT.SUCCESSED)
             Inventory.SendItems(player, Inventory.Restore(character, World.Grant(character, why, reward), [piece]));
         else
-            World.Get<Mails>().Send(character, MailText.Of(TextEnum.CraftMailPiece), piece);
+            World.Get<Mails>().SendOwn(character, MailText.Of(TextEnum.CraftMailPiece), piece);
     }
 
     private void Announce(Player player, CraftData recipe, int count, bool isSuccess, Reward[] extras)

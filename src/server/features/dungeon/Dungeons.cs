@@ -271,7 +271,7 @@ internal sealed partial class Dungeons : Feature
             difficulty = (E_DIFFICULTY)rule.Difficulty,
             entryNode = NodeOf(character, rule),
             accrueRewardCounter = CounterOf(character, GroupOf(rule)),
-            resultReward = World.GrantWithFixed(character, why, rule.RewardGold, rule.RewardExp, Reward.Of(rule.RewardType, rule.RewardAmount, rule.RewardRefIndex)),
+            resultReward = World.AwardWithFixed(character, why, rule.RewardGold, rule.RewardExp, Reward.Of(rule.RewardType, rule.RewardAmount, rule.RewardRefIndex)),
         };
     }
 

@@ -34,6 +34,9 @@ internal sealed class RunFigures
     /// <summary>It helps others in their raid.</summary>
     public bool IsSupporter { get; set; }
 
+    /// <inheritdoc cref="Prize.StaysUntil"/>
+    public DateTime StaysUntil { get; set; } = DateTime.MaxValue;
+
     /// <summary>Where a reconnect puts it back, and with how much health.</summary>
     public (Pos3D Position, uint Health)? Left { get; set; }
 }
@@ -44,8 +47,6 @@ internal sealed class RunFigures
 /// </summary>
 internal abstract class TimedRun : HostRules
 {
-    private static readonly TimeSpan TimeToReturn = TimeSpan.FromSeconds(20);
-
     private readonly Dictionary<long, RunFigures> figures = [];
     private readonly Dictionary<long, PlayerActor> awaited = [];
     private TimeSpan played;
@@ -66,6 +67,9 @@ internal abstract class TimedRun : HostRules
 
     /// <summary>By character, those who have lost the connection and may still come back.</summary>
     protected IReadOnlyDictionary<long, PlayerActor> Awaited => awaited;
+
+    /// <summary>How long the place of one who has lost the connection is kept.</summary>
+    protected virtual TimeSpan TimeToReturn => TimeSpan.FromSeconds(20);
 
     /// <summary>Null for none.</summary>
     protected virtual TimeSpan? TimeLimit => null;
@@ -139,6 +143,7 @@ internal abstract class TimedRun : HostRules
     public void Enter(PlayerActor actor)
     {
         awaited.Remove(actor.Character.Number);
+        FiguresOf(actor.Character).StaysUntil = DateTime.MaxValue;
         OnEntered(actor);
     }
 
@@ -155,6 +160,8 @@ internal abstract class TimedRun : HostRules
             return;
         }
         awaited[character.Number] = actor;
+        if (!World.IsEnding)
+            FiguresOf(character).StaysUntil = World.Clock.Now + TimeToReturn;
         Host.After(TimeToReturn, () =>
         {
             if (awaited.GetValueOrDefault(character.Number) == actor)
@@ -163,7 +170,11 @@ internal abstract class TimedRun : HostRules
     }
 
     /// <summary>He has left for good, or never came.</summary>
-    public virtual void CountOut(Character character) => awaited.Remove(character.Number);
+    public virtual void CountOut(Character character)
+    {
+        awaited.Remove(character.Number);
+        FiguresOf(character).StaysUntil = default;
+    }
 
     public virtual void OnDied(CharacterActor actor) => EndIf(EndsWhenAllAreDead && Host.Players.All(player => player.IsDead), RunEnd.AllDead);
 

@@ -55,7 +55,7 @@ internal sealed class Attendance : Feature
 
     /// <summary>What the client shows for the same account today.</summary>
     private AttendanceMonthInfo MonthOf(Account account) =>
-        account.State<AttendanceBook>().Month.At(Clock.Now, Tables.Config(CommonConfigData.Keys.AttendanceReturnCharacterThresholdDay).IntValue);
+        account.State<AttendanceBook>().Month.At(Clock.Now, Tables.Config(Keys.AttendanceReturnCharacterThresholdDay).IntValue);
 
     private AttendanceMonthInfo Attended(AttendanceMonthInfo month) => month with { attendanceCount = month.attendanceCount + 1, m_lastUpdateDate = Today };
 

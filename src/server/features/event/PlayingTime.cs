@@ -29,6 +29,9 @@ internal sealed class PlayingTime : Feature
 
     private const int MinutesOfDay = 24 * 60;
 
+    /// <summary>A server that dies takes no more of it.</summary>
+    private static readonly TimeSpan Beat = TimeSpan.FromSeconds(10);
+
     protected override void Register()
     {
         On<CS_RewardCharacterPlayingTime>(Take);
@@ -36,7 +39,7 @@ internal sealed class PlayingTime : Feature
         When<Reconnected>(again => Begin(again.Player));
         When<CharacterLeaving>(leaving => Count(leaving.Player.Character));
         When<DayBegan>(_ => World.Players.FindAll(player => player.Selected is not null).ForEach(Tell));
-        When<HourBegan>(_ => World.Players.FindAll(player => player.Selected is not null).ForEach(player => Count(player.Character)));
+        World.Every(Beat, () => World.Players.FindAll(static player => player.Selected is not null).ForEach(player => Count(player.Character)));
         Cheat(E_CHEAT_TYPE.STATUSREWARD_ONTIME, WithMinutes(static (played, seconds) => played.Seconds = seconds));
         Cheat(E_CHEAT_TYPE.STATUSREWARD_ELAPSEDTIME, WithMinutes(static (played, seconds) => played.Rewarded = Math.Max(0, played.Seconds - seconds)));
     }

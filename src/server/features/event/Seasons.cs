@@ -139,7 +139,7 @@ internal sealed class Seasons : Feature
 
     private void Reset(Player player, CS_BingoBoardReSet request)
     {
-        var term = Tables.Config(CommonConfigData.Keys.BingoRefreshTermMinute).IntValue * 60;
+        var term = Tables.Config(Keys.BingoRefreshTermMinute).IntValue * 60;
         if (CardOf(player.Character) is not { } card || card.Season != request.seasonEventIndex)
         {
             player.Send(new SC_BingoBoardReSet { eResult = E_RESULT.FAILED_NOT_EXIST });

@@ -43,7 +43,7 @@ internal sealed class BossFight(Monster boss, DateTime opened)
     public void SendMercenary(PlayerActor caller)
     {
         var present = Mercenaries;
-        var absent = World.Tables.Config("FieldBossMercenaries").IntArrayValue.Select(index => World.Tables.Find<BotData>(index)!)
+        var absent = World.Tables.Config(Keys.FieldBossMercenaries).IntArrayValue.Select(index => World.Tables.Find<BotData>(index)!)
             .FirstOrDefault(row => (E_REALM)row.Realm == caller.Realm && !present.Exists(bot => bot.Row == row));
         if (absent is not null)
             called.Add(World.Get<Bots>().Spawn(boss.Host, absent.Index, World.Get<Hosts>().FreePlaceAt(boss.Host, caller.Position), caller));

@@ -8,7 +8,7 @@ internal sealed partial class FieldBosses : Feature
     /// <summary>When each boss last came. A channel that ends and opens again must not bring back one that has fallen.</summary>
     private readonly Dictionary<(int Channel, uint Boss), DateTime> defeats = [];
 
-    private int Map => Tables.Config("FieldBossMap").IntValue;
+    private int Map => Tables.Config(Keys.FieldBossMap).IntValue;
 
     protected override void Register()
     {
@@ -27,7 +27,7 @@ internal sealed partial class FieldBosses : Feature
 
     /// <summary>No infiltrator gets into the bosses' field while they are there, nor shortly before.</summary>
     public bool KeepsOut(int map) => map == Map && CurrentOpening() is { } opening
-        && Clock.Now >= opening.Open.AddMinutes(-Tables.Config(CommonConfigData.Keys.FieldBoss.ProhibitInfiltrationBeforeOpenMin).IntValue);
+        && Clock.Now >= opening.Open.AddMinutes(-Tables.Config(Keys.FieldBoss.ProhibitInfiltrationBeforeOpenMin).IntValue);
 
     /// <summary>The present one, else the next.</summary>
     private Opening? CurrentOpening() => called?.Close > Clock.Now ? called : Tables.Rows<FieldBossTimeData>()

@@ -16,8 +16,8 @@ internal sealed class FriendLists
 /// <summary>Friendships within a realm, the requests that lead to them, and the search for characters.</summary>
 internal sealed class Friends : Feature
 {
-    private int MostFriends => Tables.Config(CommonConfigData.Keys.MaxFriendMemberCount).IntValue;
-    private int MostRequests => Tables.Config(CommonConfigData.Keys.MaxFriendRequestCount).IntValue;
+    private int MostFriends => Tables.Config(Keys.MaxFriendMemberCount).IntValue;
+    private int MostRequests => Tables.Config(Keys.MaxFriendRequestCount).IntValue;
     private Summaries Summaries => World.Get<Summaries>();
 
     protected override void Register()
@@ -130,7 +130,7 @@ internal sealed class Friends : Feature
             where other.Account != own.Account && other.Profile.DeleteTime == 0 && !Has(known, other) && !Residents.Includes(World, other)
             orderby World.PlayerOf(other) is null, Math.Abs(other.Level - own.Level)
             select other;
-        var count = Tables.Config(CommonConfigData.Keys.MaxFriendRecommendCount).IntValue;
+        var count = Tables.Config(Keys.MaxFriendRecommendCount).IntValue;
         player.Send(new SC_FriendSearchRecommend { result = E_RESULT.SUCCESSED, infoSummaryArr = [.. strangers.Take(count).Select(Summaries.Of)] });
     }
 
@@ -143,7 +143,7 @@ internal sealed class Friends : Feature
             return;
         }
 
-        var expires = ServerClock.ToEpoch(Clock.Now.AddHours(Tables.Config(CommonConfigData.Keys.ExpireFriendRequestTimeHour).IntValue));
+        var expires = ServerClock.ToEpoch(Clock.Now.AddHours(Tables.Config(Keys.ExpireFriendRequestTimeHour).IntValue));
         ListsOf(own).Sent.Add(new(other!.Number, expires));
         ListsOf(other).Received.Add(new(own.Number, expires));
         player.Send(new SC_FriendReqReg { result = E_RESULT.SUCCESSED, friendMemberReq = Describe(other, expires) });

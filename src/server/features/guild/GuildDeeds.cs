@@ -34,7 +34,7 @@ internal sealed class GuildDeeds : GuildFeature
         if (isElite)
         {
             Guilds.AddShares(
-                guild, Tables.Config("GuildEliteShareGold").IntValue, Tables.Config("GuildEliteShareRelic").IntValue, Tables.Config("GuildEliteShareEmerald").IntValue,
+                guild, Tables.Config(Keys.GuildEliteShareGold).IntValue, Tables.Config(Keys.GuildEliteShareRelic).IntValue, Tables.Config(Keys.GuildEliteShareEmerald).IntValue,
                 E_REWARD_WHY.ELITE_INDUN_CLEAR);
         }
     }

@@ -38,7 +38,7 @@ internal sealed class GuildDungeons : GuildFeature
 
     private Dungeons Dungeons => World.Get<Dungeons>();
 
-    private TimeSpan Counting => TimeSpan.FromSeconds(Tables.Config(CommonConfigData.Keys.GuildDungeon.GuildDungeonRankingcalculatetime).IntValue);
+    private TimeSpan Counting => TimeSpan.FromSeconds(Tables.Config(Keys.GuildDungeon.GuildDungeonRankingcalculatetime).IntValue);
 
     private List<IndunRuleData> Floors => field ??=
         [.. Tables.Rows<IndunRuleData>().Where(static rule => rule is { IndunType: IndunTypes.GuildDungeon, Visible: true }).OrderBy(static rule => rule.UIOrder)];
@@ -93,7 +93,7 @@ internal sealed class GuildDungeons : GuildFeature
         }
         if (outcome == PartyRaidResult.CLEARED)
             World.Raise(new Acted(character, CONTENTS_ACTION.GUILD_DUNGEON_CLEAR, Subject: rule.RefMapIndex));
-        result.resultReward = World.GrantWithFixed(character, E_REWARD_WHY.GUILD_DUNGEON_TRY, rule.RewardGold, rule.RewardExp, rewards);
+        result.resultReward = World.AwardWithFixed(character, E_REWARD_WHY.GUILD_DUNGEON_TRY, rule.RewardGold, rule.RewardExp, rewards);
         return result;
     }
 
@@ -208,7 +208,7 @@ internal sealed class GuildDungeons : GuildFeature
             return FAILED_NOT_EXIST_GUILD;
         if (Clock.Now < BeginOf(Clock.Week) + Counting || Clock.Now > BeginOf(Clock.Week + 1) - Counting)
             return FAILED_GUILD_DUNGEON_RANKING_CALCULATE_TIME;
-        if (guild.Find(character)!.JoinTime + Tables.Config(CommonConfigData.Keys.GuildDungeon.GuildDungeonLimitTime).IntValue * 24 * 3600 > Clock.Epoch)
+        if (guild.Find(character)!.JoinTime + Tables.Config(Keys.GuildDungeon.GuildDungeonLimitTime).IntValue * 24 * 3600 > Clock.Epoch)
             return FAILED_GUILD_DUNGEON_GUILDJOINTIME;
         if (Floors.ElementAtOrDefault(WeekOf(guild).Cleared) is not { } floor || floor.RefMapIndex != map || World.Get<ContentLimits>().IsLocked(character, E_CONTENT_TYPE.GUILD_DUNGEON))
             return FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND;

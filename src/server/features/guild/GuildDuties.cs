@@ -140,12 +140,12 @@ internal sealed class GuildDuties : GuildFeature
     /// <summary>Turns the guild's relic pieces into experience.</summary>
     public bool TryGrow(Guild guild, Character manager, int relics, out E_RESULT result)
     {
-        var (record, unit, levels) = (guild.Record, Tables.Config("GuildGrowthRelicPiece").IntValue, Tables.Rows<GuildLevelData>());
+        var (record, unit, levels) = (guild.Record, Tables.Config(Keys.GuildGrowthRelicPiece).IntValue, Tables.Rows<GuildLevelData>());
         result = relics > 0 && relics % unit == 0 ? SUCCESSED : FAILED_WRONG_INPUT1;
         if (result != SUCCESSED || !Guilds.TrySpend(guild, 0, relics, out result))
             return false;
 
-        var (added, oldLevel) = (relics / unit * (long)Tables.Config("GuildGrowthExp").IntValue, record.Level);
+        var (added, oldLevel) = (relics / unit * (long)Tables.Config(Keys.GuildGrowthExp).IntValue, record.Level);
         record.Experience = Math.Min(record.Experience + added, levels[^1].MaxExp);
         record.Level = (levels.FirstOrDefault(row => row.MaxExp > record.Experience) ?? levels[^1]).Lv;
 
@@ -199,7 +199,7 @@ internal sealed class GuildDuties : GuildFeature
     }
 
     private long Weigh(int donation, int activity) =>
-        (long)donation * Tables.Config("GuildMemberWeeklyDonationRate").IntValue + (long)activity * Tables.Config("GuildMemberWeeklyActivityRate").IntValue;
+        (long)donation * Tables.Config(Keys.GuildMemberWeeklyDonationRate).IntValue + (long)activity * Tables.Config(Keys.GuildMemberWeeklyActivityRate).IntValue;
 
     private float RankFactor(int rank) => Tables.Rows<GuildRankWeeklyRewardAddData>().FirstOrDefault(row => row.StartRank <= rank && rank <= row.EndRank)?.AddRewardMultiple ?? 1;
 

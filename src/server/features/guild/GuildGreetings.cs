@@ -54,7 +54,7 @@ internal sealed class GuildGreetings : GuildFeature
 
         LogOf(own).Sent.Add(other!.Number);
         LogOf(other).Received.Add(own.Number);
-        var marks = Tables.Config("GuildGreetingGuildMark").IntValue;
+        var marks = Tables.Config(Keys.GuildGreetingGuildMark).IntValue;
         player.Send(new SC_GuildMemberGreeting
         {
             result = SUCCESSED,

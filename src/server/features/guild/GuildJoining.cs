@@ -6,9 +6,9 @@ namespace Server;
 /// <summary>Founding guilds, and the ways into one.</summary>
 internal sealed class GuildJoining : GuildFeature
 {
-    private Money FoundingPrice => new(E_PRICE_TYPE.CASH, Tables.Config(CommonConfigData.Keys.GuildCreateRuby).IntValue);
-    private Money ApplicationPrice => new(E_PRICE_TYPE.COIN, Tables.Config(CommonConfigData.Keys.GuildJoinGold).IntValue);
-    private int MostApplications => Tables.Config(CommonConfigData.Keys.GuildJoinRequestCountMax).IntValue;
+    private Money FoundingPrice => new(E_PRICE_TYPE.CASH, Tables.Config(Keys.GuildCreateRuby).IntValue);
+    private Money ApplicationPrice => new(E_PRICE_TYPE.COIN, Tables.Config(Keys.GuildJoinGold).IntValue);
+    private int MostApplications => Tables.Config(Keys.GuildJoinRequestCountMax).IntValue;
 
     protected override void Register()
     {
@@ -32,6 +32,7 @@ internal sealed class GuildJoining : GuildFeature
             result = Reject(guild, request.charNo, player),
             charNo = request.charNo,
         }));
+        When<CharacterDeleted>(deleted => CancelOwn(deleted.Character));
     }
 
     /// <summary>What is wrong with a name for a guild. It holds no blank, as the news tell an old and a new one together.</summary>

@@ -8,8 +8,8 @@ namespace Server;
 /// <summary>The members: their ranks, and how they leave.</summary>
 internal sealed class GuildMembership : GuildFeature
 {
-    private int MostHelpers => Tables.Config(CommonConfigData.Keys.GuildSubMasterLimit).IntValue;
-    private int MostExcellent => Tables.Config(CommonConfigData.Keys.GuildExcellentUserLimit).IntValue;
+    private int MostHelpers => Tables.Config(Keys.GuildSubMasterLimit).IntValue;
+    private int MostExcellent => Tables.Config(Keys.GuildExcellentUserLimit).IntValue;
 
     protected override void Register()
     {
@@ -20,6 +20,14 @@ internal sealed class GuildMembership : GuildFeature
         OnChange<CS_GuildSubMasterRemove, SC_GuildSubMasterRemove>(GuildRight.Master, Dismiss);
         OnChange<CS_GuildMasterChange, SC_GuildMasterChange>(GuildRight.Master, HandOver);
         OnChange<CS_GuildMemberTypeChange, SC_GuildMemberTypeChange>(GuildRight.Master, ChooseExcellent);
+        When<CharacterDeleted>(deleted =>
+        {
+            if (Guilds.Of(deleted.Character) is not { } guild)
+                return;
+            Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.LEAVE, deleted.Character);
+            Guilds.TellAction(guild, MEMBER_REMOVE, deleted.Character);
+            Remove(guild, deleted.Character);
+        });
         When<DayBegan>(_ => ForgetDeleted());
     }
 
@@ -37,15 +45,28 @@ internal sealed class GuildMembership : GuildFeature
             Guilds.SendApplicants(player, guild);
     }
 
-    /// <summary>Takes the character out of its guild, which ends with its last member.</summary>
+    /// <summary>Takes the character out of its guild.</summary>
     public void Remove(Guild guild, Character character)
     {
         guild.Members.RemoveAll(member => member.Character == character.Number);
         character.State<GuildTies>().Guild = 0;
         World.Raise(new GuildLeft(guild, character));
         Guilds.ShowName(character);
+        Settle(guild);
+    }
+
+    /// <summary>A guild ends with its last member. Where the master is gone, one of his helpers leads it, or who has been there longest; a resident only if no player is left.</summary>
+    private void Settle(Guild guild)
+    {
         if (guild.Members.Count == 0)
+        {
             Dissolve(guild);
+            return;
+        }
+
+        var members = Guilds.CharactersOf(guild);
+        if (!members.Exists(guild.IsMaster) && members.OrderBy(member => Residents.Includes(World, member)).ThenByDescending(guild.IsManager).FirstOrDefault() is { } heir)
+            ChangeMaster(guild, heir);
     }
 
     /// <summary>Nobody goes or changes his rank while the guild is paired for a war.</summary>
@@ -175,12 +196,14 @@ internal sealed class GuildMembership : GuildFeature
         characters.ForEach(character => World.PlayerOf(character)?.Send(Guilds.Describe(guild, MEMBER_TYPE_EXCELLENT, character)));
     }
 
+    /// <summary>Older saves hold guilds whose members were deleted.</summary>
     private void ForgetDeleted()
     {
         foreach (var guild in Guilds.All())
         {
             if (guild.Members.RemoveAll(member => World.Accounts.FindCharacter(member.Character) is null) > 0)
                 Guilds.Tell(guild, Guilds.MemberList(guild));
+            Settle(guild);
         }
     }
 }

@@ -95,7 +95,7 @@ internal sealed class GuildRanks : GuildFeature
     /// <summary>Only those who did something for the guild that week are paid for its rank.</summary>
     private void Reward(GuildWeekEnded ended)
     {
-        var least = Tables.Config("GuildWeekRankCondition").IntValue;
+        var least = Tables.Config(Keys.GuildWeekRankCondition).IntValue;
         foreach (var (index, guild) in ended.Ranking.Index())
         {
             foreach (var character in Guilds.CharactersOf(guild).Where(character => guild.Find(character)!.LastWeek.Points >= least))

@@ -5,10 +5,10 @@ namespace Server;
 /// <summary>What a guild says of itself: its name, notice, advertisement and categories.</summary>
 internal sealed class GuildSettings : GuildFeature
 {
-    private int AdvertisingPrice => Tables.Config(CommonConfigData.Keys.GuildAdvertiseRegistGold).IntValue;
+    private int AdvertisingPrice => Tables.Config(Keys.GuildAdvertiseRegistGold).IntValue;
 
     /// <summary>In hours.</summary>
-    private int AdvertisingTime => Tables.Config(CommonConfigData.Keys.GuildAdvertiseTerm).IntValue;
+    private int AdvertisingTime => Tables.Config(Keys.GuildAdvertiseTerm).IntValue;
 
     protected override void Register()
     {

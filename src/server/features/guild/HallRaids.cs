@@ -59,7 +59,7 @@ internal sealed class HallRaids : GuildFeature
             return FAILED_GUILD_WRONG_MASTER;
         if (hall.Phase.State != GUILD_HALL_IDLE)
             return FAILED_GUILD_HALL_FIELD_STATE;
-        if (guild.Record.HallRaids >= Tables.Config("GuildRaidTicketUseLimitWeekly").IntValue)
+        if (guild.Record.HallRaids >= Tables.Config(Keys.GuildRaidTicketUseLimitWeekly).IntValue)
             return FAILED_GUILD_HALL_RAID_OVER_LIMIT_COUNT;
 
         guild.Record.HallRaids++;
@@ -115,7 +115,7 @@ internal sealed class HallRaids : GuildFeature
         {
             var reward = prize is not null && raid.FiguresOf(player).Score > 0 ? Reward.Of(prize.RewardType, prize.RewardAmount, prize.RewardRefIndex) : default;
             if (reward.amount > 0)
-                World.Get<Mails>().Send(player.Character, MailText.Of(TextEnum.GuildHall_RaidMail), reward);
+                World.Get<Mails>().SendOwn(player.Character, MailText.Of(TextEnum.GuildHall_RaidMail), reward);
             player.Send(new SC_GuildHallRaidResult { raidResult = result, elapsedSec = (uint)elapsed.TotalSeconds, rating = (byte)rating, grade = grade, reward = reward, users = users });
         }
 

@@ -8,6 +8,7 @@ internal sealed class GuildWarBattle : Battle
     private const int Second = 1000, SecondsForOthers = 60, SecondsToLeave = 60, SecondsToFollow = 2, MostResidents = 3;
     private const float Reach = 5;
 
+    private readonly World world;
     private readonly GuildWarRuleData rule;
     private readonly long[] roster;
     private readonly Dictionary<int, ConquestGround> grounds = [];
@@ -18,6 +19,7 @@ internal sealed class GuildWarBattle : Battle
     /// <summary>How long each guild has had nobody there.</summary>
     private readonly int[] secondsAway = new int[2];
 
+    private GuildWarMatch match;
     private Turrets turrets = new([]);
 
     /// <summary>In seconds of the battle.</summary>
@@ -25,11 +27,14 @@ internal sealed class GuildWarBattle : Battle
 
     public GuildWarBattle(GuildWarMatch match, GuildWarRuleData rule, World world) : base(SidesOf(match, world))
     {
-        (Match, this.rule, nextCall) = (match, rule, rule.RecallCooltime / 2);
+        (this.world, this.match, this.rule, nextCall) = (world, match, rule, rule.RecallCooltime / 2);
         roster = [.. match.Sides.Select(static side => side.Guild)];
     }
 
-    public GuildWarMatch Match { get; }
+    /// <summary>Asked for each time, as only then what changes in it is stored.</summary>
+    public GuildWarMatch Match => match = world.State<GuildWarMatches>().Running.Find(running => running.Key == match.Key) ?? match;
+
+    protected override TimeSpan TimeToReturn => TimeSpan.FromMinutes(3);
 
     /// <summary>Residents stay until it is decided, so a guild that has left them the field loses.</summary>
     public override TimeSpan Afterlife => Match.State == MATCH_FINISHED ? TimeSpan.Zero : Match.Begin.AddSeconds(rule.TotalSeconds) - World.Clock.Now;
@@ -71,12 +76,14 @@ internal sealed class GuildWarBattle : Battle
     public override void OnEntered(PlayerActor actor)
     {
         base.OnEntered(actor);
+        NoteStay(actor.Character);
         TellCommanders();
     }
 
     public override void OnLeft(PlayerActor actor)
     {
         base.OnLeft(actor);
+        NoteStay(actor.Character);
         TellCommanders();
     }
 
@@ -96,12 +103,7 @@ internal sealed class GuildWarBattle : Battle
         foreach (var actor in Host.Players.ToList())
         {
             var result = Match.SideOf(SideOf(actor)).Result;
-            var reward = (result switch
-            {
-                GuildWarMatchupResult.WIN => rule.WinRewardInfo,
-                GuildWarMatchupResult.DRAW => rule.DrawRewardInfo,
-                _ => rule.DefeatRewardInfo,
-            }).ConvertToRewardData();
+            var reward = GuildWars.RewardFor(rule, result);
             World.Get<KillRewards>().Give(actor, E_REWARD_WHY.GUILD_WAR_MATCHUP, reward);
             actor.Send(new SC_GuildWarMatchupResult { matchupResult = result, resultReason = reason, reward = reward });
             Host.After(TimeSpan.FromSeconds(SecondsToLeave), () =>
@@ -187,11 +189,14 @@ internal sealed class GuildWarBattle : Battle
     {
         var all = world.Get<Guilds>();
         var guilds = match.Sides.Select(side => all.Find(side.Guild)).ToList();
-        return [.. match.Sides.Select((side, index) => new Side(index == 0 ? E_REALM.TARSK : E_REALM.HOLLIN, side.Guild, ResidentsOf(guilds[index]).Take(Math.Max(1, StrengthOf(guilds[1 - index]))).ToList()))];
+        var strength = guilds.OfType<Guild>().SelectMany(all.Online).Select(player => world.Get<Stats>().StrengthOf(player.Character)).DefaultIfEmpty().Average();
+        return [.. match.Sides.Select((side, index) => new Side(index == 0 ? E_REALM.TARSK : E_REALM.HOLLIN, side.Guild, ResidentsOf(guilds[index]).Take(Math.Max(1, SizeOf(guilds[1 - index]))).ToList()))];
 
-        IEnumerable<Character> ResidentsOf(Guild? guild) => guild is null ? [] : world.Get<GuildLife>().FightersOf(guild).Take(MostResidents);
-        int StrengthOf(Guild? guild) => guild is null ? 0 : all.Online(guild).Count() + ResidentsOf(guild).Count();
+        IEnumerable<Character> ResidentsOf(Guild? guild) => guild is null ? [] : world.Get<GuildLife>().FightersOf(guild, strength).Take(MostResidents);
+        int SizeOf(Guild? guild) => guild is null ? 0 : all.Online(guild).Count() + ResidentsOf(guild).Count();
     }
+
+    private void NoteStay(Character character) => Match.SideOf(SideOf(character).Key).FighterOf(character).StaysUntil = FiguresOf(character).StaysUntil;
 
     private bool IsCommander(CharacterActor actor) => DescribeCommanders(SideOf(actor.Character)).commanders.Any(commander => commander.charNo == actor.Character.Number);
 
@@ -219,6 +224,8 @@ internal sealed class GuildWarBattle : Battle
             secondsAway[i] = CountOf(roster[i]) > 0 ? 0 : secondsAway[i] + 1;
         if (Match.Sides.Any(side => side.Score >= rule.ClearScore))
             World.Get<GuildWars>().End(Match, GuildWarMatchupResultReason.SCORE);
+        else if (secondsAway.All(static seconds => seconds >= SecondsForOthers))
+            World.Get<GuildWars>().End(Match, GuildWarMatchupResultReason.ENEMY_NONE);
         else if (secondsAway.Any(static seconds => seconds >= SecondsForOthers))
             GiveUp(System.Array.FindIndex(secondsAway, static seconds => seconds >= SecondsForOthers));
     }
@@ -227,7 +234,7 @@ internal sealed class GuildWarBattle : Battle
     /// <returns>Whether anybody has called.</returns>
     private bool CallPlayers()
     {
-        var callers = Host.Actors.OfType<StandIn>().Where(caller => !caller.IsDead && IsCommander(caller) && Match.Bases.Any(place => grounds[place.Area].Holds(caller))).ToList();
+        var callers = Host.Actors.OfType<StandIn>().Where(caller => !caller.IsDead && Host.Players.Any(player => SideOf(player) == SideOf(caller)) && IsCommander(caller) && Match.Bases.Any(place => grounds[place.Area].Holds(caller))).ToList();
         callers.ForEach(World.Get<Summons>().Call);
         return callers.Count > 0;
     }

@@ -40,7 +40,7 @@ internal sealed class GuildWarRanks : GuildFeature
         var (wins, defeats) = IsOfResidents(guild) ? BattlesOf(guild, bundle) : default;
         return new()
         {
-            Rating = Tables.Config(CommonConfigData.Keys.GuildWarDefaultRating).IntValue + standing.Rating + (wins - defeats) * RatingPerBattle,
+            Rating = Tables.Config(Keys.GuildWarDefaultRating).IntValue + standing.Rating + (wins - defeats) * RatingPerBattle,
             Wins = standing.Wins + wins,
             WinsByDefault = standing.WinsByDefault,
             Draws = standing.Draws,
@@ -145,7 +145,7 @@ internal sealed class GuildWarRanks : GuildFeature
         return own.rank > 0 || guild is null ? own with { guildName = own.guildName ?? "" } : Nobody with
         {
             guildNo = guild.Number,
-            rating = Tables.Config(CommonConfigData.Keys.GuildWarDefaultRating).IntValue,
+            rating = Tables.Config(Keys.GuildWarDefaultRating).IntValue,
         };
     }
 

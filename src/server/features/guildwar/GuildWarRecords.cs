@@ -85,6 +85,9 @@ internal sealed class GuildWarCareer
 internal sealed class GuildWarFighter
 {
     public long Character { get; set; }
+
+    /// <inheritdoc cref="Prize.StaysUntil"/>
+    public DateTime StaysUntil { get; set; }
     public int Kills { get; set; }
     public int Assists { get; set; }
     public int Deaths { get; set; }

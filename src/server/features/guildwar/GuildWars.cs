@@ -76,6 +76,13 @@ internal sealed class GuildWars : GuildFeature
 
     public GuildWarRuleData RuleOf(GuildWarMatch match) => Tables.Find<GuildWarRuleData>(match.Rule)!;
 
+    public static Reward RewardFor(GuildWarRuleData rule, GuildWarMatchupResult result) => (result switch
+    {
+        WIN => rule.WinRewardInfo,
+        DRAW => rule.DrawRewardInfo,
+        _ => rule.DefeatRewardInfo,
+    }).ConvertToRewardData();
+
     /// <summary>The battle is decided before its time.</summary>
     public void End(GuildWarMatch match, GuildWarMatchupResultReason reason)
     {
@@ -374,12 +381,16 @@ internal sealed class GuildWars : GuildFeature
         archive.RemoveAll(old => old.Season < match.Season - 1);
         archive.Add(match);
 
-        var battle = BattleOf(match);
+        var (battle, end) = (BattleOf(match), match.Begin.AddSeconds(RuleOf(match).TotalSeconds));
         battle?.OnPhase();
         foreach (var side in match.Sides)
         {
             foreach (var fighter in side.Fighters)
+            {
                 Honour(fighter, side.Result);
+                if (fighter.StaysUntil >= (Clock.Now < end ? Clock.Now : end) && battle?.Host.Players.Any(player => player.Character.Number == fighter.Character) != true && World.Accounts.FindCharacter(fighter.Character) is { } absent)
+                    World.Get<Mails>().SendOwn(absent, MailText.Of(TextEnum.Mail_Prize), RewardFor(RuleOf(match), side.Result));
+            }
             if (Guilds.Find(side.Guild) is not { } guild)
                 continue;
             Book(guild, side, match);

@@ -36,6 +36,8 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
 
     protected override bool IsFighting => Phase == FIELD_HOLY_WAR_IN_PROGRESS;
 
+    private string PrizeKey => $"HolyWar {war.Begins:s}";
+
     private int Feather => (int)(row.GetArg(PlaceOfFeather) ?? 0);
 
     private E_CONFLICT_EVENT_STATE EventState => isDecided ? E_CONFLICT_EVENT_STATE.END_EVENT : IsFighting ? E_CONFLICT_EVENT_STATE.IN_PROGRESS : E_CONFLICT_EVENT_STATE.PRE_EVENT;
@@ -91,16 +93,22 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
         Host.Every(TimeSpan.FromSeconds(1), Pass);
     }
 
-    protected override void OnDeserted(Character fighter) => Replace(fighter);
+    protected override void OnDeserted(Character fighter)
+    {
+        World.Get<Prizes>().Drop(PrizeKey, fighter);
+        Replace(fighter);
+    }
 
     protected override void OnEnded(RunEnd end)
     {
         var secondsFought = row.MaxMinutes * 60 - (int)Remaining.TotalSeconds;
         (isDecided, Winner) = (true, fight.Leader);
         Begin(NORMAL, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
-        // Also who has just lost the connection.
-        foreach (var actor in Host.Players.Concat(Awaited.Values).ToList())
+        KeepPrizes();
+        foreach (var actor in Host.Players.ToList())
             Settle(actor, secondsFought);
+        foreach (var absent in Awaited.Values)
+            World.Get<Prizes>().Send(PrizeKey, absent.Character);
         World.Get<HolyWars>().OnDecided(this);
     }
 
@@ -111,6 +119,7 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
             return;
         ranks.CountSecond();
         rules.Pass();
+        KeepPrizes();
         if (fight.IsWon)
             End(RunEnd.Cleared);
         else
@@ -143,26 +152,42 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
         });
     }
 
+    /// <summary>Should the server die now, the war is over as it stands. Who has just lost the connection counts as there.</summary>
+    private void KeepPrizes()
+    {
+        World.Get<HolyWars>().Note(this, fight.Leader);
+        foreach (var actor in Host.Players.Concat(Awaited.Values))
+            World.Get<Prizes>().Keep(PrizeKey, war.Begins.AddMinutes(row.MaxMinutes), actor.Character, PrizeFor(ranks.FighterOf(actor)!) with { StaysUntil = FiguresOf(actor.Character).StaysUntil });
+    }
+
     /// <summary>The reward hangs on the place among the own realm's fighters. Those who have left keep theirs, so there can be more places than brackets name.</summary>
+    private Prize PrizeFor(ConflictFighter fighter)
+    {
+        var (hasWon, place) = (fighter.Character.Realm == fight.Leader, ranks.PlaceOf(fighter));
+        var side = hasWon ? RewardWinType.Win : RewardWinType.Defeat;
+        var bracket = World.Tables.Rows<ConflictRewardSetData>()
+            .Where(bracket => bracket.Index == row.RewardSetIndex && bracket.RewardWhy == side && bracket.StartNum <= place).MaxBy(static bracket => bracket.StartNum);
+        return new(
+            bracket is null || (fight.Leader == E_REALM.NONE && !fight.IsDraw) ? [] : [bracket.RewardInfo.ConvertToRewardData()],
+            hasWon ? [CONTENTS_ACTION.HOLY_WAR_PLAY, CONTENTS_ACTION.HOLY_WAR_WIN] : [CONTENTS_ACTION.HOLY_WAR_PLAY]);
+    }
+
     private void Settle(PlayerActor actor, int secondsFought)
     {
-        var stats = ranks.ResultOf(ranks.FighterOf(actor)!, secondsFought);
-        var side = actor.Realm == Winner ? RewardWinType.Win : RewardWinType.Defeat;
-        var bracket = World.Tables.Rows<ConflictRewardSetData>()
-            .Where(bracket => bracket.Index == row.RewardSetIndex && bracket.RewardWhy == side && bracket.StartNum <= stats.orderNoTotal).MaxBy(static bracket => bracket.StartNum);
-        Reward[] rewards = bracket is null || (Winner == E_REALM.NONE && !fight.IsDraw) ? [] : [bracket.RewardInfo.ConvertToRewardData()];
+        var fighter = ranks.FighterOf(actor)!;
+        var prize = PrizeFor(fighter);
+        World.Get<Prizes>().Drop(PrizeKey, actor.Character);
         actor.Send(new SC_ConflictFieldResult
         {
             conflictIndex = row.Index,
             winningRealm = Winner,
             drawInGame = fight.IsDraw,
-            stats = stats,
+            stats = ranks.ResultOf(fighter, secondsFought),
             rewardResult = E_RESULT.SUCCESSED,
-            rewards = World.Grant(actor.Character, E_REWARD_WHY.BASE_CONQUEST, rewards),
+            rewards = World.Grant(actor.Character, E_REWARD_WHY.BASE_CONQUEST, prize.Rewards),
         });
-        World.Raise(new Acted(actor.Character, CONTENTS_ACTION.HOLY_WAR_PLAY));
-        if (actor.Realm == Winner)
-            World.Raise(new Acted(actor.Character, CONTENTS_ACTION.HOLY_WAR_WIN));
+        foreach (var deed in prize.Deeds)
+            World.Raise(new Acted(actor.Character, deed));
     }
 
     /// <summary>How many there can be, and when the next one comes.</summary>

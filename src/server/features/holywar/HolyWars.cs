@@ -10,6 +10,11 @@ internal sealed class HolyDominion
     /// <summary>The war that was settled last.</summary>
     public DateTime Settled { get; set; }
 
+    /// <summary>Who leads in each battle of the present war, or has won it.</summary>
+    public Dictionary<long, Battle> Battles { get; set; } = [];
+
+    public sealed record Battle(int Grade, E_REALM Leader);
+
     /// <param name="Realm">None after a draw.</param>
     /// <param name="Tarsk">The share of the battles that it has won.</param>
     public sealed record Holder(E_REALM Realm, float Tarsk, float Hollin);
@@ -40,7 +45,7 @@ internal sealed class HolyWars : Feature
     /// <summary>Characters who have yet to be told how the last war has ended.</summary>
     private readonly HashSet<long> uninformed = [];
 
-    private TimeSpan Margin => TimeSpan.FromSeconds(Tables.Config(CommonConfigData.Keys.HolyWarUserDivisionStartCountdownSeconds).IntValue);
+    private TimeSpan Margin => TimeSpan.FromSeconds(Tables.Config(Keys.HolyWarUserDivisionStartCountdownSeconds).IntValue);
 
     private HolyDominion Dominion => World.State<HolyDominion>();
 
@@ -88,6 +93,8 @@ internal sealed class HolyWars : Feature
     /// <summary>Whether the realm may enter that dungeon now.</summary>
     public bool IsOpenTo(E_REALM realm, int dungeon) => !IsFought && GradeOf(dungeon) is { } grade && HolderOf(grade).Realm == realm;
 
+    public void Note(HolyWarRun battle, E_REALM leader) => Dominion.Battles[battle.Sides[0].Key] = new(battle.Row.Grade, leader);
+
     public void OnDecided(HolyWarRun battle)
     {
         foreach (var fighter in battle.Sides.SelectMany(static side => side.Fighters))
@@ -109,6 +116,7 @@ internal sealed class HolyWars : Feature
     private void Announce(HolyWar war)
     {
         battles.Clear();
+        Dominion.Battles.Clear();
         CallOut(war);
         foreach (var notice in Notices)
         {
@@ -170,7 +178,7 @@ internal sealed class HolyWars : Feature
             return;
         Dominion.Settled = war.Begins;
         foreach (var row in war.Rows)
-            Dominion.Holders[row.Grade] = Decide([.. battles.Where(battle => battle.Row == row).Select(static battle => battle.Winner)]);
+            Dominion.Holders[row.Grade] = Decide([.. Dominion.Battles.Values.Where(battle => battle.Grade == row.Grade).Select(static battle => battle.Leader)]);
         OnFields(Inform);
     }
 

@@ -30,7 +30,7 @@ internal sealed partial class Inventory : Feature
         foreach (var (type, kind) in Extensions)
             Gives(type, (receipt, reward) => Extend(receipt, reward, kind));
 
-        When<CharacterCreated>(created => World.Grant(created.Character, E_REWARD_WHY.NONE, Reward.Of(E_REWARD_TYPE.PACKAGE, 1, Tables.Config("StarterPackage").IntValue)));
+        When<CharacterCreated>(created => World.Grant(created.Character, E_REWARD_WHY.NONE, Reward.Of(E_REWARD_TYPE.PACKAGE, 1, Tables.Config(Keys.StarterPackage).IntValue)));
 
         // Before anything that names items by their serials.
         When<CharacterSelected>(selected => SendBag(selected.Player), order: -2);

@@ -81,7 +81,7 @@ internal sealed class ItemUses : Feature
 
         var rules = Tables.Rows<ItemAreaData>().Where(rule => rule.ItemIndex == item.Index).ToList();
         var open = rules.FindAll(rule => rule.IsUsableTime(Clock.Now, out _));
-        if (rules.Count == 0 || open.Exists(rule => rule.AreaIndex == player.Actor?.AreaIndex))
+        if (rules.Count == 0 || player.Actor is { } actor && open.Exists(rule => rule.AreaIndex == actor.AreaIndex) && Areas.IsIn(actor, actor.AreaIndex))
             return E_RESULT.SUCCESSED;
         return open.Count == 0 ? E_RESULT.FAILED_ITEM_USE_TIME : E_RESULT.FAILED_ITEM_USE_AREA;
     }
@@ -92,7 +92,7 @@ internal sealed class ItemUses : Feature
     /// <summary>The item's value is the percentage of the health that it restores.</summary>
     private E_RESULT Heal(Player player, ItemRawData item, CS_FieldUseItem request)
     {
-        var cooldown = TimeSpan.FromMilliseconds(Tables.Config(CommonConfigData.Keys.UseHpPotionCooldownTime).IntValue);
+        var cooldown = TimeSpan.FromMilliseconds(Tables.Config(Keys.UseHpPotionCooldownTime).IntValue);
         if (player.Actor is not { IsDead: false } actor || actor.Health == actor.MaxHealth || actor.Has(E_STATE_WORK.UNCONTROL_HEAL) || !TryStartCooldown(player, item, cooldown))
             return E_RESULT.FAILED_PROHIBIT;
 

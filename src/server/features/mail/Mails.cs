@@ -6,7 +6,9 @@ namespace Server;
 internal sealed partial class Mails : Feature
 {
     private const int PageSize = 20;
-    private const int MostMessages = 100;
+
+    /// <summary>Of friends, and as many of strangers. One stranger cannot fill a mailbox.</summary>
+    private const int MostMessages = 100, MostOfOneStranger = 10;
 
     /// <summary>Items that do not stack travel in lots that any bag can be cleared for.</summary>
     private const int MostPieces = 10;
@@ -43,11 +45,18 @@ internal sealed partial class Mails : Feature
             Deliver(receiver, KindOf(reward), PostOffice, text, reward);
     }
 
-    /// <summary>Sends an item that exists already.</summary>
-    public void Send(Character receiver, string text, InvenItem item)
+    /// <summary>Sends what the receiver has earned or paid for, and not been given: it waits for him however long he is away.</summary>
+    public void SendOwn(Character receiver, string text, params IReadOnlyList<Reward> rewards)
+    {
+        foreach (var reward in rewards.SelectMany(InLots))
+            Deliver(receiver, KindOf(reward), PostOffice, text, reward, isOwn: true);
+    }
+
+    /// <summary>Sends an item that exists already and is the receiver's.</summary>
+    public void SendOwn(Character receiver, string text, InvenItem item)
     {
         var reward = Reward.Of(ITEM, item.wStackCnt, (int)item.dwItemIndex);
-        Deliver(receiver, KindOf(reward), PostOffice, text, reward, Tables.Find<ItemRawData>(item.dwItemIndex)?.MaxStack > 1 ? null : item);
+        Deliver(receiver, KindOf(reward), PostOffice, text, reward, isOwn: true, Tables.Find<ItemRawData>(item.dwItemIndex)?.MaxStack > 1 ? null : item);
     }
 
     /// <summary>Sends mails that any one character of the receiver's account may take.</summary>
@@ -61,11 +70,11 @@ internal sealed partial class Mails : Feature
     public void Forward(Receipt receipt, Reward reward)
     {
         if (reward.type != ITEM)
-            Send(receipt.Character, MailText.Of(TextEnum.Mail_ChooseOne), reward);
+            SendOwn(receipt.Character, MailText.Of(TextEnum.Mail_ChooseOne), reward);
         else if (World.Get<DimensionRaids>().WordsFor(receipt) is var (sender, text))
-            InLots(reward).ToList().ForEach(lot => Deliver(receipt.Character, E_MAIL_TYPE.ITEM, sender, text, lot));
+            InLots(reward).ToList().ForEach(lot => Deliver(receipt.Character, E_MAIL_TYPE.ITEM, sender, text, lot, isOwn: true));
         else
-            Send(receipt.Character, MailText.Of(TextEnum.Mail_BagWasFull), Gather(receipt.Character, reward));
+            SendOwn(receipt.Character, MailText.Of(TextEnum.Mail_BagWasFull), Gather(receipt.Character, reward));
         receipt.Mailed.Add(reward);
     }
 
@@ -74,7 +83,7 @@ internal sealed partial class Mails : Feature
     {
         // Older saves hold the bag's overflow without id or expiry.
         foreach (var overflow in character.State<Mailbox>().Letters.FindAll(letter => letter.Id == 0))
-            Send(character, MailText.Of(TextEnum.Mail_BagWasFull), overflow.Reward);
+            SendOwn(character, MailText.Of(TextEnum.Mail_BagWasFull), overflow.Reward);
 
         List<Letter> letters = [];
         foreach (var box in BoxesOf(character))
@@ -116,11 +125,17 @@ internal sealed partial class Mails : Feature
             yield return reward with { amount = Math.Min(left, lot) };
     }
 
-    private void Deliver(Character receiver, E_MAIL_TYPE type, string sender, string text, Reward reward, InvenItem? piece = null)
+    /// <summary>When a gift or a message that comes now is gone.</summary>
+    private int NextExpiry => ServerClock.ToEpoch(Clock.Now.AddDays(Tables.Config(Keys.MailKeepDays).IntValue));
+
+    private void Deliver(Character receiver, E_MAIL_TYPE type, string sender, string text, Reward reward, bool isOwn = false, InvenItem? piece = null, bool isFromFriend = false)
     {
         Owner owner = type == E_MAIL_TYPE.SHARE ? receiver.Account : receiver;
-        var expires = ServerClock.ToEpoch(Clock.Now.AddDays(Tables.Config("MailKeepDays").IntValue));
-        owner.State<Mailbox>().Letters.Add(new Letter(++World.State<MailIds>().Last, type, sender, text, reward, expires) { Piece = piece });
+        owner.State<Mailbox>().Letters.Add(new Letter(++World.State<MailIds>().Last, type, sender, text, reward, isOwn ? Letter.Never : NextExpiry)
+        {
+            Piece = piece,
+            IsFromFriend = isFromFriend,
+        });
         World.PlayerOf(receiver)?.Send(new SC_MailArrived { mailType = type });
     }
 
@@ -152,7 +167,7 @@ internal sealed partial class Mails : Feature
     private void List(Player player, CS_MailList request)
     {
         var byType = LettersOf(player.Character).ToLookup(letter => letter.Type);
-        Mail[] page = [.. byType[request.type].Where(letter => request.prevMailId == 0 || letter.Id < request.prevMailId).Take(PageSize).Select(letter => letter.Describe())];
+        Mail[] page = [.. byType[request.type].Where(letter => request.prevMailId == 0 || letter.Id < request.prevMailId).Take(PageSize).Select(letter => letter.Describe(NextExpiry))];
         player.Send(new SC_MailList
         {
             typeCount = [.. Enumerable.Range(0, (int)E_MAIL_TYPE.MAX).Select(type => byType[(E_MAIL_TYPE)type].Count())],
@@ -165,13 +180,21 @@ internal sealed partial class Mails : Feature
     {
         var receiver = request.receiverCharNo != 0 ? World.Accounts.FindCharacter(request.receiverCharNo) : World.Accounts.FindCharacter(request.receiverName);
         var text = PlayerText.Sanitize(request.message, (int)E_MAIL.MAX_MSG_LEN - 1, keepLineBreaks: true);
+        var isFriend = receiver is not null && World.Get<Friends>().AreFriends(receiver, player.Character);
         var result = receiver is null ? E_RESULT.FAILED_MAIL_FIND_SENDER
             : text.Length == 0 ? E_RESULT.FAILED_INVALID_STRING
-            : LettersOf(receiver).Count(letter => letter.Type == E_MAIL_TYPE.MESSAGE) >= MostMessages ? E_RESULT.FAILED_STACK_FULL
-            : E_RESULT.SUCCESSED;
+            : HasRoomFor(receiver, player.Character.Name, isFriend) ? E_RESULT.SUCCESSED
+            : E_RESULT.FAILED_STACK_FULL;
         if (result == E_RESULT.SUCCESSED)
-            Deliver(receiver!, E_MAIL_TYPE.MESSAGE, player.Character.Name, text, Reward.Of(NONE, 0));
+            Deliver(receiver!, E_MAIL_TYPE.MESSAGE, player.Character.Name, text, Reward.Of(NONE, 0), isFromFriend: isFriend);
         player.Send(new SC_MailSend { result = result });
+    }
+
+    /// <summary>For one more message of that sender.</summary>
+    private bool HasRoomFor(Character receiver, string sender, bool isFriend)
+    {
+        var alike = LettersOf(receiver).FindAll(letter => letter.Type == E_MAIL_TYPE.MESSAGE && letter.IsFromFriend == isFriend);
+        return alike.Count < MostMessages && (isFriend || alike.Count(letter => letter.Sender == sender) < MostOfOneStranger);
     }
 
     private void Delete(Player player, CS_MailDeleteMessages request)

@@ -133,7 +133,7 @@ internal sealed class Market : Feature
             return FAILED_MARKET_NOT_READY_STATE;
 
         Listings.Remove(id);
-        World.Get<Mails>().Send(character, MailText.Of(TextEnum.MarketMailReturned), listing.invenItem);
+        World.Get<Mails>().SendOwn(character, MailText.Of(TextEnum.MarketMailReturned), listing.invenItem);
         Record(character, listing, IsExpired(listing) ? E_MARKET_HISTORY_ACTION.SALE_EXPIRED : E_MARKET_HISTORY_ACTION.SALE_CANCEL);
         return SUCCESSED;
     }
@@ -155,7 +155,7 @@ internal sealed class Market : Feature
         if (!World.TryPay(buyer, out var result, new Money(E_PRICE_TYPE.SAPPHIRE, TotalOf(listing))))
             return result;
 
-        World.Get<Mails>().Send(buyer, MailText.Of(TextEnum.MarketMailBought), listing.invenItem);
+        World.Get<Mails>().SendOwn(buyer, MailText.Of(TextEnum.MarketMailBought), listing.invenItem);
         Record(buyer, listing, E_MARKET_HISTORY_ACTION.BUY);
         Close(listing);
         return SUCCESSED;
@@ -216,7 +216,7 @@ internal sealed class Market : Feature
             var percentage = Tables.Find<ItemRawData>(listing.invenItem.dwItemIndex) is { } row ? MarketRules.CommissionPercentage(row.CommissionType, row.CommissionRefIndex) : 0;
             reply.gainSapphire = TotalOf(listing) - MarketRules.Commission(percentage, listing.piecePrice, listing.invenItem.wStackCnt);
             Listings.Remove(listing.marketId);
-            World.Get<Mails>().Send(player.Character, MailText.Of(TextEnum.MarketMailIncome), Reward.Of(E_REWARD_TYPE.SAPPHIRE, reply.gainSapphire));
+            World.Get<Mails>().SendOwn(player.Character, MailText.Of(TextEnum.MarketMailIncome), Reward.Of(E_REWARD_TYPE.SAPPHIRE, reply.gainSapphire));
         }
         player.Send(reply);
     }

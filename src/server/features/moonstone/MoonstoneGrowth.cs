@@ -9,7 +9,7 @@ internal sealed class MoonstoneGrowth : GrowthFeature
     private Moonstones Moonstones => World.Get<Moonstones>();
     private MoonstoneGrowCostDataTable Upgrades => field ??= MoonstoneGrowCostDataTable.Of(Tables.Rows<MoonstoneGrowCostData>());
     private MoonstoneBonusEnchantDataTable Enchants => field ??= MoonstoneBonusEnchantDataTable.Of(Tables.Rows<MoonstoneBonusEnchantData>());
-    private int HighestLevel => Tables.Config(CommonConfigData.Keys.Moonstone.MaxBonusEnchant).IntValue;
+    private int HighestLevel => Tables.Config(Keys.Moonstone.MaxBonusEnchant).IntValue;
 
     protected override void Register()
     {
@@ -77,7 +77,7 @@ internal sealed class MoonstoneGrowth : GrowthFeature
     {
         if (FindMoonstone(player, request.targetItemNo, out var refusal) is not { } item)
             return refusal;
-        if (!MoonstoneRules.CanEnchant(item, Tables.Config(CommonConfigData.Keys.Moonstone.BonusEnchantOpenGrade).IntValue, HighestLevel)
+        if (!MoonstoneRules.CanEnchant(item, Tables.Config(Keys.Moonstone.BonusEnchantOpenGrade).IntValue, HighestLevel)
             || Enchants.FindByRarityAndEnchantLevel(item.Rarity, (short)(item.Level + 1)) is not { } step)
             return FAILED_WRONG_ITEM_TYPE;
 
@@ -105,7 +105,7 @@ internal sealed class MoonstoneGrowth : GrowthFeature
             return refusal;
         if (item.Level == 0)
             return FAILED_WRONG_INPUT1;
-        var price = new Money(E_PRICE_TYPE.CASH, Tables.Config(CommonConfigData.Keys.Moonstone.ResetBonusEnchantCost).IntValue);
+        var price = new Money(E_PRICE_TYPE.CASH, Tables.Config(Keys.Moonstone.ResetBonusEnchantCost).IntValue);
         if (!World.TryPay(player.Character, out refusal, new AgreedPrice(price, request.useUserCash)))
             return refusal;
 

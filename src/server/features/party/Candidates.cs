@@ -49,7 +49,7 @@ internal sealed class Candidates : Feature
             return E_RESULT.FAILED_PARTY_CANDIDATE_ADD_ALREADY_EXIST;
 
         candidates.Add(new() { userNo = target.User.Number, charNo = number, registerTime = Clock.Epoch });
-        if (candidates.Count > Tables.Config(CommonConfigData.Keys.PartyCandidatesMaxCount).IntValue)
+        if (candidates.Count > Tables.Config(Keys.PartyCandidatesMaxCount).IntValue)
             candidates.RemoveAt(0);
         return E_RESULT.SUCCESSED;
     }

@@ -57,7 +57,7 @@ internal sealed partial class Matcher : Feature
     public void AwaitHelpers(Character caller)
     {
         if (GatheringOf(caller) is { IsReadyCheck: false } queue)
-            (queue.Caller, queue.HelpersUntil) = (caller.Number, Clock.Now.AddSeconds(Tables.Config(CommonConfigData.Keys.RaidSupportRefreshTime).IntValue));
+            (queue.Caller, queue.HelpersUntil) = (caller.Number, Clock.Now.AddSeconds(Tables.Config(Keys.RaidSupportRefreshTime).IntValue));
     }
 
     public bool HasFollowed(Character helper, Character caller) => callers.GetValueOrDefault(helper.Number) == caller.Number;
@@ -238,7 +238,7 @@ internal sealed partial class Matcher : Feature
         var level = characters.Average(character => character.Level);
         return
         [
-            .. Tables.Config("MatchBots").IntArrayValue.Select(index => Tables.Find<BotData>(index)).OfType<BotData>()
+            .. Tables.Config(Keys.MatchBots).IntArrayValue.Select(index => Tables.Find<BotData>(index)).OfType<BotData>()
                 .Where(bot => (E_REALM)bot.Realm == characters[0].Realm)
                 .OrderBy(bot => Math.Abs(bot.Level - level))
                 .ThenBy(bot => characters.Exists(character => Tables.LineUpOf(character)[0] == bot.AppearanceCharacterIndex))

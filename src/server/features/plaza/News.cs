@@ -27,7 +27,7 @@ internal sealed class News : Feature
     {
         var story = new Story(++board.LastUid, row.Index, subject, Clock.Epoch, []);
         board.Stories.Add(story);
-        board.Stories.RemoveRange(0, Math.Max(board.Stories.Count - Tables.Config(CommonConfigData.Keys.PlazaNewsActiveCount).IntValue, 0));
+        board.Stories.RemoveRange(0, Math.Max(board.Stories.Count - Tables.Config(Keys.PlazaNewsActiveCount).IntValue, 0));
         return story.Describe();
     }
 

@@ -38,7 +38,7 @@ internal sealed class Rumors : Feature
     private List<PlazaRumorEntry> Seeds() =>
     [
         .. from champion in PlazaSubjects.Champions(Tables)
-           from seed in Tables.Rows<PlazaYesterdayNewsData>().Zip(Tables.Config("PlazaSeedRumors").IntArrayValue)
+           from seed in Tables.Rows<PlazaYesterdayNewsData>().Zip(Tables.Config(Keys.PlazaSeedRumors).IntArrayValue)
            select new PlazaRumorEntry { rumorIndex = seed.First.Index, value = seed.Second, subject = champion },
     ];
 

@@ -69,7 +69,7 @@ internal sealed class Polishing : GrowthFeature
             return FAILED_NOT_EXIST_ITEM;
 
         var (row, socket) = (Tables.Find<ItemRawData>(main.Index)!, request.optionIndex);
-        if (socket >= PolishRules.Sockets || main is not { Grade: >= PolishRules.LowestGrade, Expires: false } || !main.SubType.IsActivePolish(Tables.Config("ItemPolishActiveType").IntArrayValue)
+        if (socket >= PolishRules.Sockets || main is not { Grade: >= PolishRules.LowestGrade, Expires: false } || !main.SubType.IsActivePolish(Tables.Config(Keys.ItemPolishActiveType).IntArrayValue)
             || !Polish.CanOpen(main, socket) || Draw(NumberedColumns.Pick(socket, row.OptionPolishIndex_1, row.OptionPolishIndex_2, row.OptionPolishIndex_3)) is not { } option)
             return FAILED_WRONG_ITEM_TYPE;
 

@@ -1,5 +1,4 @@
 using static QUEST_TARGET;
-using Keys = CommonConfigData.Keys;
 
 namespace Server;
 

@@ -94,7 +94,7 @@ internal sealed partial class Quests
         var coin = groups.Sum(group => Raise(group.RewardCoin, GoldRate(character, group)));
         var exp = groups.Sum(group => Raise(group.RewardExp, ExpRate(character, group)));
         var boosted = groups.Where(group => group.HotTimeRewardAmount > 0 && HotTimesOf(group).Any(hotTime => hotTime.IsItemBonus)).ToList();
-        var result = World.GrantWithFixed(character, E_REWARD_WHY.QUEST_COMPLETE, coin, exp,
+        var result = World.AwardWithFixed(character, E_REWARD_WHY.QUEST_COMPLETE, coin, exp,
         [
             .. groups.Select(group => Reward.Of(group.RewardType, group.RewardAmount, group.RewardRefIndex)),
             .. boosted.Select(group => Reward.Of(group.HotTimeRewardType, group.HotTimeRewardAmount, group.HotTimeRewardRefIndex)),

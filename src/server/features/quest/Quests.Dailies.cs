@@ -1,4 +1,3 @@
-using Keys = CommonConfigData.Keys;
 
 namespace Server;
 
@@ -8,7 +7,7 @@ internal sealed partial class Quests
     /// <summary>How many more a daily list is drawn from than it has.</summary>
     private const int DrawnFrom = 3;
 
-    private int DailyCount => Tables.Config("QuestDailyCount").IntValue;
+    private int DailyCount => Tables.Config(Keys.QuestDailyCount).IntValue;
 
     private void RegisterDailies()
     {
@@ -27,7 +26,7 @@ internal sealed partial class Quests
         return log.Today = new() { Day = Clock.Day };
     }
 
-    private int RenewalPrice(Character character) => Tables.Config("QuestDailyRenewalCash").IntValue * (TodayOf(character).Renewals + 1);
+    private int RenewalPrice(Character character) => Tables.Config(Keys.QuestDailyRenewalCash).IntValue * (TodayOf(character).Renewals + 1);
 
     private bool MayDoDailies(Character character)
     {

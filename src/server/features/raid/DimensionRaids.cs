@@ -281,7 +281,7 @@ internal sealed class DimensionRaids : Feature
         actor.Send(new SC_DimensionRaidReward
         {
             result = SUCCESSED,
-            rewards = World.GrantWithFixed(character, why, row.RewardGold, row.RewardExp, Reward.Of(reward.Type, reward.Amount, reward.RefIndex)),
+            rewards = World.AwardWithFixed(character, why, row.RewardGold, row.RewardExp, Reward.Of(reward.Type, reward.Amount, reward.RefIndex)),
         });
         actor.Send(DescribeClears(character));
     }

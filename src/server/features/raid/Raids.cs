@@ -40,7 +40,7 @@ internal sealed class Raids : Feature
             entryNode = World.Get<Dungeons>().NodeOf(character, rule),
             rating = rating,
             partyRaidResult = outcome,
-            resultReward = World.GrantWithFixed(character, why, isCleared ? rule.RewardGold : 0, isCleared ? rule.RewardExp : 0, reward),
+            resultReward = World.AwardWithFixed(character, why, isCleared ? rule.RewardGold : 0, isCleared ? rule.RewardExp : 0, reward),
         };
     }
 

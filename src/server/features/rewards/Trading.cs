@@ -97,13 +97,23 @@ internal static class Trading
         public void GrantAndTell(Player player, E_REWARD_WHY why, params IEnumerable<Reward> rewards) =>
             player.Send(new SC_RewardToInvenResult { result = E_RESULT.SUCCESSED, invenResult = world.Grant(player.Character, why, rewards) });
 
-        /// <summary>For a screen that shows gold and experience in fields of their own, and not among the other rewards.</summary>
-        public RewardToInvenResult GrantWithFixed(Character character, E_REWARD_WHY why, int coin, int exp, params IEnumerable<Reward> rewards)
+        /// <summary>Pays for a run or a contest that is over. Who has earned it and is away now finds it in the mail.</summary>
+        public RewardToInvenResult Award(Character character, E_REWARD_WHY why, params IEnumerable<Reward> rewards)
+        {
+            if (world.PlayerOf(character) is not null || Residents.Includes(world, character))
+                return world.Grant(character, why, rewards);
+
+            world.Get<Mails>().SendOwn(character, MailText.Of(TextEnum.Mail_Prize), [.. rewards]);
+            return world.Grant(character, why);
+        }
+
+        /// <summary>As <see cref="Award"/>, for a screen that shows gold and experience in fields of their own, and not among the other rewards.</summary>
+        public RewardToInvenResult AwardWithFixed(Character character, E_REWARD_WHY why, int coin, int exp, params IEnumerable<Reward> rewards)
         {
             Reward[] amounts = [Reward.Of(E_REWARD_TYPE.COIN, coin), Reward.Of(E_REWARD_TYPE.EXP, exp)];
-            var result = world.Grant(character, why, [.. amounts, .. rewards]);
+            var result = world.Award(character, why, [.. amounts, .. rewards]);
             (result.fixedCoin, result.fixedExp) = (coin, exp);
-            result.rewardInvenWithoutItemArr = result.rewardInvenWithoutItemArr[amounts.Count(reward => reward.amount > 0)..];
+            result.rewardInvenWithoutItemArr = [.. result.rewardInvenWithoutItemArr.Skip(amounts.Count(reward => reward.amount > 0))];
             result.rewardInvenWithoutItemArrCount = result.rewardInvenWithoutItemArr.Length;
             return result;
         }

@@ -74,8 +74,8 @@ internal sealed class RuneGrowth : GrowthFeature
     private InvenItem Raise(InvenItem rune)
     {
         byte[] bonuses = [.. rune.bonusOptions ?? new byte[ItemDataBlock.Handle.OptionCount]];
-        if (bonuses.Sum(static count => count) < Tables.Config(CommonConfigData.Keys.RuneReinforceBonusMax).IntValue
-            && World.Random.Next(Certain) < Tables.Config(CommonConfigData.Keys.RuneReinforceBonusChance).IntValue)
+        if (bonuses.Sum(static count => count) < Tables.Config(Keys.RuneReinforceBonusMax).IntValue
+            && World.Random.Next(Certain) < Tables.Config(Keys.RuneReinforceBonusChance).IntValue)
             bonuses[World.Random.Next(rune.pOptionIndex.Count(static option => option != 0))]++;
         return rune with { nLv = rune.nLv + 1, bonusOptions = bonuses };
     }
@@ -87,7 +87,7 @@ internal sealed class RuneGrowth : GrowthFeature
             return refusal;
         if (rune.Level <= 1)
             return FAILED_WRONG_INPUT1;
-        var price = new Money(E_PRICE_TYPE.CASH, Tables.Config(CommonConfigData.Keys.RuneReinforceInitialization).IntValue);
+        var price = new Money(E_PRICE_TYPE.CASH, Tables.Config(Keys.RuneReinforceInitialization).IntValue);
         if (!World.TryPay(player.Character, out refusal, new AgreedPrice(price, request.reqUseUserCash)))
             return refusal;
 

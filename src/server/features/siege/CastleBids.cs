@@ -10,8 +10,8 @@ internal sealed class CastleBids : GuildFeature
     private const int MostResidents = Castles.MostAttackers - 1;
 
     private Castles Castles => World.Get<Castles>();
-    private int Least => Tables.Config("SiegeBidMinSum").IntValue;
-    private int Unit => Tables.Config("SiegeBidUnit").IntValue;
+    private int Least => Tables.Config(Keys.SiegeBidMinSum).IntValue;
+    private int Unit => Tables.Config(Keys.SiegeBidUnit).IntValue;
     private bool IsOpen => Castles.Round.BidTimeOpen <= Clock.Now && Clock.Now < Castles.Round.BidTimeClose;
 
     protected override void Register()
@@ -70,8 +70,8 @@ internal sealed class CastleBids : GuildFeature
         var castle = war.Castles.Find(castle => castle.Index == request.siegeIndex);
         var result = !IsOpen || castle is null || !MayAttack(war, castle, guild) ? FAILED_PROHIBIT
             : war.Bids.Exists(bid => bid.Guild == guild.Number) ? FAILED_ALREADY_BIDDING_GUILD
-            : guild.Record.Level < Tables.Config("SiegeBidGuildLevelLimit").IntValue ? FAILED_MIN_BIDDING_GUILD_LEVEL
-            : guild.Members.Count < Tables.Config("SiegeBidGuildMemberLimit").IntValue ? FAILED_MIN_BIDDING_GUILD_MEMBER_COUNT
+            : guild.Record.Level < Tables.Config(Keys.SiegeBidGuildLevelLimit).IntValue ? FAILED_MIN_BIDDING_GUILD_LEVEL
+            : guild.Members.Count < Tables.Config(Keys.SiegeBidGuildMemberLimit).IntValue ? FAILED_MIN_BIDDING_GUILD_MEMBER_COUNT
             : request.biddingGuildCoin < Least || (request.biddingGuildCoin - Least) % Unit != 0 ? FAILED_WRONG_INPUT1
             : SUCCESSED;
         if (result != SUCCESSED || !Guilds.TrySpend(guild, request.biddingGuildCoin, 0, out result))

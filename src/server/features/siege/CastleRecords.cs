@@ -28,10 +28,16 @@ internal sealed class Castle
     /// <summary>The last round whose siege is decided.</summary>
     public int SettledRound { get; set; }
 
+    /// <summary>By character, those who fight in its siege. They are paid when it is settled, also after a lost connection or server.</summary>
+    public Dictionary<long, CastleFighter> Fighters { get; } = [];
+
     /// <summary>Collected since then.</summary>
     public long TaxGold { get; set; }
     public long TaxCash { get; set; }
 }
+
+/// <param name="StaysUntil"><inheritdoc cref="Prize.StaysUntil"/></param>
+internal sealed record CastleFighter(long Guild, DateTime StaysUntil);
 
 internal sealed class CastleBid
 {

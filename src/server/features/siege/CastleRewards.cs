@@ -82,6 +82,8 @@ internal sealed class CastleRewards : GuildFeature
     private E_RESULT ShareEqually(Guild guild)
     {
         var (siege, members) = (guild.State<GuildSiege>(), Guilds.CharactersOf(guild));
+        if (members.Count == 0)
+            return FAILED_GUILD_MEMBER_NOT_EXIST;
         var (gold, cash) = (siege.TaxGold / members.Count, siege.TaxCash / members.Count);
         return gold + cash == 0 ? FAILED_GUILD_NOT_ENOUGH_GOLD : Pay(guild, members, gold, cash);
     }
@@ -92,7 +94,7 @@ internal sealed class CastleRewards : GuildFeature
         var siege = guild.State<GuildSiege>();
         (siege.TaxGold, siege.TaxCash) = (siege.TaxGold - (gold * members.Count), siege.TaxCash - (cash * members.Count));
         Reward[] rewards = [.. new[] { Reward.Of(E_REWARD_TYPE.COIN, gold), Reward.Of(E_REWARD_TYPE.CHAR_CASH, cash) }.Where(static reward => reward.amount > 0)];
-        members.ForEach(member => World.Get<Mails>().Send(member, MailText.Of(TextEnum.Castle_TaxMail), rewards));
+        members.ForEach(member => World.Get<Mails>().SendOwn(member, MailText.Of(TextEnum.Castle_TaxMail), rewards));
         Guilds.AddFunds(guild, 0, 0);
         return SUCCESSED;
     }

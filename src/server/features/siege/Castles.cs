@@ -124,6 +124,13 @@ internal sealed class Castles : Feature
             Settle(war, found, winner);
     }
 
+    /// <summary>A fighter has come to its siege, or left it.</summary>
+    public void Note(int castle, Character fighter, Guild guild, DateTime staysUntil) =>
+        Find(World.State<CastleWar>(), castle)!.Fighters[fighter.Number] = new(guild.Number, staysUntil);
+
+    /// <summary>Somebody is in its siege, or may come back to it.</summary>
+    public bool IsFoughtFor(int castle) => World.State<CastleWar>() is var war && FightersOf(war, Find(war, castle)!).Any();
+
     /// <summary>What the client must know of the castles and of its guild's part in them.</summary>
     public void SendAll(Player player)
     {
@@ -209,15 +216,17 @@ internal sealed class Castles : Feature
         TellEverybody(DescribeAttackers(war));
     }
 
-    /// <summary>Decides what nobody has fought out, and leaves room for new bids.</summary>
+    /// <summary>Decides what nobody has fought out, and leaves room for new bids. Who was attacked when the server died has held out.</summary>
     private void EndRound(CastleWar war)
     {
         if (!war.IsBiddingOver)
             EndBidding(war);
         foreach (var castle in war.Castles.Where(castle => castle.SettledRound != war.Round))
         {
-            var attackers = AttackersOf(war, castle.Index);
-            Settle(war, castle, DecideWithoutFight(war, castle));
+            var (attackers, wasFought) = (AttackersOf(war, castle.Index), FightersOf(war, castle).Any());
+            Settle(war, castle, wasFought ? Guilds.Find(castle.Holder) : DecideWithoutFight(war, castle));
+            if (wasFought)
+                continue;
             attackers.FindAll(attacker => attacker.Number != castle.Holder).ForEach(attacker => SendMail(attacker, TextEnum.Siege_MissedMail));
         }
 
@@ -260,6 +269,20 @@ internal sealed class Castles : Feature
         }
         if (winner is not null)
             World.Get<CastleRewards>().Honor(winner, castle.Index, war.Round);
+        foreach (var (fighter, guild) in FightersOf(war, castle).ToList())
+            World.Get<Sieges>().Pay(fighter, hasWon: guild == winner?.Number);
+        castle.Fighters.Clear();
+    }
+
+    /// <summary>Who is in its siege, or was at its end, and for which guild.</summary>
+    private IEnumerable<(Character Fighter, long Guild)> FightersOf(CastleWar war, Castle castle)
+    {
+        var closes = Tables.Rows<SiegeTimeTableData>().FirstOrDefault(row => row.Index == war.Round) is { } row ? CloseOf(row) : Clock.Now;
+        return from entry in castle.Fighters
+               where entry.Value.StaysUntil >= (Clock.Now < closes ? Clock.Now : closes)
+               let fighter = World.Accounts.FindCharacter(entry.Key)
+               where fighter is not null
+               select (fighter, entry.Value.Guild);
     }
 
     /// <summary>To the members of a guild that players lead, wherever they are.</summary>

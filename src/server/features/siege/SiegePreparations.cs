@@ -97,7 +97,7 @@ internal sealed class SiegePreparations : GuildFeature
     private void Support(Player player, CS_GuildSiegeWarPointDonation request)
     {
         var (character, guild, untilSiege) = (player.Character, Guilds.Find(request.guildNo), (Castles.Round.SiegeTimeOpen - Clock.Now).TotalSeconds);
-        var isTime = untilSiege <= Tables.Config("SiegePointReceiveTimeStart").IntValue && untilSiege > Tables.Config("SiegePointReceiveTimeEnd").IntValue;
+        var isTime = untilSiege <= Tables.Config(Keys.SiegePointReceiveTimeStart).IntValue && untilSiege > Tables.Config(Keys.SiegePointReceiveTimeEnd).IntValue;
         var result = request.donationSiegeWarPoint <= 0 ? FAILED_WRONG_INPUT1
             : !isTime || guild is null || guild.Record.Realm != character.Realm || Castles.ConcernOf(guild) == 0 ? FAILED_PROHIBIT
             : SUCCESSED;

@@ -27,6 +27,8 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     /// <summary>Lets in whoever was invited, whatever his office.</summary>
     public long Key { get; } = Random.Shared.NextInt64(1, long.MaxValue);
 
+    protected override TimeSpan TimeToReturn => TimeSpan.FromMinutes(3);
+
     /// <summary>It goes on while a lone player is away.</summary>
     public override TimeSpan Afterlife => State != RunState.Over && closes > World.Clock.Now ? closes - World.Clock.Now : TimeSpan.FromSeconds(1);
 
@@ -35,6 +37,8 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     protected override bool IsFighting => Phase == SIEGE_WAR_PLAYING;
 
     private SiegeParty Defender => parties[(int)SiegePlayParty.DEFENSE];
+
+    private bool HasOpenGate => map.DefenseStatusBoardIndex.Any(gate => Host.Find((uint)gate % SceneManager.SERVER_SCENEID_BASE_NUMBER) is { IsDead: true });
 
     private int[] Camps => [map.AttackCampMobIndex1, map.AttackCampMobIndex2, map.AttackCampMobIndex3];
 
@@ -65,8 +69,8 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
 
     public override bool HasWeapon(PlayerActor player, Vehicle weapon) => IsWeaponOf(weapon, PartyOf(player.Character));
 
-    public override bool LeadsAttack(CharacterActor fighter) =>
-        IsFighting && PartyOf(fighter.Character) is { Place: not SiegePlayParty.DEFENSE, MayWin: true } party && party.Commander == fighter.Character.Number;
+    public override bool MayTakeThrone(CharacterActor fighter) => IsFighting && HasOpenGate
+        && PartyOf(fighter.Character) is { Place: not SiegePlayParty.DEFENSE, MayWin: true } party && party.Commander == fighter.Character.Number;
 
     public override int? SecondsBetweenCalls(PlayerActor caller) => PartyOf(caller.Character).Commander == caller.Character.Number ? (int)rule.RecallCooltime : null;
 
@@ -104,6 +108,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         foreach (var party in parties.Where(static party => party.Commander != 0))
             actor.Send(Describe(party));
         base.OnEntered(actor);
+        NoteStay(actor.Character);
 
         // Who comes late has not seen them fall. Guards are another matter: the next ones follow.
         actor.Show(Host.Actors.OfType<Monster>().Where(static monster => monster.IsDead && monster.Zone.Waves.Count == 1));
@@ -115,6 +120,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     public override void OnLeft(PlayerActor actor)
     {
         base.OnLeft(actor);
+        NoteStay(actor.Character);
         var party = PartyOf(actor.Character);
         if (party.Commander == actor.Character.Number)
             party.Commander = 0;
@@ -172,13 +178,11 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         Begin(SIEGE_WAR_FINISH, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
 
         // Who has left it to itself leaves it to chance too, but not who has just lost the connection.
-        var players = Host.Players.Concat(Awaited.Values).ToList();
-        if (players.Count > 0)
+        if (World.Get<Castles>().IsFoughtFor(castle))
             sieges.Settle(castle, winner.Guild, [.. parties.Where(static party => party.Guild is not null).Select(party => (party.Guild!, KillsOf(party)))]);
-        foreach (var actor in players)
+        foreach (var actor in Host.Players)
         {
             var party = PartyOf(actor.Character);
-            sieges.Pay(actor, rule, hasWon: party == winner);
             actor.Send(new SC_SiegeWarPlayResult { winGuildNo = winner.Guild?.Number ?? 0, playedTimeSec = playedSeconds, playerRecords = [.. party.Fighters.Where(Knows).Select(Describe)] });
         }
     }
@@ -197,7 +201,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         if (!IsFighting || Host.Players.Count == 0 || World.Clock.Now < plays + TimeForPlayers)
             return;
         var present = Host.Actors.OfType<CharacterActor>().Where(fighter => !fighter.IsDead && fighter.Position.DistanceTo(Throne) <= ThroneReach).ToList();
-        if (!present.Exists(fighter => Defender.Side.Has(fighter.Character)) && present.OfType<StandIn>().FirstOrDefault(LeadsAttack) is { } commander)
+        if (!present.Exists(fighter => Defender.Side.Has(fighter.Character)) && present.OfType<StandIn>().FirstOrDefault(MayTakeThrone) is { } commander)
             World.Get<Interactables>().Use(commander, map.CoreInteractObjIndex);
     }
 
@@ -207,13 +211,19 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     /// <summary>Turrets shoot at residents too. The guards in the court wait for them until a gate has fallen.</summary>
     private void AlarmGuards()
     {
-        var isOpen = map.DefenseStatusBoardIndex.Any(gate => Host.Find((uint)gate % SceneManager.SERVER_SCENEID_BASE_NUMBER) is { IsDead: true });
+        var isOpen = HasOpenGate;
         foreach (var guard in Host.Actors.OfType<Monster>().Where(guard => guard is { IsDead: false, Target: null, Row.ChaseRange: > 0 } && (isOpen || guard.GetValue(StatusData.StatusTypes.MovingSpeed) == 0)).ToList())
         {
             var intruder = Host.Actors.OfType<StandIn>().Where(fighter => !fighter.IsDead && guard.IsEnemyOf(fighter)).MinBy(fighter => fighter.Position.DistanceTo(guard.Position));
             if (intruder?.Position.DistanceTo(guard.Position) <= guard.Row.ChaseRange)
                 World.Get<Monsters>().Provoke(guard, intruder);
         }
+    }
+
+    private void NoteStay(Character character)
+    {
+        if (State != RunState.Over && PartyOf(character).Guild is { } guild)
+            World.Get<Castles>().Note(castle, character, guild, FiguresOf(character).StaysUntil);
     }
 
     private bool IsWeaponOf(Vehicle weapon, SiegeParty party) => World.Tables.Rows<SiegeControllableObjectActivateData>()

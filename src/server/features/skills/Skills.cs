@@ -1,4 +1,3 @@
-using Keys = CommonConfigData.Keys;
 
 namespace Server;
 

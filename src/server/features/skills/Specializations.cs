@@ -189,7 +189,7 @@ internal sealed class Specializations : Feature
     {
         var (character, result) = (player.Character, E_RESULT.FAILED_WRONG_INPUT1);
         if (request.charNo != character.Number || PointsOf(character).Used == 0
-            || !World.TryPay(character, out result, new AgreedPrice(new(E_PRICE_TYPE.CASH, Tables.Config(CommonConfigData.Keys.SpecializeReinforceReset).IntValue), request.reqUseUserCash)))
+            || !World.TryPay(character, out result, new AgreedPrice(new(E_PRICE_TYPE.CASH, Tables.Config(Keys.SpecializeReinforceReset).IntValue), request.reqUseUserCash)))
         {
             player.Refuse<SC_SpecializeReinforceReset>(result);
             return;

@@ -60,7 +60,7 @@ internal sealed class TargetedSkills : Feature
             return false;
 
         var opener = specializations.SkillsIn(user.Character, SpecializeActiveType.ActiveSkill)[slot].levelIndex;
-        var window = TimeSpan.FromMilliseconds(Tables.Config("ChainSpecializeAvailableMaxMs").IntValue) + ChainTolerance;
+        var window = TimeSpan.FromMilliseconds(Tables.Config(Keys.ChainSpecializeAvailableMaxMs).IntValue) + ChainTolerance;
         return !user.SkillUses.Any(used => used.Key.Index == opener && Clock.Now - used.Value.Last <= window);
     }
 

@@ -173,7 +173,7 @@ internal sealed class GuildTowers : Feature
         var place = new TowerPlace((int)request.towerFloor.type, request.towerFloor.floor);
         var result = Guilds.Of(player.Character) is not { } guild ? FAILED_NOT_EXIST_GUILD
             : !guild.IsManager(player.Character) || IsSettling || DayOf(guild).Picked.Floor != 0 ? FAILED_PROHIBIT
-            : !Floors.Any(floor => PlaceOf(floor) == place) || Tables.Config("TowerGuildBlockFloor").IntArrayValue.Contains(place.Floor) || place.Floor > LimitOf(guild, place.Tower) ? FAILED_WRONG_INPUT1
+            : !Floors.Any(floor => PlaceOf(floor) == place) || Tables.Config(Keys.TowerGuildBlockFloor).IntArrayValue.Contains(place.Floor) || place.Floor > LimitOf(guild, place.Tower) ? FAILED_WRONG_INPUT1
             : SUCCESSED;
         var reply = new SC_GuildTowerPick { result = result, towerFloor = request.towerFloor };
         if (result == SUCCESSED)
@@ -336,7 +336,7 @@ internal sealed class GuildTowers : Feature
             return false;
         Reward[] rewards = [.. World.Get<Towers>().RewardsOf(row, hasWon ? E_REWARD_WHY.TOWER_GUILD_CLEAR : E_REWARD_WHY.TOWER_GUILD_TRY)];
         foreach (var member in members)
-            World.Get<Mails>().Send(member, MailText.Of(hasWon ? TextEnum.Tower_MailOwned : TextEnum.Tower_MailTried), rewards);
+            World.Get<Mails>().SendOwn(member, MailText.Of(hasWon ? TextEnum.Tower_MailOwned : TextEnum.Tower_MailTried), rewards);
         return true;
     }
 
@@ -402,7 +402,7 @@ internal sealed class GuildTowerRun(IndunRuleData floor, long key, int[] bots, b
         var (figures, isCleared) = (FiguresOf(character), outcome == PartyRaidResult.CLEARED);
         World.Get<GuildTowers>().Score(character, Rule, figures.Dealt + figures.Healed);
         var result = World.Get<Dungeons>().ResultOf(character, Rule, Mode);
-        result.resultReward = World.GrantWithFixed(character, E_REWARD_WHY.TOWER_GUILD_TRY, isCleared ? Rule.RewardGold : 0, isCleared ? Rule.RewardExp : 0);
+        result.resultReward = World.AwardWithFixed(character, E_REWARD_WHY.TOWER_GUILD_TRY, isCleared ? Rule.RewardGold : 0, isCleared ? Rule.RewardExp : 0);
         (result.rating, result.towerResult, result.towerPlayerData) = (rating, (TowerResult)outcome, Members);
         return result;
     }

@@ -52,7 +52,7 @@ internal sealed class Towers : Feature
         World.Raise(new Acted(character, CONTENTS_ACTION.TOWER_SINGLE_DUNGEON_CLEAR, Subject: floor.RefMapIndex));
         var why = isFirst ? E_REWARD_WHY.TOWER_SINGLE_CLEAR : E_REWARD_WHY.TOWER_SINGLE_CLEAR_REPEAT;
         var result = Dungeons.ResultOf(character, floor, E_INDUN_ENTRY_MODE.TOWER_SINGLE);
-        result.resultReward = World.GrantWithFixed(character, why, floor.RewardGold, floor.RewardExp, [.. RewardsOf(floor, why)]);
+        result.resultReward = World.AwardWithFixed(character, why, floor.RewardGold, floor.RewardExp, [.. RewardsOf(floor, why)]);
         return result;
     }
 

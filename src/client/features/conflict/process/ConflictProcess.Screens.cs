@@ -89,13 +89,15 @@ public abstract partial class ConflictProcess
 
     private void ShowConflictReward(ConflictData? row, bool isDraw, ConflictResult stats, SC_ConflictFieldResult? paid)
     {
-        UIManager.instance.Close<UI_Conflict_Reward>();
-        UIManager.instance.NewAsync<UI_Conflict_Reward>((_, screen) =>
+        var winner = WinRealm;
+        GameApp.instance.OpeningQueue.AddWindow(() =>
         {
-            var reward = (UI_Conflict_Reward)screen;
-            reward.UpdateView(row, WinRealm, isDraw, stats.totalPlaySeconds);
+            UIManager.instance.Close<UI_Conflict_Reward>();
+            var reward = UIManager.instance.New<UI_Conflict_Reward>();
+            reward.UpdateView(row, winner, isDraw, stats.totalPlaySeconds);
             reward.SetResultStats(stats);
             reward.SetRewards(paid, row);
+            return reward;
         });
     }
 

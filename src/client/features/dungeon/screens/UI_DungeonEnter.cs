@@ -82,7 +82,7 @@ public sealed partial class UI_DungeonEnter : UIPopup
 
     protected override void EachFrame()
     {
-        if (m_autoEnterTimer is not { } seconds)
+        if (m_autoEnterTimer is not { } seconds || uiFrame.IsAside)
             return;
         m_autoEnterCountdown.Text = $"{MathF.Ceiling(seconds)}{TextEnum.Dungeon_EntersInSeconds.Text()}";
         m_autoEnterTimer = seconds > Clock.Delta ? seconds - Clock.Delta : null;

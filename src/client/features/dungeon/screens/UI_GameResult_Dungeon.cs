@@ -2,7 +2,7 @@ using Engine;
 using RepeatState = QuestManager.AutoRepeatState;
 
 /// <summary>The time, stars and rewards of a run, and the ways on: again, again by itself, or back to the field.</summary>
-public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq
+public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq, IHasDeadline
 {
     public enum UserActionTypes
     {

@@ -2,7 +2,7 @@ using Engine;
 using PageType = UIPageBase.UIPageType;
 
 /// <summary>The waves cleared in a weekday dungeon, and what they gave.</summary>
-public sealed class UI_GameResult_SpecialDungeon : UIPopup
+public sealed class UI_GameResult_SpecialDungeon : UIPopup, IHasDeadline
 {
     private SC_WeekDayDungeonResult? m_resultPacket;
 

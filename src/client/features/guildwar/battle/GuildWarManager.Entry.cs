@@ -31,6 +31,7 @@ public sealed partial class GuildWarManager
             return;
 
         m_InviteMessageBox = UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, reqCharNo != 0 ? TextEnum.GuildWarProcess_7004040 : TextEnum.GuildWarProcess_7004041);
+        m_InviteMessageBox.IsUrgent = true;
         m_InviteMessageBox.OnClosing.Add(OnInviteMessageBoxClosing);
     }
 

@@ -119,6 +119,7 @@ public sealed partial class PartyPlayManager
         var stage = DimensionRaidRuleDataTable.instance.Get(invitation.ruleIndex)?.StageName;
         m_InviteMsgBox = UI_BMessageBox.ShowOkCancel(
             TextEnum.UI_BMessageBox_Warning_2862.Text(), $"{TextEnum.UI_DIMENSIONRAID_TEXT_21.Text(stage)}\n{TextEnum.UI_DIMENSIONRAID_MSG_06.Text(stage)}");
+        m_InviteMsgBox.IsUrgent = true;
         m_InviteMsgBox.OnOK = () =>
             PerformJoinDimensionRaidProcess(invitation.ruleIndex, invitation.gameHostIndex, invitation.gameServerIndex, invitation.joinKey, invitation.masterNick);
         m_InviteMsgBox.OnCancel = () =>

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The invitation into a dungeon: it shows the attribute that the dungeon asks for, and lets the player change his preset before he answers.</summary>
-public sealed class UI_BMessageBox_PartyInvite_Preset : UIPopup
+public sealed class UI_BMessageBox_PartyInvite_Preset : UIPopup, IHasDeadline
 {
     [Record]
     public sealed class UIProperties

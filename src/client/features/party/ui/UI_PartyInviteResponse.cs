@@ -3,7 +3,7 @@ using static PartyMatchingManager;
 using UserState = UI_PartyInviteResponseListItem.UserState;
 
 /// <summary>Shows the leader of a manual match who has answered. Once all have, he has half a minute to start.</summary>
-public sealed class UI_PartyInviteResponse : UI_MatchPopup
+public sealed class UI_PartyInviteResponse : UI_MatchPopup, IHasDeadline
 {
     private const float START_MANUAL_MATCH_WAIT_TIME = 30, CountDownPeriod = 0.1f;
 

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The party of a dimension raid while it is gathered: who has accepted, who is still asked, and how long the lobby stays open.</summary>
-public sealed partial class UI_WaitPartyInviteResponse : UIPopup
+public sealed partial class UI_WaitPartyInviteResponse : UIPopup, IHasDeadline
 {
     public Label m_Title;
     public Label m_MemberCount;

@@ -19,7 +19,7 @@ public sealed class EventSayManager : SingletonBehaviour<EventSayManager>
     public bool IsShowEventSay { get; private set; }
 
     /// <summary>The player's character is held until the talk ends. While a battle hides the talk, he can defend himself.</summary>
-    public bool IsWaitTalkEvent => m_isWaitTalkEvent && !QuestManager.instance.IsPause;
+    public bool IsWaitTalkEvent => m_isWaitTalkEvent && !QuestManager.instance.IsPause && !(CurrentEventSayUI.Exists() && CurrentEventSayUI.uiFrame.IsAside);
 
     public XAction<bool> WaitTalkEventChanged { get; } = new();
 
@@ -216,7 +216,8 @@ public sealed class EventSayManager : SingletonBehaviour<EventSayManager>
         TellWait();
     }
 
-    private void TellWait()
+    /// <summary>The player's character is let go, or held again.</summary>
+    public void TellWait()
     {
         if (m_isWaitTalkEvent)
             WaitTalkEventChanged.DoEach(IsWaitTalkEvent);

@@ -83,6 +83,13 @@ public abstract class UI_EventSay : UIPopupTweenSeq
         Show(false);
     }
 
+    public override void OnStepAside(bool aside)
+    {
+        base.OnStepAside(aside);
+        if (EventSayManager.instance is var manager && manager.Exists())
+            manager.TellWait();
+    }
+
     public virtual void Init()
     {
         m_showFlag = m_speechFlag = m_pause = false;
@@ -191,6 +198,11 @@ public abstract class UI_EventSay : UIPopupTweenSeq
     {
         if (!m_showFlag)
             return;
+        if (uiFrame.Exists() && uiFrame.IsAside)
+        {
+            m_startTime += Clock.FixedStep;
+            return;
+        }
 
         var elapsed = Clock.Time - m_startTime;
         if (m_speechFlag)

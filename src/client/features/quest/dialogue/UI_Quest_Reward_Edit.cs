@@ -112,6 +112,9 @@ public sealed class UI_Quest_Reward_Edit : UIPopup
 
     protected override void EachFrame()
     {
+        if (uiFrame.IsAside)
+            return;
+
         if (!m_textAnimationEnd && Clock.Time >= m_textAniStartTime)
             m_textAnimationEnd = CountUp(m_Rewards.m_Exp, ref m_animatedExp, m_exp) & CountUp(m_Rewards.m_Gold, ref m_animatedGold, m_gold);
 

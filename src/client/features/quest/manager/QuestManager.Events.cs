@@ -66,7 +66,9 @@ public sealed partial class QuestManager
     public bool IsEventUnderWay => CurQuestEvent is not null && CurQuestEventState != QuestEventState.None;
 
     /// <summary>A quest's reward or offer is before the player, and not hidden by a fight.</summary>
-    public bool IsRewardOrOfferShown => m_uiQuestReward.Exists() && m_uiQuestReward.ActiveSelf || m_uiQuestAccept.Exists() && m_uiQuestAccept.ActiveSelf;
+    public bool IsRewardOrOfferShown =>
+        m_uiQuestReward.Exists() && m_uiQuestReward.ActiveSelf && !m_uiQuestReward.uiFrame.IsAside
+        || m_uiQuestAccept.Exists() && m_uiQuestAccept.ActiveSelf && !m_uiQuestAccept.uiFrame.IsAside;
 
     private static OpeningQueue Openings => GameApp.instance.OpeningQueue;
 

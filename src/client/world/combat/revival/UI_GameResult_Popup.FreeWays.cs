@@ -102,14 +102,19 @@ public sealed partial class UI_GameResult_Popup
             return;
         }
 
-        var box = UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), text.Text(killer.Name));
-        if (!isFieldBoss)
-            return;
+        var message = text.Text(killer.Name);
+        GameApp.instance.OpeningQueue.AddWindow(() => ShowKillerBox(message, isFieldBoss ? killer : null), isFirst: true);
+    }
 
+    /// <param name="boss">Whoever has read that it killed him is led back to it.</param>
+    private static UI_BMessageBox ShowKillerBox(string message, LivingObject? boss)
+    {
+        var box = UI_BMessageBox.Show(message);
         box.OnClosing.Add(_ =>
         {
-            if (!LivingObject.IsNullOrDie(killer) && FieldManager.instance.StartTracingFieldBoss(killer.Owner))
+            if (!LivingObject.IsNullOrDie(boss) && FieldManager.instance.StartTracingFieldBoss(boss.Owner))
                 UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
         });
+        return box;
     }
 }

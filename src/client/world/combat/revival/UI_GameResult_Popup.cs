@@ -4,7 +4,7 @@ using SceneType = SceneData.SceneType;
 /// <summary>
 /// Opens when the player has died: it names the killer, offers the ways back that the scene allows, and goes when he lives.
 /// </summary>
-public sealed partial class UI_GameResult_Popup : UIPopup
+public sealed partial class UI_GameResult_Popup : UIPopup, IHasDeadline
 {
     private const string ScreenName = nameof(UI_GameResult_Popup) + SceneObject.CopySuffix;
 

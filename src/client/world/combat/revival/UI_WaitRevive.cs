@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Counts down to the player's revival in a week-day dungeon, where he has no other choice but to leave.</summary>
-public sealed class UI_WaitRevive : UIPopupTweenSeq
+public sealed class UI_WaitRevive : UIPopupTweenSeq, IHasDeadline
 {
     /// <summary>So that the 0 is seen.</summary>
     private const float LastDigitTime = 0.3f;

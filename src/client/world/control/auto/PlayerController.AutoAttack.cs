@@ -87,12 +87,24 @@ public sealed partial class PlayerController
         }
         if (GetTopPriorityTargetPlayer() is var attacker && attacker.Exists())
             return ChooseAttacker(attacker, out skillType);
+        if (GameApp.instance.OpeningQueue.IsSpeaking)
+            return StrikeBack(out skillType);
 
         m_attackTarget = API.FindTargetMonsterAutomaticially(EffectivePlayType, ReferenceTarget, out skillType);
         if (m_attackTarget.Exists())
             m_AutoTargetOutOfSkillRange = null;
         else
             FindNextTarget();
+        return true;
+    }
+
+    /// <summary>The fight that is on is ended, so that the player can read in peace.</summary>
+    private bool StrikeBack(out ActiveSkillTypes skillType)
+    {
+        if (OpeningQueue.Opponent is var opponent && opponent.Exists() && (opponent is not CharacterObject || MayAttack(opponent)))
+            return ChooseAttacker(opponent, out skillType);
+
+        (m_attackTarget, m_AutoTargetOutOfSkillRange, skillType) = (null, null, ActiveSkillTypes.Attack1);
         return true;
     }
 

@@ -182,8 +182,18 @@ public sealed partial class PlayerController
         QuestManager.instance.ClearUserTargetQuest();
     }
 
+    /// <summary>Who has come to talk to somebody is the one for whom the talk waits.</summary>
+    private bool IsHeldBySpeech =>
+        GameApp.instance.OpeningQueue.IsSpeaking && !m_Owner.LivingData.ClientControlLock.IsLock && !(IsAutoTypeQuest && m_autoQuestState == AutoQuestState.TalkToNpc);
+
     private bool UpdateNavigation()
     {
+        if (IsHeldBySpeech)
+        {
+            UpdateNextTargetAutoNavigation();
+            return true;
+        }
+
         // A character that the server steers walks to the position that it was given.
         switch (m_Owner.LivingData.ClientControlLock.IsLock ? AutoType.Position : m_autoType)
         {

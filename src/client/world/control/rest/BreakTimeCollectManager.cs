@@ -1,6 +1,11 @@
 using Engine;
 using Keys = ClientConfigData.Keys;
 
+/// <param name="Seconds">The length of the rest.</param>
+/// <param name="InBag">By item serial, how many pieces came into the bag.</param>
+/// <param name="InMail">By item index.</param>
+public sealed record RestResult(float Seconds, long Exp, long Gold, int Deaths, Dictionary<int, int> InBag, Dictionary<uint, RewardItem> InMail);
+
 /// <summary>Counts what the character gains while nobody touches the controls, and shows it when the player is back.</summary>
 public sealed class BreakTimeCollectManager : GameAppManager
 {
@@ -110,17 +115,24 @@ public sealed class BreakTimeCollectManager : GameAppManager
     private void Reset()
     {
         if (m_IsCollect && SceneManager.instance.IsBreakTimeCollectableScene() && AccrueTime > ItemsObtainedTime && Player.Exists() && HasNews)
-            ShowResult();
+            AddResult();
 
         (m_IdleTime, m_IsCollect, DeathCount) = (0, false, 0);
         m_CollectItemAdd.Clear();
         m_CollectItemToMail.Clear();
     }
 
-    private void ShowResult()
+    /// <summary>The player may come back into a fight, and reads it after that. The counts begin anew at once.</summary>
+    private void AddResult()
     {
-        if (UIManager.instance.Get<UI_DuringRestPopup>() is var old && old.Exists())
-            old.Close();
-        UIManager.instance.Open<UI_DuringRestPopup>().UpdateView(m_CollectItemAdd, m_CollectItemToMail);
+        var rest = new RestResult(AccrueTime, AccrueExp, AccrueGold, DeathCount, new(m_CollectItemAdd), new(m_CollectItemToMail));
+        GameApp.instance.OpeningQueue.AddWindow(() =>
+        {
+            if (UIManager.instance.Get<UI_DuringRestPopup>() is var old && old.Exists())
+                old.Close();
+            var window = UIManager.instance.Open<UI_DuringRestPopup>();
+            window.UpdateView(rest);
+            return window;
+        });
     }
 }

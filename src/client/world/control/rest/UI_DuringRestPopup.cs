@@ -29,12 +29,11 @@ public sealed class UI_DuringRestPopup : UIPopup
 
     public override void OnAwake() => UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
 
-    /// <param name="collectItem">By item serial, how many came into the bag.</param>
-    public void UpdateView(Dictionary<int, int> collectItem, Dictionary<uint, RewardItem> collectItemToMail)
+    public void UpdateView(RestResult rest)
     {
         SoundManager.instance.PlayUISoundByKey(ResultSound);
-        UpdateView_Info(GameApp.instance.BreakTimeManager);
-        UpdateView_Item([.. InBag(collectItem), .. InMailbox(collectItemToMail)]);
+        UpdateView_Info(rest);
+        UpdateView_Item([.. InBag(rest.InBag), .. InMailbox(rest.InMail)]);
     }
 
     public override void Close()
@@ -76,14 +75,14 @@ public sealed class UI_DuringRestPopup : UIPopup
 
     private static bool IsEquipment(ItemClient item) => item.invenItemClient?.itemData.Type is E_ITEM_TYPE.EQUIP or E_ITEM_TYPE.COSTUME;
 
-    private void UpdateView_Info(BreakTimeCollectManager rest)
+    private void UpdateView_Info(RestResult rest)
     {
-        m_AccrueTime.Text = TextDataTable.instance.GetTextFormat(TextEnum.UI_DuringRestPopup_17005368, (int)MathF.Ceiling(rest.AccrueTime / 60));
-        m_AccrueExp.Text = Capped(rest.AccrueExp, EXPLIMITED);
-        m_AccrueGold.Text = Capped(rest.AccrueGold, GOLDLIMITED);
-        m_AccrueKill.Text = Capped(rest.DeathCount, KILLLIMITED);
-        m_Revenge.Active = rest.DeathCount > 0;
-        if (rest.DeathCount > 0 && !IsRevengeLocked)
+        m_AccrueTime.Text = TextDataTable.instance.GetTextFormat(TextEnum.UI_DuringRestPopup_17005368, (int)MathF.Ceiling(rest.Seconds / 60));
+        m_AccrueExp.Text = Capped(rest.Exp, EXPLIMITED);
+        m_AccrueGold.Text = Capped(rest.Gold, GOLDLIMITED);
+        m_AccrueKill.Text = Capped(rest.Deaths, KILLLIMITED);
+        m_Revenge.Active = rest.Deaths > 0;
+        if (rest.Deaths > 0 && !IsRevengeLocked)
             m_RevengeButton.Owner.Get<Image>()!.Color = new Color(0.5f, 0.5f, 0.5f);
     }
 

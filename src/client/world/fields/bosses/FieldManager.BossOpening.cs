@@ -164,7 +164,7 @@ public partial class FieldManager
         // The films tell of the bosses of the hour, and not of the one after a conflict.
         if (ConflictManager.instance.CurrentConflictStateType != E_CONFLICT_EVENT_STATE.POST_PLAY_TIME)
             PlayFieldBossCutscene(packet.isBossTimeOut ? FieldBossCutsceneTypes.TimeOver : FieldBossCutsceneTypes.Victory, _ => TryFallbackReviveCamp(), null);
-        UIManager.instance.NewAsync<UI_BossReward>((_, screen) => ((UI_BossReward)screen).UpdateView(packet, isInMail));
+        GameApp.instance.OpeningQueue.AddWindow(() => UI_BossReward.Show(prize => prize.UpdateView(packet, isInMail)));
         TryQuitFieldBossBattle();
         SceneManager.instance.ReturnToUsualPlayType();
     }

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>This channel has few players: it counts down to a move to a livelier one, unless the player chooses himself.</summary>
-public sealed class UI_ChannelMove_Popup : UIPopup
+public sealed class UI_ChannelMove_Popup : UIPopup, IHasDeadline
 {
     public Label m_ManualAndCancleDescription;
     public Label m_AutoMoveCountDown;

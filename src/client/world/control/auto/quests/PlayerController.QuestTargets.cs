@@ -29,9 +29,8 @@ public sealed partial class PlayerController
             case QUEST_TARGET.START_INFILTRATE or QUEST_TARGET.CLEAR_DUNGEON when target != here:
             case QUEST_TARGET.START_DAYOFWEEK or QUEST_TARGET.CLEAR_DAYOFWEEK or QUEST_TARGET.START_ARENA_PVP or QUEST_TARGET.CLEAR_ARENA_PVP:
             case QUEST_TARGET.CLEAR_QUESTGROUP or QUEST_TARGET.CLEAR_QUESTGROUPTYPE:
-                return Quests.ContainQuestEvent() || OpenScreenFor(step.TargetType, target);
             case QUEST_TARGET.KILL_PLAYER when isHere && IsWarModeMissing:
-                return OpenScreenFor(step.TargetType, target);
+                return Quests.ContainQuestEvent() || !GameApp.instance.OpeningQueue.CanAsk() || OpenScreenFor(step.TargetType, target);
             case QUEST_TARGET.KILL_PLAYER when isHere:
                 UpdateTargetQuest_KILL_PLAYER();
                 return true;

@@ -1,0 +1,67 @@
+using Engine;
+
+/// <summary>A screen that cannot wait: its time runs out, or the player cannot go on without it. It opens in a fight, too.</summary>
+public interface IHasDeadline
+{
+    bool HasDeadline => true;
+}
+
+// What matters more than a window: a fight, a death, a call, and the question whether to leave. What the game has opened steps aside for them.
+public sealed partial class OpeningQueue
+{
+    /// <summary>A fight lasts for so long after its last blow. A talk waits for its end no longer than that, and a call is new for so long.</summary>
+    private const float FightSeconds = 5, TalkPatience = 10, CallSeconds = 15;
+
+    private float m_talkWait, m_callTime;
+
+    /// <summary>The living enemy with whom the player has just exchanged blows.</summary>
+    public static LivingObject? Opponent =>
+        CharacterManager.instance.Player is var player && player.Exists() ? player.Controllers?.AggroController?.FindOpponent(FightSeconds) : null;
+
+    public static bool IsInFight => Opponent.Exists() || CharacterManager.instance.Player.Exists() && SceneManager.instance.IsPlayerBattleMode;
+
+    /// <summary>
+    /// The game speaks to the player, or would do so if there were no fight. Automatic play then stands still, and only strikes back. Behind menus that the
+    /// player has opened himself it goes on.
+    /// </summary>
+    public bool IsSpeaking { get; private set; }
+
+    private static bool IsLeaveAsked => EndingBanner.IsOpen || UI_Exit_Popup.IsShow();
+
+    private bool IsTalkWaiting => Clock.Frame <= m_talkFrame + 1;
+
+    /// <summary>No talk begins now.</summary>
+    private bool IsTalkHeld => IsInFight && m_talkWait < TalkPatience;
+
+    /// <summary>The player has opened a page or window himself: what comes up there belongs to it.</summary>
+    public static bool IsInOwnMenu(UIFrame? except = null) =>
+        UIManager.instance is var screens && screens.Exists()
+        && (screens.PageController.PageCount > 1
+            || screens.IsAnyShown(frame => frame != except && frame.IsWindow && frame.IsWanted && frame.UIBase is not (UI_Exit_Popup or UI_EventSay)));
+
+    /// <summary>Before the picture is drawn, so that nothing flashes up.</summary>
+    public void OnLateFrame()
+    {
+        if (!UIManager.instance.Exists() || !SceneManager.instance.Exists())
+            return;
+
+        var isInFight = IsInFight;
+        m_callTime = OfferPlate.IsShown ? m_callTime + Clock.UnscaledDelta : 0;
+        using var scope = new ListPoolScope<UIFrame>(out var frames);
+        UIManager.instance.GetShown(frames, IsOpenedByGame);
+        var isTalk = frames.Exists(static frame => frame.UIBase is UI_EventSay);
+        m_talkWait = isInFight && (isTalk || IsTalkWaiting) ? m_talkWait + Clock.UnscaledDelta : 0;
+
+        var makesRoom = IsPlayerDead || IsLeaveAsked || OfferPlate.IsShown && m_callTime < CallSeconds;
+        foreach (var frame in frames)
+        {
+            // A cut-scene that waits for its own window stops the fight itself.
+            frame.StepAside(!IsWatching && (makesRoom || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight)));
+        }
+        IsSpeaking = !IsInOwnMenu() && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || m_windows.Count > 0 && isInFight && CanOpenWindowAfterFight);
+    }
+
+    /// <summary>A quest's reward lies on the layer of cut-scenes.</summary>
+    private static bool IsOpenedByGame(UIFrame frame) =>
+        !frame.IsWanted && (frame.IsAside || frame.IsWindow || frame.UIBase is UI_Quest_Reward_Edit) && frame.UIBase is not IHasDeadline { HasDeadline: true };
+}

@@ -1,0 +1,54 @@
+using Engine;
+
+namespace Tests;
+
+/// <summary>Looks at each frame for what opens by itself at the wrong moment: a window over a fight, a death or the question whether to leave, or a second banner.</summary>
+public sealed class OpeningCheck
+{
+    /// <summary>An answer to a press comes within a second. A talk waits for the end of a fight for ten.</summary>
+    private const double AnswerSeconds = 1, TalkSeconds = 10;
+
+    private readonly HashSet<UIFrame> windows = [];
+    private readonly List<UIFrame> shown = [];
+    private double sinceInput = double.MaxValue, fightSeconds;
+    private bool hadTwoBanners;
+
+    /// <returns>What is wrong in this frame; null if nothing is.</returns>
+    public string? FindFault(RawInput input, double seconds)
+    {
+        if (!UIManager.instance.Exists() || !GameApp.instance.Exists())
+            return null;
+
+        var hasInput = input.ButtonsDown != 0 || input.KeysDown[Key.Escape];
+        sinceInput = hasInput ? 0 : sinceInput + seconds;
+        var isInFight = OpeningQueue.IsInFight;
+        fightSeconds = isInFight ? fightSeconds + seconds : 0;
+        return FindWindow(isInFight) ?? FindBanners();
+    }
+
+    private string? FindWindow(bool isInFight)
+    {
+        shown.Clear();
+        UIManager.instance.GetShown(shown, static frame => frame.IsWindow);
+        var fresh = shown.FindAll(frame => !windows.Contains(frame));
+        windows.Clear();
+        windows.UnionWith(shown);
+        var moment = isInFight ? "in a fight" : CharacterManager.instance.Player is var player && player.Exists() && player.IsDie() ? "at a death"
+            : EndingBanner.IsOpen || UI_Exit_Popup.IsShow() ? "behind the question whether to leave" : null;
+        return moment is not null && sinceInput > AnswerSeconds && fresh.Find(IsUnasked) is var window && window.Exists() ? $"{window.UIBase.GetType().Name} opens {moment}" : null;
+    }
+
+    private bool IsUnasked(UIFrame window) =>
+        window.UIBase is not (IHasDeadline { HasDeadline: true } or UI_Exit_Popup) && !(window.UIBase is UI_EventSay && fightSeconds > TalkSeconds)
+        && !OpeningQueue.IsInOwnMenu(window);
+
+    private string? FindBanners()
+    {
+        shown.Clear();
+        UIManager.instance.GetShown(shown, static frame => frame.UIBase is IBanner and not UI_AchieveAlarm { IsShown: false });
+        var hasTwo = shown.Count > 1;
+        var isNew = hasTwo && !hadTwoBanners;
+        hadTwoBanners = hasTwo;
+        return isNew ? $"two banners at once: {string.Join(" and ", shown.Select(static frame => frame.UIBase.GetType().Name))}" : null;
+    }
+}
