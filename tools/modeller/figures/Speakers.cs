@@ -70,7 +70,7 @@ public static class Speakers
             return new("", realm with { Cloth = cloth, ClothDark = Of("Under", "3A2A28"), Trim = Of("Trim", "DDB670") })
             {
                 Leather = Look.Hex(Has("Apron") ? "5A3A24" : "6A4A32"),
-                Metal = isArmed ? Of("Metal", "9A9CA8") : Look.Hex("7A5A40"),
+                Metal = isArmed ? Of("Metal", "9A9CA8") : Look.Hex(Has("Hammer") ? "70727C" : "7A5A40"),
                 Arms = Carried(),
                 Build = (IsWoman ? 0.92f : IsBroad ? 1.05f : 0.97f) * (Has("Hammer") || Has("Furs") ? 1.1f : 1),
                 Hem = Has("Robe") || Has("Dress") ? 0.14f : Has("Vest") || Has("Furs") ? 0.42f : Has("Apron") ? 0.5f : 0.655f,
