@@ -14,6 +14,9 @@ public sealed partial class OpeningQueue
 
     private float m_talkWait, m_callTime;
 
+    /// <summary>They come back before anything else opens.</summary>
+    private bool m_isAnythingAside;
+
     /// <summary>The living enemy with whom the player has just exchanged blows.</summary>
     public static LivingObject? Opponent =>
         CharacterManager.instance.Player is var player && player.Exists() ? player.Controllers?.AggroController?.FindOpponent(FightSeconds) : null;
@@ -58,6 +61,7 @@ public sealed partial class OpeningQueue
             // A cut-scene that waits for its own window stops the fight itself.
             frame.StepAside(!IsWatching && (makesRoom || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight)));
         }
+        m_isAnythingAside = frames.Exists(static frame => frame.IsAside);
         IsSpeaking = !IsInOwnMenu() && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || m_windows.Count > 0 && isInFight && CanOpenWindowAfterFight);
     }
 

@@ -110,7 +110,7 @@ public sealed partial class OpeningQueue : GameAppManager
     private bool CanShow(Type banner) => IsClear && !EventSayManager.instance.IsShowEventSay && Clock.Frame > m_claimedFrame + 1 && !IsBannerShown(except: banner);
 
     private bool IsFree() =>
-        IsAtPlay && !IsWatching && !EventSayManager.instance.IsShowEventSay && !CharacterManager.instance.IsLevelUpShown && ComesAfterBanner();
+        IsAtPlay && (!m_isAnythingAside || IsInFight) && !IsWatching && !EventSayManager.instance.IsShowEventSay && !CharacterManager.instance.IsLevelUpShown && ComesAfterBanner();
 
     private bool ComesAfterBanner()
     {
