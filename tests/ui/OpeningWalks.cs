@@ -56,6 +56,7 @@ public class OpeningWalks
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.Await(() => !quests.ContainQuestEvent() || EventSayManager.instance.IsShowEventSay || quests.IsRewardOrOfferShown, "the words", seconds: 20);
         Assert.False(OpeningQueue.IsInFight);
+        walk.StepSeconds(0.5);
         walk.Keep("Words");
         new StoryPlayer(walk).PlayUntil(() => !quests.ContainQuestEvent());
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
@@ -82,7 +83,7 @@ public class OpeningWalks
     private static void Strike(Walk walk, LivingObject victim, LivingObject attacker, uint damage = uint.MaxValue) => walk.Server.Run(world =>
     {
         var host = world.Players[0].Actor!.Host;
-        world.Get<Vitals>().Hurt(host.Find(victim.ActorID)!, host.Find(attacker.ActorID)!, damage, isShown: false);
+        world.Get<Vitals>().Hurt(host.Find(victim.ActorID)!, host.Find(attacker.ActorID)!, damage, isShown: true);
     });
 
     private static void LeftOpen()

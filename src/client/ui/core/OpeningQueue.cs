@@ -78,6 +78,15 @@ public sealed partial class OpeningQueue : GameAppManager
             m_banners.Add((typeof(T), show));
     }
 
+    /// <summary>Shows a banner that answers a press: at once, unless another one is there.</summary>
+    public void ShowBanner<T>(Action show) where T : IBanner
+    {
+        if (CanShow<T>())
+            show();
+        else
+            m_banners.Add((typeof(T), show));
+    }
+
     public override void OnCreate(GameApp app) => CharacterManager.instance.SelectedCharacterNumber.AddListenerDelegate(OnCharacterSelected, getValue: false);
 
     public override void OnDestroy()
