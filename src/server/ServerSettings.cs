@@ -18,6 +18,9 @@ public sealed record ServerSettings
     /// <summary>The text sources of the tables.</summary>
     public string Tables { get; init; } = Path.Combine(Assets.FindContentFolder(), "table");
 
+    /// <summary>The scenes of the maps, which tell where areas lie.</summary>
+    public string Scenes { get; init; } = Path.Combine(Assets.FindContentFolder(), "scenes");
+
     /// <summary>What the publisher made for clients to download.</summary>
     public string Patch { get; init; } = Publisher.Publication.UsualFolder;
 

@@ -1,3 +1,4 @@
+using Brask;
 using System.Numerics;
 using Server;
 
@@ -7,7 +8,7 @@ public sealed class FieldObjectTests : ServerTest
 {
     private const uint Ore = 2001, Ballista = 2005, Chest = 10012004, HollinsBoss = 2102;
 
-    private static readonly Vector3 AtOre = new(-6, 1, -13), AtChest = new(10, 1, -11), AtBallista = new(7, 1, 0), AtCamp = new(0, 0, -30);
+    private static readonly Vector3 AtOre = new(-6, 1, -13), AtChest = new(10, 1, -11), AtBallista = new(7, 1, 0), AtCamp = new(0, 0, -30), AtFarEnd = new(-40, 1, 40);
 
     [Theory]
     [InlineData(true, 3, true)]
@@ -52,9 +53,31 @@ public sealed class FieldObjectTests : ServerTest
         Assert.False(Open(second));
         server.Advance(TimeSpan.FromSeconds(180));
         Assert.True(Open(second));
+    }
 
-        static bool Open(ThinClient player) =>
-            player.Ask<SC_InteractableObjInteractStart>(new CS_InteractableObjInteractStart { fieldObjIndex = Chest }).result == E_RESULT.SUCCESSED;
+    /// <summary>A line that delivers late takes nothing from who has walked.</summary>
+    [Fact]
+    public void A_prize_waits_for_who_can_have_come_to_it()
+    {
+        var (runner, cheat) = (Play(new() { Position = AtFarEnd }), Play(new() { Position = AtFarEnd }));
+        Report(cheat, AtChest);
+        Assert.False(Open(cheat));
+
+        server.Advance(TimeSpan.FromSeconds(10));
+        for (var step = 0; step <= 50; step++)
+            Report(runner, Vector3.Lerp(AtFarEnd, AtChest, step / 50f));
+        Assert.True(Open(runner));
+
+        // One jump after the other brings nobody farther than a run.
+        foreach (var place in (Vector3[])[AtFarEnd, AtOre, AtFarEnd, AtOre])
+            Report(cheat, place);
+        cheat.Send(new CS_ActorUseTargetSkill { targetCount = 1, targetActorIdArr = [Ore] });
+        cheat.CatchUp();
+        server.Advance(TimeSpan.FromSeconds(3));
+        cheat.Send(new CS_ActorAttackSkill { victimCount = 1, victimActorIdArr = [Ore] });
+        Assert.Empty(cheat.TakeAll<SC_KillMobReward>());
+
+        static void Report(ThinClient player, Vector3 place) => player.Send(new CS_CharacterMove { stPos = place.ToPos3D(), stPosTarget = place.ToPos3D() });
     }
 
     /// <summary>The client announces a rare find when its item comes, and items come by a message of their own.</summary>
@@ -166,6 +189,9 @@ public sealed class FieldObjectTests : ServerTest
         server.Advance(TimeSpan.FromSeconds(5));
         Assert.True(server.Run(static world => world.Players[0].Actor!.Host.Find(HollinsBoss) is Monster { Target: null } boss && boss.Health == boss.MaxHealth - 5000));
     }
+
+    private static bool Open(ThinClient player) =>
+        player.Ask<SC_InteractableObjInteractStart>(new CS_InteractableObjInteractStart { fieldObjIndex = Chest }).result == E_RESULT.SUCCESSED;
 
     private void Hurt(int player, uint damage) => server.Run(world =>
     {

@@ -11,7 +11,7 @@ public sealed class FightTests : ServerTest
     private const int Wings = 110081, Blindness = 149012;
     private const uint Slash = 14600101, WarCry = 14601301, MagmaCleave = 14601401, SlimeBite = 14710101, Arrow = 14100101;
 
-    private static readonly Vector3 NearSlime = new(-9, 1.4f, -2), NearBoss = new(0, 0.8f, 30);
+    private static readonly Vector3 NearSlime = new(-9, 1.4f, -2), NearBoss = new(0, 0.8f, 30), FarFromBoss = new(40, 1, -40);
     private static readonly FunctionTriggerTable Functions = SkillTriggerSource.Read(new ServerSettings().Tables).Functions;
 
     [Fact]
@@ -57,7 +57,7 @@ public sealed class FightTests : ServerTest
     [Fact]
     public void Blows_have_a_pace_and_a_reach()
     {
-        Fighter hero = Enter(new() { Position = NearBoss }), distant = Enter(new() { Position = NearSlime });
+        Fighter hero = Enter(new() { Position = NearBoss }), distant = Enter(new() { Position = FarFromBoss });
         hero.Hit(Slash, Boss);
         Assert.Equal(0, Landed());
 
@@ -68,6 +68,11 @@ public sealed class FightTests : ServerTest
         Assert.InRange(Enumerable.Range(0, 20).Count(_ => hero.Use(Slash) == E_RESULT.SUCCESSED), 3, 7);
 
         distant.Strike(Slash, Boss);
+
+        // Nor does it help to say that one stands there.
+        distant.MoveTo(NearBoss.ToPos3D());
+        distant.Strike(Slash, Boss);
+        distant.MoveTo(FarFromBoss.ToPos3D());
         distant.Client.Send(new CS_ActorClientStateBySkill { attackerActorId = distant.Id, victimActorId = Boss, targetPos = distant.Actor.Position });
         distant.Client.CatchUp();
         Assert.Equal(0, Landed());
@@ -208,7 +213,12 @@ public sealed class FightTests : ServerTest
         {
             // A visit to the camp makes it cheap again.
             if (cashLeft == 5)
+            {
+                hero.MoveTo(new(0, 0, -30));
                 hero.Client.Send(new CS_CharacterRegion { regionType = E_REGION_TYPE.AREA, regionAction = E_REGION_ACTION.ENTER, regionIndex = 10010001 });
+                server.Advance(TimeSpan.FromSeconds(5));
+                hero.MoveTo(NearSlime.ToPos3D());
+            }
             Die();
             Assert.Equal(cashLeft, Revive(ResurrectCostType.CASH, ResurrectPos.CURR_POS).remainCharCash);
             Assert.Equal(NearSlime.ToPos3D(), hero.Client.Wait<SC_CharacterResurrectHost>().currentPos);

@@ -27,6 +27,7 @@ public sealed class LocalServerTests : ServerTest
         Assert.InRange(beside.DistanceTo(join.clientHostEntryInfo.startPos), 1, 2);
         player.Send(new CS_CharacterMove { charNo = hero.charNo, stPos = new(1, 0, 2), stPosTarget = new(3, 0, 4) });
         Assert.Equal(new Pos3D(3, 0, 4), friend.Wait<SC_ActorMove>().posTarget);
+        server.Advance(TimeSpan.FromSeconds(1));
         string Meet(ThinClient client) => ((PlayerActorInfo)client.Wait<SC_ActorSpawn>().actorInfo.infoDetail!).userNick;
         Assert.Equal(["토르간", "Igni", "Igni", "토르간"], new[] { player, player, friend, friend }.Select(Meet));
 

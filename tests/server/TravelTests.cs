@@ -51,14 +51,15 @@ public sealed class TravelTests : ServerTest
             player.Ask<SC_UpdateCharacterWarModeFlag>(new CS_ChangeCharacterWarModeFlag { isWarModeFlagOn = true });
         var (one, other) = server.Run(world => world.Get<Hosts>().Running.Single().Players is [var a, var b] ? (a, b) : default);
         Assert.True(one.Position.DistanceTo(other.Position) > 100);
-        Assert.True(server.Run(_ => other.IsEnemyOf(one)));
 
-        foreach (var player in (ThinClient[])[tarsk, hollin])
+        // The camps lie where they are, whatever a client says.
+        tarsk.Send(new CS_CharacterRegion { regionType = E_REGION_TYPE.AREA, regionAction = E_REGION_ACTION.ENTER, regionIndex = Border * 10000 + 1 });
+        tarsk.CatchUp();
+        Assert.Equal([(true, false), (true, true), (false, true)], new[] { -60, 0, 60 }.Select(x => server.Run(_ =>
         {
-            player.Send(new CS_CharacterRegion { regionType = E_REGION_TYPE.AREA, regionAction = E_REGION_ACTION.ENTER, regionIndex = Border * 10000 + 1 });
-            player.CatchUp();
-            Assert.Equal((true, false), server.Run(_ => (one.IsEnemyOf(other), other.IsEnemyOf(one))));
-        }
+            (one.Position, other.Position) = (new(x, 0, 0), new(x, 0, 2));
+            return (one.IsEnemyOf(other), other.IsEnemyOf(one));
+        })));
     }
 
     [Fact]

@@ -6,9 +6,29 @@ namespace Server;
 /// <param name="id">The same on every host of a map, because a client keeps its actors when it reconnects.</param>
 internal abstract class Actor(MapHost host, uint id) : IStatusReader
 {
+    /// <summary>In metres a second. No run, dash, ride or flight keeps up more.</summary>
+    private const float TopSpeed = 15;
+
+    /// <summary>So much time without a step counts for the next ones: a line may deliver late, and a gate leads far. Less of it is there after a warp.</summary>
+    private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(6), PauseAfterWarp = TimeSpan.FromSeconds(2);
+
+    /// <summary>The last place that it has surely reached, and since when its time there is not used up.</summary>
+    private (Pos3D Place, DateTime Since) footing;
+
+    private DateTime ArrivesAt => footing.Since.AddSeconds(footing.Place.DistanceTo(ReportedPosition) / TopSpeed);
+
     public MapHost Host => host;
     public uint Id => id;
-    public Pos3D Position { get; set; }
+
+    /// <summary>Where others see it, as its client says.</summary>
+    public Pos3D ReportedPosition { get; private set; }
+
+    /// <summary>Where it counts: the reported place once the way there could be done, and the last one until then. The server puts it somewhere by this.</summary>
+    public Pos3D Position
+    {
+        get => ArrivesAt <= host.World.Clock.Now ? ReportedPosition : footing.Place;
+        set => (ReportedPosition, footing) = (value, (value, host.World.Clock.Now - PauseAfterWarp));
+    }
     public abstract E_REALM Realm { get; }
 
     /// <summary>The player whose client decides what it does and reports its hits.</summary>
@@ -51,6 +71,24 @@ internal abstract class Actor(MapHost host, uint id) : IStatusReader
     public DateTime LastHurt { get; set; }
 
     public (E_SQUAD_TYPE Type, long Key) Squad { get; private set; }
+
+    /// <summary>Its client says that it has gone there.</summary>
+    public void MoveTo(Pos3D place)
+    {
+        var (now, arrival) = (host.World.Clock.Now, ArrivesAt);
+        if (arrival <= now)
+            footing = (ReportedPosition, arrival > now - LongestPause ? arrival : now - LongestPause);
+        ReportedPosition = place;
+    }
+
+    /// <summary>At once, unless it is faster than it can be; then as soon as it can be where it is reported.</summary>
+    public void WhenArrived(Action work)
+    {
+        if (ArrivesAt <= host.World.Clock.Now)
+            work();
+        else
+            host.After(ArrivesAt - host.World.Clock.Now, work);
+    }
 
     public float GetValue(StatusTypes statusType) => Status.statArr[(int)statusType - 1];
 
@@ -102,7 +140,7 @@ internal abstract class Actor(MapHost host, uint id) : IStatusReader
         type = type,
         infoDetail = detail,
         actorId = Id,
-        pos = Position,
+        pos = ReportedPosition,
         maxHp = MaxHealth,
         currHp = Health,
         status = Status,

@@ -63,8 +63,8 @@ internal abstract class HostRules
     /// <summary>Whether the weapon was put there for the player's side.</summary>
     public virtual bool HasWeapon(PlayerActor player, Vehicle weapon) => false;
 
-    /// <summary>Whether he leads those who attack a castle.</summary>
-    public virtual bool LeadsAttack(CharacterActor fighter) => false;
+    /// <summary>Whether he leads those who attack a castle, and one of its gates is broken.</summary>
+    public virtual bool MayTakeThrone(CharacterActor fighter) => false;
 
     /// <summary>Somebody has used a thing to the end.</summary>
     public virtual void OnUsed(CharacterActor user, InteractableObjectData thing) { }

@@ -30,14 +30,18 @@ internal sealed class Relay : Feature
             // Of one who has just fallen or gone, a client may still tell a step.
             if (sender.FindControlled((uint)move.charNo) is not StandIn { IsDead: false } standIn)
                 return;
-            standIn.Position = move.stPos;
+            standIn.MoveTo(move.stPos);
             sender.Host.Broadcast(new SC_ActorMove { actorId = standIn.Id, pos = move.stPos, posTarget = move.stPosTarget }, except: sender);
             return;
         }
         if (sender.IsDead)
             return;
-        (sender.Position, sender.AirRoute) = (move.stPos, null);
-        sender.Vehicle?.Position = move.stPos;
+        sender.AirRoute = null;
+        if (Areas.IsWarp(sender, move.stPos))
+            sender.Position = move.stPos;
+        else
+            sender.MoveTo(move.stPos);
+        sender.Vehicle?.MoveTo(move.stPos);
         sender.Host.Broadcast(new SC_ActorMove { actorId = sender.Body.Id, pos = move.stPos, posTarget = move.stPosTarget }, except: sender);
     }
 
@@ -73,7 +77,7 @@ internal sealed class Relay : Feature
     {
         if (!move.stPos.IsValid || !move.stPosTarget.IsValid || sender.AirRoute is not { } route)
             return;
-        sender.Position = move.stPos;
+        sender.MoveTo(move.stPos);
         var notice = new SC_ActorFlyingMove { actorId = sender.Id, pos = move.stPos, posTarget = move.stPosTarget, flightObjectIndex = route };
         sender.Host.Broadcast(notice, except: sender);
     }
@@ -90,7 +94,7 @@ internal sealed class Relay : Feature
         else if (report.regionType == E_REGION_TYPE.ZONE && Tables.Rows<ZoneData>(sender.Host.Map).Any(zone => zone.ID == id))
             sender.Zones.Add(id);
         if (isEntering)
-            World.Raise(new RegionEntered(sender));
+            sender.WhenArrived(() => World.Raise(new RegionEntered(sender)));
         sender.Host.Broadcast(except: sender, message: new SC_CharacterRegion
         {
             charNo = sender.Character.Number,
@@ -121,12 +125,12 @@ internal sealed class Relay : Feature
     {
         if (sender.FindControlled(report.attackerActorId) is not { } attacker || sender.Host.Find(report.victimActorId) is not { IsDead: false } victim
             || !attacker.IsEnemyOf(victim) || !report.currentPos.IsValid || !report.currentDirection.IsValid
-            || !report.targetPos.IsOneLeapFrom(victim.Position) || !victim.Position.IsOneLeapFrom(attacker.Body.Position))
+            || !report.targetPos.IsOneLeapFrom(victim.ReportedPosition) || !victim.ReportedPosition.IsOneLeapFrom(attacker.Body.Position))
         {
             return;
         }
 
-        victim.Position = report.targetPos;
+        victim.MoveTo(report.targetPos);
         sender.Host.Broadcast(except: sender, message: new SC_ActorClientStateBySkill
         {
             eResult = E_RESULT.SUCCESSED,
@@ -143,9 +147,9 @@ internal sealed class Relay : Feature
 
     private static void MoveBySkill(PlayerActor sender, CS_ActorMoveSkill move)
     {
-        if (sender.FindControlled(move.actorId) is not { IsDead: false } actor || !move.targetPos.IsOneLeapFrom(actor.Position) || !float.IsFinite(move.time))
+        if (sender.FindControlled(move.actorId) is not { IsDead: false } actor || !move.targetPos.IsOneLeapFrom(actor.ReportedPosition) || !float.IsFinite(move.time))
             return;
-        actor.Position = move.targetPos;
+        actor.MoveTo(move.targetPos);
         sender.Host.Broadcast(new SC_ActorMoveSkill { actorId = actor.Id, targetPos = move.targetPos, time = move.time }, except: sender);
     }
 

@@ -253,6 +253,24 @@ public sealed class DungeonRunTests : ServerTest
         Assert.Equal(2, (int)server.Run(world => Character(world).State<Bag>().StackOf(Herb).wStackCnt));
     }
 
+    [Theory]
+    [InlineData(4, 0)]
+    [InlineData(5, 1)]
+    public void The_first_prize_of_a_run_has_used_the_ticket(int waves, int ticketsUsed)
+    {
+        var player = Play(Hero);
+        var tickets = TicketsOf(WEEKDAY_DUNGEON_TODAY);
+        Start(player, CrystalTrial, CrystalDay);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        player.Ask<SC_IndunPlayPause>(new CS_IndunPlayPause());
+        for (var wave = 0; wave < waves; wave++)
+            KillWaves();
+        Kill();
+        player.LogIn(server, "Player1");
+        player.Enter(server.Run(static world => world.Accounts.FindCharacter("Player1")!.Number));
+        Assert.Equal(ticketsUsed, tickets - TicketsOf(WEEKDAY_DUNGEON_TODAY));
+    }
+
     /// <summary>Kills what stands on the first player's host, by his hand.</summary>
     internal static void KillMonsters(global::Server.World world, Func<Monster, bool>? which = null)
     {

@@ -44,6 +44,27 @@ public sealed class DailyRewardTests : ServerTest
         Assert.Equal((board, count), (month.attendanceType, month.attendanceCount));
     }
 
+    [Fact]
+    public void A_server_that_dies_makes_no_time_away_of_what_was_played()
+    {
+        character = server.Give(new() { Serial = "Daily" });
+        using var player = client = new ThinClient();
+        Enter();
+        client.LoseConnection(server);
+        server.Advance(TimeSpan.FromHours(20));
+        Enter();
+        Assert.Equal(E_RESULT.SUCCESSED, Take());
+        for (var i = 0; i < 2; i++)
+        {
+            server.Advance(TimeSpan.FromHours(20));
+            Kill();
+            Enter();
+            Assert.NotEqual(E_RESULT.SUCCESSED, Take());
+        }
+
+        E_RESULT Take() => client.Ask<SC_DispatchRewardReceive>(new CS_DispatchRewardReceive { dispatchRewardIndex = 710002 }).eResult;
+    }
+
     /// <summary>A request for what is not due gets nothing, whatever the clock of the device says.</summary>
     [Fact]
     public void Nothing_is_paid_before_its_time()

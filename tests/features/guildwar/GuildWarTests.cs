@@ -196,6 +196,9 @@ public sealed class GuildWarTests : ServerTest
             world.Get<GuildLife>().Begin();
             var character = world.Players[0].Character;
             world.Get<GuildJoining>().Admit(world.Get<Guilds>().All().Find(guild => guild.Record.Realm == character.Realm)!, character);
+
+            // The master comes along with somebody of his own strength.
+            world.Get<Equipment>().GiveGearOfLevel(character, 24);
         });
         Pass(SecondsToStart + 12);
         Enter(player, 0);

@@ -140,7 +140,7 @@ public sealed class GuildWarWalks
 
     private static void GiveGear(global::Server.World world)
     {
-        world.Get<Equipment>().GiveGearOfLevel(world.Players[0].Character);
+        world.Get<Equipment>().GiveGearOfLevel(world.Players[0].Character, 20);
         world.Get<Equipment>().Refresh(world.Players[0]);
     }
 

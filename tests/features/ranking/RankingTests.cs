@@ -53,7 +53,11 @@ public sealed class RankingTests : ServerTest
     [Fact]
     public void All_rewards_are_claimed_at_once_and_the_oldest_of_each_first()
     {
-        server.Run(world => world.Get<Levels>().SetLevel(world.Accounts.FindCharacter(number)!, 25));
+        server.Run(world =>
+        {
+            world.Get<Levels>().SetLevel(world.Accounts.FindCharacter(number)!, 30);
+            world.Get<Equipment>().GiveGearOfLevel(world.Accounts.FindCharacter(number)!, 30);
+        });
         Standing(SUM_ATK_DEF);
         server.Advance(TimeSpan.FromDays(1));
         server.Advance(TimeSpan.FromDays(1));

@@ -30,6 +30,7 @@ public sealed class SiegeTests : ServerTest
         Minutes(2);
         server.Advance(TimeSpan.FromSeconds(5));
         Assert.Equal(SIEGE_WAR_PLAYING, master.Wait<SC_FieldInfo>(static info => info.state == SIEGE_WAR_PLAYING).state);
+        Assert.Equal(FAILED, TakeThrone(master));
         BreakGate(101);
         Assert.Equal(60, master.Wait<SC_SiegeWarPoint>().pointAccum);
         Assert.Equal(2, master.Wait<SC_SiegeWarResurrectTicketAcquire>().acquiredTicket);

@@ -62,7 +62,7 @@ public sealed class SiegeWalks
             var guild = world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
             (guild.Record.Gold, guild.Record.Level) = (10_000, 3);
             world.Get<Guilds>().SendAll(world.Players[0]);
-            world.Get<Equipment>().GiveGearOfLevel(world.Players[0].Character);
+            world.Get<Equipment>().GiveGearOfLevel(world.Players[0].Character, 20);
             world.Get<Equipment>().Refresh(world.Players[0]);
         });
         walk.Server.Advance(TimeSpan.FromMinutes(10));
@@ -262,7 +262,7 @@ public sealed class SiegeWalks
         walk.NotesScreens = false;
         walk.Server.Run(static world =>
         {
-            world.Get<Equipment>().GiveGearOfLevel(world.Players[0].Character);
+            world.Get<Equipment>().GiveGearOfLevel(world.Players[0].Character, 20);
             world.Get<Equipment>().Refresh(world.Players[0]);
         });
         Defend(walk);

@@ -109,10 +109,9 @@ internal sealed class Colosseum : Arena
         var groups = parties.GroupsOf(players).FindAll(static group => group.Count > 1);
         List<Character>[] teams = [[.. groups.ElementAtOrDefault(0) ?? []], [.. groups.ElementAtOrDefault(1) ?? []]];
 
-        var level = players.Average(static player => player.Level);
-        var residents = World.Get<Residents>().All.OrderBy(resident => Math.Abs(resident.Level - level)).Take(2 * size - players.Count);
-        foreach (var fighter in players.Except(teams.SelectMany(static team => team)).Concat(residents.OrderByDescending(stats.StrengthOf)).ToList())
+        foreach (var fighter in players.Except(teams.SelectMany(static team => team)).ToList())
             teams.Where(team => team.Count < size).MinBy(team => team.Sum(stats.StrengthOf))!.Add(fighter);
+        World.Get<Residents>().Complete(teams, [null, null], size);
 
         Side[] sides = [new(E_REALM.TARSK, parties.NewKey(), teams[0]), new(E_REALM.HOLLIN, parties.NewKey(), teams[1])];
         return World.Get<Contests>().Invite(Tables.Find<SceneData>(map)!, new ColosseumMatch(this, RuleOf(map)!, sides), players);

@@ -51,7 +51,7 @@ internal sealed class BattleFields : Feature
     private long Arrange(int index, IEnumerable<Character> matched, DateTime closes)
     {
         var (players, rule, contests) = (matched.ToList(), Tables.Find<BattleFieldRuleData>(index)!, World.Get<Contests>());
-        var sides = contests.DivideByRealm(players, Tables.Find<PartyRuleData>(index)!.StartUserNum, handicap: 4);
+        var sides = contests.DivideByRealm(players, Tables.Find<PartyRuleData>(index)!.StartUserNum);
         return contests.Invite(Tables.Find<SceneData>(rule.MapIndex)!, new BattleFieldRun(rule, closes, sides), players);
     }
 

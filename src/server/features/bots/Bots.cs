@@ -87,7 +87,7 @@ internal sealed class Bots : Feature
         if (sender.FindControlled(move.actorId) is not Bot { IsDead: false } bot || !move.currentPos.IsValid || !move.currentDirection.IsValid || !move.targetPos.IsValid)
             return;
 
-        bot.Position = move.currentPos;
+        bot.MoveTo(move.currentPos);
         var notice = new SC_BotMove { actorId = bot.Id, currentPos = move.currentPos, currentDirection = move.currentDirection, targetPos = move.targetPos };
         sender.Host.Broadcast(notice, except: sender);
     }

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>When a character last left the game, in seconds since 1970.</summary>
+/// <summary>When a character was last in the game, in seconds since 1970. A server that dies leaves the last minute out.</summary>
 internal sealed class LastSeen
 {
     public int Time { get; set; }
@@ -9,7 +9,14 @@ internal sealed class LastSeen
 /// <summary>What lists of friends, party members and the like show of a character. Features add their fields with a filler.</summary>
 internal sealed class Summaries : Feature
 {
-    protected override void Register() => When<CharacterLeaving>(leaving => leaving.Player.Character.State<LastSeen>().Time = Clock.Epoch);
+    private static readonly TimeSpan Beat = TimeSpan.FromMinutes(1);
+
+    protected override void Register()
+    {
+        When<CharacterSelected>(selected => See(selected.Player));
+        When<CharacterLeaving>(leaving => See(leaving.Player));
+        World.Every(Beat, () => World.Players.FindAll(static player => player.Selected is not null).ForEach(See));
+    }
 
     public CharacterInfoSummary Of(Character character)
     {
@@ -28,6 +35,8 @@ internal sealed class Summaries : Feature
             lastLogoutEpochTime = World.PlayerOf(character) is null ? character.State<LastSeen>().Time : Clock.Epoch,
         });
     }
+
+    private void See(Player player) => player.Character.State<LastSeen>().Time = Clock.Epoch;
 
     /// <summary>A character that is not in the game is on no map.</summary>
     public UserInfoSummaryLive LiveOf(Character character)

@@ -108,10 +108,12 @@ internal sealed class Attacks : Feature
         return Triggers.Functions.GetFunction(level.SkillIndex, trigger, function) is { } found ? new Blow(attacker, level, found, (trigger, function)) : null;
     }
 
+    /// <summary>Nobody escapes a blow by being seen elsewhere.</summary>
     private static bool Reaches(Blow blow, Actor victim)
     {
-        var reach = Math.Max(blow.Function.Reach, Math.Max(blow.Level.DistanceCm, blow.Level.DistanceDashCm) / 100f);
-        return blow.Attacker.Body.Position.DistanceTo(victim.Position) <= reach + ReachTolerance;
+        var reach = Math.Max(blow.Function.Reach, Math.Max(blow.Level.DistanceCm, blow.Level.DistanceDashCm) / 100f) + ReachTolerance;
+        var place = blow.Attacker.Body.Position;
+        return place.DistanceTo(victim.Position) <= reach || place.DistanceTo(victim.ReportedPosition) <= reach;
     }
 
     /// <summary>Each use of a skill lands each of its blows once on everybody, or as often as its projectiles can.</summary>

@@ -107,7 +107,7 @@ internal sealed class Conflict : RealmFight
         baseConquestStats = rules.DescribeBases(),
     };
 
-    public override bool Includes(CharacterActor actor) => actor is StandIn || (actor is PlayerActor player && player.ConflictArea == Area);
+    public override bool Includes(CharacterActor actor) => actor is StandIn || (actor is PlayerActor player && player.ConflictArea == Area && Areas.IsIn(player, Row.AreaIndex));
 
     public int SecondsToStandUp(CharacterActor fallen) => IsFought && Includes(fallen) ? ConflictRanks.SecondsDead : 0;
 

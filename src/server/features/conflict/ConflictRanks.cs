@@ -33,9 +33,6 @@ internal sealed class ConflictRanks(RealmFight conflict)
 
     private const int LeastFighters = 2, SecondsAlone = 20;
 
-    /// <summary>By so many levels than the player whom they meet.</summary>
-    private const int Weaker = 6;
-
     private readonly Dictionary<long, ConflictFighter> fighters = [];
 
     /// <summary>Who has hurt whom since the victim last stood up.</summary>
@@ -161,12 +158,11 @@ internal sealed class ConflictRanks(RealmFight conflict)
         if (secondsAlone < SecondsAlone)
             return;
 
-        var nearest = posts.OrderBy(post => post.DistanceTo(players[0].Position)).ToList();
+        var (nearest, strength) = (posts.OrderBy(post => post.DistanceTo(players[0].Position)).ToList(), Host.World.Get<Stats>().StrengthOf(players[0].Character));
         foreach (var realm in new[] { TARSK, HOLLIN })
         {
             var missing = least - Host.Actors.OfType<CharacterActor>().Count(actor => actor.Realm == realm && conflict.Includes(actor));
-            var level = players[0].Character.Level - Weaker;
-            var residents = Host.World.Get<Residents>().In(realm).Where(resident => Host.Find((uint)resident.Number) is null).OrderBy(resident => Math.Abs(resident.Level - level));
+            var residents = Host.World.Get<Residents>().Free(strength, realm);
             foreach (var (index, resident) in residents.Take(Math.Max(0, missing)).ToList().Index())
                 Seat(new StandIn(Host, resident), nearest[index % nearest.Count], players);
         }

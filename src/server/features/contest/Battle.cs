@@ -153,8 +153,7 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
     protected void Replace(Character leaver)
     {
         var side = SideOf(leaver);
-        var residents = World.Get<Residents>();
-        if (residents.FindEqual(leaver, residents.In(leaver.Realm).Where(resident => !sides.Any(other => other.Has(resident)))) is not { } heir)
+        if (World.Get<Residents>().Free(World.Get<Stats>().StrengthOf(leaver), leaver.Realm).FirstOrDefault() is not { } heir)
             return;
 
         side.Fighters[side.Fighters.FindIndex(fighter => fighter.Number == leaver.Number)] = heir;

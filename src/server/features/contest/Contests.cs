@@ -21,21 +21,17 @@ internal sealed class Contests : Feature
         return true;
     });
 
-    /// <summary>Realm against realm. Residents of about the players' level complete both sides.</summary>
-    /// <param name="size">Of a side.</param>
-    /// <param name="handicap">So many levels lower are the residents of a side that has fewer players: they wear the best of their level, and who has just come does not.</param>
-    public Side[] DivideByRealm(List<Character> players, int size, int handicap = 0)
-    {
-        var level = players.Average(static player => player.Level);
-        return [SideOf(E_REALM.TARSK), SideOf(E_REALM.HOLLIN)];
+    /// <summary>Everybody who has a place in a battle, also in one that nobody has come to yet.</summary>
+    public IEnumerable<Character> Fighters => invitations.Values.Where(static invitation => invitation.Host is not { HasEnded: true }).Select(static invitation => invitation.Battle)
+        .Concat(World.Get<Hosts>().Running.Select(static host => host.Rules).OfType<Battle>()).SelectMany(static battle => battle.Sides).SelectMany(static side => side.Fighters);
 
-        Side SideOf(E_REALM realm)
-        {
-            var own = players.FindAll(player => player.Realm == realm);
-            var fitting = level - (own.Count < players.Count - own.Count ? handicap : 0);
-            var residents = World.Get<Residents>().In(realm).OrderBy(resident => Math.Abs(resident.Level - fitting)).Take(Math.Max(0, size - own.Count));
-            return new(realm, World.Get<Parties>().NewKey(), [.. own, .. residents]);
-        }
+    /// <summary>Realm against realm. Residents complete both sides.</summary>
+    /// <param name="size">Of a side.</param>
+    public Side[] DivideByRealm(List<Character> players, int size)
+    {
+        List<Character>[] teams = [players.FindAll(static player => player.Realm == E_REALM.TARSK), players.FindAll(static player => player.Realm == E_REALM.HOLLIN)];
+        World.Get<Residents>().Complete(teams, [E_REALM.TARSK, E_REALM.HOLLIN], size);
+        return [new(E_REALM.TARSK, World.Get<Parties>().NewKey(), teams[0]), new(E_REALM.HOLLIN, World.Get<Parties>().NewKey(), teams[1])];
     }
 
     /// <returns>The key that the players' join requests bring.</returns>

@@ -40,17 +40,18 @@ internal sealed partial class Equipment : Feature
         World.Raise(new Deed(character, DeedKind.GotItem, itemIndex));
     }
 
-    /// <summary>Puts the gear of its class and level on a character that belongs to no player.</summary>
-    public void GiveGearOfLevel(Character character)
+    /// <summary>Puts gear of its class on a character that belongs to no player, grown as players of that level have it. Nobody is told.</summary>
+    public void GiveGearOfLevel(Character character, int level)
     {
         var fitting =
             from row in Tables.Rows<ItemRawData>()
-            where row.Type == E_ITEM_TYPE.EQUIP && row.limitLv > 1 && row.limitLv <= character.Level && IsOfClass(character, row)
+            where row.Type == E_ITEM_TYPE.EQUIP && row.limitLv > 1 && row.limitLv <= Math.Min(level, character.Level) && IsOfClass(character, row)
                 && GearSlots(row).Any(slot => ItemDataTable.GetContentLimitTypeOfCharacterEquipSlot((E_CHARACTER_EQUIP_SLOT)slot) == E_CONTENT_TYPE.NONE)
             orderby row.limitLv descending, row.grade
             select row;
         foreach (var row in fitting.DistinctBy(row => GearSlots(row).First()).ToList())
             GiveAndWear(character, row.Index);
+        World.Get<ItemLevels>().GrowWorn(character, level);
     }
 
     /// <summary>Tells the player and the host of new stats, after something that counts in each preset has changed.</summary>

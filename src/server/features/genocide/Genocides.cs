@@ -123,7 +123,7 @@ internal sealed class Genocides : Feature
         return World.Get<Tickets>().Cost(type, count);
     }
 
-    /// <summary>Who came as a party stays together, and who followed a call for support is with the caller. Residents of about the same level take the places that are left.</summary>
+    /// <summary>Who came as a party stays together, and who followed a call for support is with the caller. Residents take the places that are left, so that both teams are about as strong.</summary>
     private long Arrange(int map, IEnumerable<Character> matched, IEnumerable<int> bots)
     {
         var (players, parties, size) = (matched.ToList(), World.Get<Parties>(), Tables.Find<PartyRuleData>(map)!.StartUserNum);
@@ -133,14 +133,8 @@ internal sealed class Genocides : Feature
             var called = Array.Find(teams, team => team.Count < size && team.Exists(caller => World.Get<Matcher>().HasFollowed(group[0], caller)));
             (called ?? teams.MinBy(static team => team.Count)!).AddRange(group);
         }
-        var level = players.Average(static player => player.Level);
         var realm = teams[0][0].Realm;
-        foreach (var team in teams)
-        {
-            var missing = World.Get<Residents>().In(team.Count > 0 ? team[0].Realm : realm == E_REALM.TARSK ? E_REALM.HOLLIN : E_REALM.TARSK)
-                .Except(teams[0]).OrderBy(resident => Math.Abs(resident.Level - level)).Take(size - team.Count).ToList();
-            team.AddRange(missing);
-        }
+        World.Get<Residents>().Complete(teams, [realm, teams[1].Count > 0 ? teams[1][0].Realm : realm == E_REALM.TARSK ? E_REALM.HOLLIN : E_REALM.TARSK], size);
 
         Side[] sides = [new(E_REALM.TARSK, parties.NewKey(), teams[0]), new(E_REALM.HOLLIN, parties.NewKey(), teams[1])];
         return World.Get<Contests>().Invite(Tables.Find<SceneData>(map)!, new GenocideRun(Tables.Find<IndunRuleData>(map)!, Tables.Find<GenocideDungeonRuleData>(map)!, sides), players);

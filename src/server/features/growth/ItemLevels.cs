@@ -6,6 +6,8 @@ namespace Server;
 /// <summary>The levels of items: feeding them, and raising the highest one.</summary>
 internal sealed class ItemLevels : GrowthFeature
 {
+    private const int LevelsPerEnchantment = 5;
+
     protected override void Register()
     {
         On<CS_ItemGrowLv, SC_ItemGrowLv>((player, request) => LevelUp(player, request.itemSerialMain, request.itemSerialMaterialArr, static (main, used) => new SC_ItemGrowLv
@@ -29,6 +31,18 @@ internal sealed class ItemLevels : GrowthFeature
         }));
         On<CS_ItemGrowOverLv, SC_ItemGrowOverLv>(OverLevel);
         Cheat(E_CHEAT_TYPE.ALL_EQUIP_ITEM_GROW, Cheats.WithNumber((player, level) => ChangeWorn(player, (record, item) => AtLevel(record, item, level))));
+    }
+
+    /// <summary>Feeds and enchants the gear that a character wears as players of that level do, each piece a little differently. Nobody is told.</summary>
+    public void GrowWorn(Character character, int level)
+    {
+        var bag = character.State<Bag>();
+        foreach (var serial in character.State<Outfit>().Worn().Gear.snArr.Where(static serial => serial != InvenItemClient.Invalid_Serial))
+        {
+            var item = new GrowthItem(bag[serial], Inventory.RowOf(character, serial)!);
+            var grown = AtLevel(bag[serial], item, level * level * World.Random.Next(80, 121) / 3000);
+            bag.Update(grown with { magicEnchantLv = (byte)(GrowthRules.CanEnchant(item) ? grown.nLv / LevelsPerEnchantment : 0) });
+        }
     }
 
     /// <param name="replyWith">Gets the grown item and the serials of what it was fed.</param>

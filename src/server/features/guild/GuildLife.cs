@@ -13,12 +13,12 @@ internal sealed class GuildLife : GuildFeature
     /// <summary>The members are places in the realm's list of residents; the first one leads.</summary>
     private static readonly (E_REALM Realm, string Name, E_GUILD_CATEGORY[] Categories, int Level, bool TakesAll, bool HasMaster, int[] Members, string Words)[] Samples =
     [
-        (E_REALM.TARSK, "Emberwatch", [COMMUNICATION, LITE_USER], 3, true, true, [3, 6, 9], "누구나 환영합니다! どなたでも歓迎！"),
-        (E_REALM.TARSK, "Ironvow", [PvE, HARD_USER], 5, false, true, [0, 4, 7], "함께 던전에 갑시다. 一緒にダンジョンへ！"),
-        (E_REALM.TARSK, "Oldforge", [SOLO, FREE], 2, true, false, [1, 5, 8], "각자의 속도로. それぞれのペースで。"),
-        (E_REALM.HOLLIN, "Dewlantern", [COMMUNICATION, LITE_USER], 3, true, true, [3, 6, 9], "누구나 환영합니다! どなたでも歓迎！"),
-        (E_REALM.HOLLIN, "Willowtide", [PvE, HARD_USER], 5, false, true, [0, 4, 7], "함께 던전에 갑시다. 一緒にダンジョンへ！"),
-        (E_REALM.HOLLIN, "Mossgate", [SOLO, FREE], 2, true, false, [1, 5, 8], "각자의 속도로. それぞれのペースで。"),
+        (E_REALM.TARSK, "Emberwatch", [COMMUNICATION, LITE_USER], 3, true, true, [3, 6, 9, 13, 18, 21], "누구나 환영합니다! どなたでも歓迎！"),
+        (E_REALM.TARSK, "Ironvow", [PvE, HARD_USER], 5, false, true, [0, 4, 7, 14, 17, 19], "함께 던전에 갑시다. 一緒にダンジョンへ！"),
+        (E_REALM.TARSK, "Oldforge", [SOLO, FREE], 2, true, false, [1, 5, 8, 15, 16, 20], "각자의 속도로. それぞれのペースで。"),
+        (E_REALM.HOLLIN, "Dewlantern", [COMMUNICATION, LITE_USER], 3, true, true, [3, 6, 9, 13, 18, 21], "누구나 환영합니다! どなたでも歓迎！"),
+        (E_REALM.HOLLIN, "Willowtide", [PvE, HARD_USER], 5, false, true, [0, 4, 7, 14, 17, 19], "함께 던전에 갑시다. 一緒にダンジョンへ！"),
+        (E_REALM.HOLLIN, "Mossgate", [SOLO, FREE], 2, true, false, [1, 5, 8, 15, 16, 20], "각자의 속도로. それぞれのペースで。"),
     ];
 
     private GuildJoining Joining => World.Get<GuildJoining>();
@@ -62,22 +62,24 @@ internal sealed class GuildLife : GuildFeature
         When<CharacterSelected>(selected => World.After(TimeToApply, () => ComeOnline(selected.Player)));
     }
 
-    /// <summary>Founds the residents' guilds, unless they are there.</summary>
+    /// <summary>Founds the residents' guilds, unless they are there. Those of an older server take in the residents who have come since.</summary>
     public void Begin()
     {
-        var history = World.State<History>();
-        if (history.HasBegun)
+        var (history, count) = (World.State<History>(), Samples.Sum(static sample => sample.Members.Length));
+        if (history.Members == count)
             return;
 
-        history.HasBegun = true;
         foreach (var sample in Samples)
         {
             var residents = World.Get<Residents>().In(sample.Realm);
             var members = sample.Members.Select(place => residents[place]).Where(resident => Guilds.Of(resident) is null).ToList();
-            if (members.Count == 0 || Guilds.Find(sample.Name) is not null)
+            var guild = Guilds.Find(sample.Name);
+            if (history.HasBegun && guild is not null && MasterOf(guild) is not null)
+                members.ForEach(member => Joining.Admit(guild, member));
+            if (history.HasBegun || guild is not null || members.Count == 0)
                 continue;
 
-            var guild = Joining.Found(members[0], sample.Name, sample.Categories);
+            guild = Joining.Found(members[0], sample.Name, sample.Categories);
             members[1..].ForEach(member => Joining.Admit(guild, member));
             var record = guild.Record;
             (record.Introduction, record.Notice) = (sample.Words, sample.Words);
@@ -89,13 +91,14 @@ internal sealed class GuildLife : GuildFeature
             if (!sample.HasMaster)
                 members[0].State<LastSeen>().Time = Clock.Epoch - 10 * 86400;
         }
+        (history.HasBegun, history.Members) = (true, count);
     }
 
     /// <summary>The residents among the members who are up and about at this hour.</summary>
     public IEnumerable<Character> Awake(Guild guild) => ResidentsOf(guild).Where(IsAwake);
 
-    /// <summary>The residents who fight for the guild, the first to be called first: who is up, then who is strong.</summary>
-    public IEnumerable<Character> FightersOf(Guild guild) => ResidentsOf(guild).OrderByDescending(IsAwake).ThenByDescending(static resident => resident.Level);
+    /// <summary>The residents who fight for the guild, the ones who are about that strong first.</summary>
+    public IEnumerable<Character> FightersOf(Guild guild, double strength) => World.Get<Residents>().Free(strength).Where(resident => guild.Find(resident.Number) is not null && !IsAbsent(resident));
 
     /// <summary>A resident of the same guild who is up and about.</summary>
     public Character? FindAwake(Character member, long number) =>
@@ -174,5 +177,8 @@ internal sealed class GuildLife : GuildFeature
     private sealed class History
     {
         public bool HasBegun { get; set; }
+
+        /// <summary>Residents who were to join.</summary>
+        public int Members { get; set; }
     }
 }

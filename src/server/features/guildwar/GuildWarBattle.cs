@@ -189,10 +189,11 @@ internal sealed class GuildWarBattle : Battle
     {
         var all = world.Get<Guilds>();
         var guilds = match.Sides.Select(side => all.Find(side.Guild)).ToList();
-        return [.. match.Sides.Select((side, index) => new Side(index == 0 ? E_REALM.TARSK : E_REALM.HOLLIN, side.Guild, ResidentsOf(guilds[index]).Take(Math.Max(1, StrengthOf(guilds[1 - index]))).ToList()))];
+        var strength = guilds.OfType<Guild>().SelectMany(all.Online).Select(player => world.Get<Stats>().StrengthOf(player.Character)).DefaultIfEmpty().Average();
+        return [.. match.Sides.Select((side, index) => new Side(index == 0 ? E_REALM.TARSK : E_REALM.HOLLIN, side.Guild, ResidentsOf(guilds[index]).Take(Math.Max(1, SizeOf(guilds[1 - index]))).ToList()))];
 
-        IEnumerable<Character> ResidentsOf(Guild? guild) => guild is null ? [] : world.Get<GuildLife>().FightersOf(guild).Take(MostResidents);
-        int StrengthOf(Guild? guild) => guild is null ? 0 : all.Online(guild).Count() + ResidentsOf(guild).Count();
+        IEnumerable<Character> ResidentsOf(Guild? guild) => guild is null ? [] : world.Get<GuildLife>().FightersOf(guild, strength).Take(MostResidents);
+        int SizeOf(Guild? guild) => guild is null ? 0 : all.Online(guild).Count() + ResidentsOf(guild).Count();
     }
 
     private void NoteStay(Character character) => Match.SideOf(SideOf(character).Key).FighterOf(character).StaysUntil = FiguresOf(character).StaysUntil;
@@ -233,7 +234,7 @@ internal sealed class GuildWarBattle : Battle
     /// <returns>Whether anybody has called.</returns>
     private bool CallPlayers()
     {
-        var callers = Host.Actors.OfType<StandIn>().Where(caller => !caller.IsDead && IsCommander(caller) && Match.Bases.Any(place => grounds[place.Area].Holds(caller))).ToList();
+        var callers = Host.Actors.OfType<StandIn>().Where(caller => !caller.IsDead && Host.Players.Any(player => SideOf(player) == SideOf(caller)) && IsCommander(caller) && Match.Bases.Any(place => grounds[place.Area].Holds(caller))).ToList();
         callers.ForEach(World.Get<Summons>().Call);
         return callers.Count > 0;
     }

@@ -19,8 +19,8 @@ internal sealed class Infiltrations : Feature
     public const int Honor = 10;
     private const int Bounty = 1500, ConflictSeconds = 600;
 
-    /// <summary>Guards and thieves are by so many levels weaker than whom they meet.</summary>
-    private const int Weaker = 6;
+    /// <summary>Of the strength of whom they meet, guards and thieves have so much.</summary>
+    private const double Share = 0.8;
 
     /// <summary>A guard comes from so far away.</summary>
     private const float Distance = 14;
@@ -89,10 +89,10 @@ internal sealed class Infiltrations : Feature
     public void SendThief(MapHost host)
     {
         var (realm, players) = (Other(host.Map.CanEnterRealm), host.Players.Where(static player => !IsInfiltrator(player)).ToList());
-        if (players.Count == 0)
+        if (players.Count == 0 || FindMatch(players[0], realm) is not { } resident)
             return;
 
-        Rival.Send(new Thief(host, ResidentOf(host, realm, players[0].Character.Level - Weaker)) { Home = HidingPlace(host, players) });
+        Rival.Send(new Thief(host, resident) { Home = HidingPlace(host, players) });
         host.After(ThiefStay, () => RivalsOn(host).OfType<Thief>().Where(static thief => thief.Owner is null).ToList().ForEach(static thief => thief.Dismiss()));
     }
 
@@ -123,8 +123,7 @@ internal sealed class Infiltrations : Feature
 
     private IEnumerable<Pos3D> Zones(MapHost host) => Tables.Rows<ZoneData>(host.Map).Select(static zone => zone.Position.ToPos3D());
 
-    private Character ResidentOf(MapHost host, E_REALM realm, int level) =>
-        World.Get<Residents>().In(realm).Where(resident => host.Find((uint)resident.Number) is null).MinBy(resident => Math.Abs(resident.Level - level))!;
+    private Character? FindMatch(PlayerActor player, E_REALM realm) => World.Get<Residents>().Free(World.Get<Stats>().StrengthOf(player.Character) * Share, realm).FirstOrDefault();
 
     private TicketCost Fee(InfiltrationData row) => World.Get<Tickets>().Cost(E_TICKET_TYPE.INFILTRATION, row.RequireTickets);
 
@@ -290,7 +289,8 @@ internal sealed class Infiltrations : Feature
 
         var prey = hunted[guards.Count];
         var post = Zones(host).Where(zone => zone.DistanceTo(prey.Position) >= Distance).MinBy(zone => zone.DistanceTo(prey.Position));
-        Rival.Send(new(host, ResidentOf(host, host.Map.CanEnterRealm, prey.Character.Level - Weaker)) { Home = post });
+        if (FindMatch(prey, host.Map.CanEnterRealm) is { } guard)
+            Rival.Send(new(host, guard) { Home = post });
     }
 
     /// <summary>Clients leave when all is done. Whoever stays without a quest is sent home, unless he is about to come again.</summary>

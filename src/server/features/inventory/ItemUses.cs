@@ -81,7 +81,7 @@ internal sealed class ItemUses : Feature
 
         var rules = Tables.Rows<ItemAreaData>().Where(rule => rule.ItemIndex == item.Index).ToList();
         var open = rules.FindAll(rule => rule.IsUsableTime(Clock.Now, out _));
-        if (rules.Count == 0 || open.Exists(rule => rule.AreaIndex == player.Actor?.AreaIndex))
+        if (rules.Count == 0 || player.Actor is { } actor && open.Exists(rule => rule.AreaIndex == actor.AreaIndex) && Areas.IsIn(actor, actor.AreaIndex))
             return E_RESULT.SUCCESSED;
         return open.Count == 0 ? E_RESULT.FAILED_ITEM_USE_TIME : E_RESULT.FAILED_ITEM_USE_AREA;
     }

@@ -17,12 +17,14 @@ internal sealed class KillRewards : Feature
             Share(monster);
     });
 
-    /// <summary>For what is found in the field without a kill; the client shows it like a monster's loot, and the prize of a boss side by side.</summary>
+    /// <summary>For what is found in the field without a kill; the client shows it like a monster's loot, and the prize of a boss side by side. A run that gives such a prize has cost its ticket.</summary>
     public void Give(PlayerActor player, E_REWARD_WHY why, Reward reward)
     {
         var type = why == E_REWARD_WHY.FIELD_BOSS ? KillMobRewardType.BOSS_DAILY : KillMobRewardType.NORMAL;
-        if (reward.amount > 0)
-            Give(player, why, reward, new SC_KillMobReward { type = type }, goldRate: 1);
+        if (reward.amount == 0)
+            return;
+        Runs.Keep(player.Character, new());
+        Give(player, why, reward, new SC_KillMobReward { type = type }, goldRate: 1);
     }
 
     private void Share(Monster monster)
@@ -54,6 +56,9 @@ internal sealed class KillRewards : Feature
 
     private void Pay(PlayerActor player, Monster monster, double share)
     {
+        // In a dungeon they give no more than in a field; in a battle they are what is fought for.
+        if (player.Host.Rules is Battle)
+            Runs.Keep(player.Character, new());
         var (row, vigor) = (monster.Row, World.Get<Vigors>().ConditionOf(player.Character));
         var factor = row.Type is E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS ? BossFactor : 1;
         var notice = new SC_KillMobReward

@@ -47,7 +47,7 @@ internal sealed partial class Monsters
         if (monster.Has(E_STATE_WORK.UNCONTROL_ALL) || monster.Has(E_STATE_WORK.UNCONTROL_MOVE))
             return;
         if (monster.Target is null || monster.Position.DistanceTo(monster.Destination) > Reach)
-            monster.Position = monster.Position.Towards(monster.Destination, monster.GetValue(StatusData.StatusTypes.MovingSpeed) * (float)Tick.TotalSeconds);
+            monster.MoveTo(monster.Position.Towards(monster.Destination, monster.GetValue(StatusData.StatusTypes.MovingSpeed) * (float)Tick.TotalSeconds));
         monster.IsReturning &= monster.Position.DistanceTo(monster.Home) > Reach;
     }
 

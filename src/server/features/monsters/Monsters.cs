@@ -61,19 +61,19 @@ internal sealed partial class Monsters : Feature
     private static void TakePosition(PlayerActor sender, CS_MobState report)
     {
         if (sender.FindControlled(report.actorId) is Monster { IsDead: false } monster && report.stPos.IsValid)
-            monster.Position = report.stPos;
+            monster.MoveTo(report.stPos);
     }
 
     /// <summary>Whoever hits a monster reports where that has thrown it.</summary>
     private static void Push(PlayerActor sender, CS_MobMove report)
     {
         if (sender.Host.Find(report.actorId) is not Monster { IsDead: false } monster || !monster.Zone.Viewers.Contains(sender)
-            || !report.currentPos.IsValid || !report.currentDirection.IsValid || !report.targetPos.IsOneLeapFrom(monster.Position))
+            || !report.currentPos.IsValid || !report.currentDirection.IsValid || !report.targetPos.IsOneLeapFrom(monster.ReportedPosition))
         {
             return;
         }
 
-        monster.Position = report.targetPos;
+        monster.MoveTo(report.targetPos);
         sender.Host.Broadcast(except: sender, message: new SC_MobMove
         {
             actorId = monster.Id,

@@ -178,7 +178,7 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
         ? TimeSpan.FromSeconds(Math.Max(row.RespawnDelay, LeastSecondsDead))
         : Hours.Min(hour => hour - TimeOnly.FromDateTime(host.World.Clock.Now));
 
-    private float DistanceOf(PlayerActor player) => player.Position.DistanceTo(Centre) - row.ZoneRadius;
+    private float DistanceOf(PlayerActor player) => player.ReportedPosition.DistanceTo(Centre) - row.ZoneRadius;
 
     private PlayerActor? NearestViewer(Monster monster) => monster.IsTurret ? null : Viewers.MinBy(viewer => viewer.Position.DistanceTo(monster.Position));
 

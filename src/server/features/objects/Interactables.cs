@@ -37,7 +37,7 @@ internal sealed class Interactables : Feature
             InteractConditionTypes.GuildMember => World.Get<Guilds>().Of(player.Character) is not null,
             InteractConditionTypes.QuestGroup =>
                 World.Get<Quests>().HasCompleted(player.Character, thing.Row.InteractConditionValues.ElementAtOrDefault((int)player.Realm - 1)),
-            InteractConditionTypes.SiegeCommander => player.Host.Rules.LeadsAttack(player),
+            InteractConditionTypes.SiegeCommander => player.Host.Rules.MayTakeThrone(player),
             _ => false,
         };
 

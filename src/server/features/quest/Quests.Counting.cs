@@ -88,8 +88,8 @@ internal sealed partial class Quests
         (GET_LEVEL, _) => character.Level >= step.Targets.FirstOrDefault(),
         (CLEAR_QUESTGROUP, _) => step.Targets.Exists(group => HasCompleted(character, group)),
         (MOVE_MAP, { } actor) => step.Targets.Contains(actor.Host.Map.SceneID),
-        (MOVE_ZONE, { } actor) => actor.Zones.Any(id => step.Targets is [] ? IsZoneOf(step, actor.Host, id) : step.Targets.Contains(actor.Host.IndexOf(id))),
-        (MOVE_AREA, { } actor) => IsAreaOf(step, actor.Host, actor.AreaIndex - actor.Host.IndexOf(0)),
+        (MOVE_ZONE, { } actor) => actor.Zones.Any(id => Areas.IsInZone(actor, id) && (step.Targets is [] ? IsZoneOf(step, actor.Host, id) : step.Targets.Contains(actor.Host.IndexOf(id)))),
+        (MOVE_AREA, { } actor) => IsAreaOf(step, actor.Host, actor.AreaIndex - actor.Host.IndexOf(0)) && Areas.IsIn(actor, actor.AreaIndex),
         _ => false,
     };
 }

@@ -42,9 +42,9 @@ internal sealed class Rivals : Feature
         });
     }
 
-    /// <summary>Map and channel of a resident, who is there even when nobody sees it, but not while the realms fight over it; null for all others.</summary>
+    /// <summary>Map and channel of a resident, who is there even when nobody sees it, but not while the realms fight over it, or he fights elsewhere; null for all others.</summary>
     public (int Map, int Channel)? PlaceOf(Character character) =>
-        Border is { } map && Residents.Includes(World, character) && !World.Get<Conflicts>().IsFoughtOver(map) ? (map.SceneID, Channel) : null;
+        Border is { } map && Residents.Includes(World, character) && !World.Get<Conflicts>().IsFoughtOver(map) && World.Get<Residents>().MayBeOn(map, character) ? (map.SceneID, Channel) : null;
 
     /// <summary>Whom a player looks for on the field that he stands on is there, as he was told.</summary>
     public void Attend(MapHost host, Character sought)
@@ -119,7 +119,7 @@ internal sealed class Rivals : Feature
         if (rivals.Count > 0 && (grudges.Target == 0 || rivals.Exists(rival => rival.Character.Number == grudges.Target)))
             return null;
 
-        var enemies = World.Get<Residents>().All.FindAll(resident => resident.Realm != player.Realm);
+        var enemies = World.Get<Residents>().All.FindAll(resident => resident.Realm != player.Realm && PlaceOf(resident) is not null);
         var target = enemies.Find(resident => resident.Number == grudges.Target);
         return target is not null || rivals.Count > 0 ? target
             : enemies.Find(resident => resident.Number == grudges.Recent.LastOrDefault()?.Number)

@@ -38,6 +38,8 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
 
     private SiegeParty Defender => parties[(int)SiegePlayParty.DEFENSE];
 
+    private bool HasOpenGate => map.DefenseStatusBoardIndex.Any(gate => Host.Find((uint)gate % SceneManager.SERVER_SCENEID_BASE_NUMBER) is { IsDead: true });
+
     private int[] Camps => [map.AttackCampMobIndex1, map.AttackCampMobIndex2, map.AttackCampMobIndex3];
 
     public SiegeParty PartyOf(Character character) => parties.First(party => party.Side.Has(character));
@@ -67,8 +69,8 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
 
     public override bool HasWeapon(PlayerActor player, Vehicle weapon) => IsWeaponOf(weapon, PartyOf(player.Character));
 
-    public override bool LeadsAttack(CharacterActor fighter) =>
-        IsFighting && PartyOf(fighter.Character) is { Place: not SiegePlayParty.DEFENSE, MayWin: true } party && party.Commander == fighter.Character.Number;
+    public override bool MayTakeThrone(CharacterActor fighter) => IsFighting && HasOpenGate
+        && PartyOf(fighter.Character) is { Place: not SiegePlayParty.DEFENSE, MayWin: true } party && party.Commander == fighter.Character.Number;
 
     public override int? SecondsBetweenCalls(PlayerActor caller) => PartyOf(caller.Character).Commander == caller.Character.Number ? (int)rule.RecallCooltime : null;
 
@@ -199,7 +201,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         if (!IsFighting || Host.Players.Count == 0 || World.Clock.Now < plays + TimeForPlayers)
             return;
         var present = Host.Actors.OfType<CharacterActor>().Where(fighter => !fighter.IsDead && fighter.Position.DistanceTo(Throne) <= ThroneReach).ToList();
-        if (!present.Exists(fighter => Defender.Side.Has(fighter.Character)) && present.OfType<StandIn>().FirstOrDefault(LeadsAttack) is { } commander)
+        if (!present.Exists(fighter => Defender.Side.Has(fighter.Character)) && present.OfType<StandIn>().FirstOrDefault(MayTakeThrone) is { } commander)
             World.Get<Interactables>().Use(commander, map.CoreInteractObjIndex);
     }
 
@@ -209,7 +211,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     /// <summary>Turrets shoot at residents too. The guards in the court wait for them until a gate has fallen.</summary>
     private void AlarmGuards()
     {
-        var isOpen = map.DefenseStatusBoardIndex.Any(gate => Host.Find((uint)gate % SceneManager.SERVER_SCENEID_BASE_NUMBER) is { IsDead: true });
+        var isOpen = HasOpenGate;
         foreach (var guard in Host.Actors.OfType<Monster>().Where(guard => guard is { IsDead: false, Target: null, Row.ChaseRange: > 0 } && (isOpen || guard.GetValue(StatusData.StatusTypes.MovingSpeed) == 0)).ToList())
         {
             var intruder = Host.Actors.OfType<StandIn>().Where(fighter => !fighter.IsDead && guard.IsEnemyOf(fighter)).MinBy(fighter => fighter.Position.DistanceTo(guard.Position));

@@ -6,8 +6,8 @@ namespace Server;
 /// <summary>The sieges while they are fought: who may enter and when, who is called, and what they lead to. <see cref="SiegeRun"/> is one siege.</summary>
 internal sealed class Sieges : GuildFeature
 {
-    /// <summary>So many levels above the player who comes first a resident may be.</summary>
-    private const int Above = 3;
+    /// <summary>So much stronger than the player who comes first a resident may be.</summary>
+    private const double Above = 1.25;
 
     /// <summary>Of the defenders' strength. The attackers also fight each other.</summary>
     private const double AttackersShare = 0.9;
@@ -185,7 +185,7 @@ internal sealed class Sieges : GuildFeature
         if (joinable == NONE || (!MayEnter(guild, player.Character, joinable) && (run is null || key != run.Key)))
             return (FAILED_CANNOT_ENTER_FIELD, default);
 
-        run ??= Open(castle, player.Character.Level);
+        run ??= Open(castle, World.Get<Stats>().StrengthOf(player.Character));
         var party = run.PartyOf(guild)!;
         if (run.CountPlayers(party) >= Rule.MaxPlayerCount)
             return (FAILED_CANNOT_ENTER_FIELD, default);
@@ -195,8 +195,8 @@ internal sealed class Sieges : GuildFeature
         return (SUCCESSED, Hosts.Invite(player, run.Host, run.PlaceOf(player.Character)));
     }
 
-    /// <summary>Residents of the guilds are there already. None is far above the players' level, and the players' guilds have hired some.</summary>
-    private SiegeRun Open(int castle, int level)
+    /// <summary>Residents of the guilds are there already. None is far stronger than they, and the players' guilds have hired some.</summary>
+    private SiegeRun Open(int castle, double strength)
     {
         var (row, rule, round) = (Tables.Find<SiegeData>(castle)!, Rule, Castles.Round);
         var map = Tables.Rows<SiegeMapRuleData>().First(other => other.Index == rule.Index && other.MapIndex == row.MapIndex);
@@ -207,36 +207,35 @@ internal sealed class Sieges : GuildFeature
             var guild = place == SiegePlayParty.DEFENSE ? Castles.HolderOf(castle) : attackers.ElementAtOrDefault((int)place);
             parties.Add(new(place, guild, guild is null ? [] :
             [
-                .. Guilds.CharactersOf(guild).Where(member => Residents.Includes(World, member) && member.Level <= level + Above)
-                    .OrderByDescending(static member => member.Level).Take(SiegeParty.LineUpSize),
+                .. World.Get<Residents>().Free(strength).Where(resident => guild.Find(resident.Number) is not null && World.Get<Stats>().StrengthOf(resident) <= strength * Above).Take(SiegeParty.LineUpSize),
             ]));
         }
         foreach (var party in parties.Where(party => party.Guild is { } guild && !Castles.IsResidents(guild)))
-            party.Fighters.AddRange(FindFree(party, parties, level).Take(SiegeParty.LineUpSize - 1 - party.Fighters.Count));
+            party.Fighters.AddRange(FindFree(party, parties, strength).Take(SiegeParty.LineUpSize - 1 - party.Fighters.Count));
         if (parties[(int)SiegePlayParty.DEFENSE] is { Guild: { } holder } defender && !Castles.IsResidents(holder))
-            MatchStrength(defender, parties, level);
+            MatchStrength(defender, parties, strength);
         var run = new SiegeRun(castle, round.SiegeTimeOpen.AddSeconds(rule.ReadyTimeSec), round.SiegeTimeClose(rule), rule, map, parties);
         Hosts.Open(Tables.Find<SceneData>(row.MapIndex)!, run);
         return run;
     }
 
     /// <summary>Whoever attacks a castle that players hold hires fighters too, until the attackers are about as strong together as the defenders.</summary>
-    private void MatchStrength(SiegeParty defender, List<SiegeParty> parties, int level)
+    /// <param name="strength">Of the player who has come first.</param>
+    private void MatchStrength(SiegeParty defender, List<SiegeParty> parties, double strength)
     {
         var attackers = parties.FindAll(party => party != defender && party.Guild is not null);
-        while (attackers.Sum(StrengthOf) < (StrengthOf(defender) + (level * level)) * AttackersShare
-            && attackers.MinBy(StrengthOf) is { } weakest && FindFree(weakest, parties, level).FirstOrDefault() is { } fighter)
+        while (attackers.Sum(StrengthOf) < (StrengthOf(defender) + strength) * AttackersShare
+            && attackers.MinBy(StrengthOf) is { } weakest && FindFree(weakest, parties, strength).FirstOrDefault() is { } fighter)
         {
             weakest.Fighters.Add(fighter);
         }
 
-        static int StrengthOf(SiegeParty party) => party.Fighters.Sum(static fighter => fighter.Level * fighter.Level);
+        double StrengthOf(SiegeParty party) => party.Fighters.Sum(World.Get<Stats>().StrengthOf);
     }
 
-    /// <summary>Residents of its realm who could be hired, those about as strong as the players first.</summary>
-    private IEnumerable<Character> FindFree(SiegeParty party, List<SiegeParty> parties, int level) => World.Get<Residents>().In(party.Guild!.Record.Realm)
-        .Where(resident => !parties.Exists(other => other.Side.Has(resident) || other.Guild?.Find(resident.Number) is not null))
-        .OrderBy(resident => Math.Abs(resident.Level - level));
+    /// <summary>Residents of its realm who could be hired, those about as strong as the player first.</summary>
+    private IEnumerable<Character> FindFree(SiegeParty party, List<SiegeParty> parties, double strength) => World.Get<Residents>().Free(strength, party.Guild!.Record.Realm)
+        .Where(resident => !parties.Exists(other => other.Side.Has(resident) || other.Guild?.Find(resident.Number) is not null));
 
     /// <summary>The commander calls one member into the siege, or with zeros all.</summary>
     private void Invite(Player player, Guild guild, CS_SiegeWarInviteMember request)

@@ -74,7 +74,7 @@ internal sealed class SiegeSkirmishes : Feature
     private long Arrange(int index, IEnumerable<Character> matched, IEnumerable<int> bots)
     {
         var (players, rule) = (matched.ToList(), RuleOf(index)!);
-        var sides = World.Get<Contests>().DivideByRealm(players, Tables.Find<PartyRuleData>(index)!.StartUserNum, handicap: 2);
+        var sides = World.Get<Contests>().DivideByRealm(players, Tables.Find<PartyRuleData>(index)!.StartUserNum);
         return World.Get<Contests>().Invite(Tables.Find<SceneData>(rule.MapIndex)!, new SiegeSkirmishRun(rule, sides), players);
     }
 
