@@ -9,7 +9,7 @@ public interface IBanner;
 /// </summary>
 public sealed partial class OpeningQueue : GameAppManager
 {
-    /// <summary>Automatic play closes what nobody touches for so long: news, and a page or popup that a talk has to wait for.</summary>
+    /// <summary>Automatic play closes what nobody touches for so long: news, and whatever else holds it up.</summary>
     private const float ReadingSeconds = 8, AwaySeconds = 60;
 
     /// <summary>A press that comes so shortly after a talk or window has closed by itself was meant for it.</summary>
@@ -153,14 +153,18 @@ public sealed partial class OpeningQueue : GameAppManager
     {
         var quests = QuestManager.instance;
         var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd;
-        var isLeftOpen = isNews || Clock.Frame <= m_talkFrame + 1 && !IsAtPlay && !IsPlayerDead;
+        var isLeftOpen = isNews || IsSpeaking && !IsInFight || IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         var isUntouched = isLeftOpen && !Input.AnyPressed && !Input.AnyHeld && PlayerController.TryGetCurrent(out var player) && (player.IsAutoPlay || player.IsAutoBattle);
         m_untouchedTime = isUntouched ? m_untouchedTime + Clock.UnscaledDelta : 0;
         if (m_untouchedTime <= (isNews ? ReadingSeconds : AwaySeconds))
             return;
 
         m_untouchedTime = 0;
-        if (!quests.AcceptOffer() && !UIManager.instance.GoBackInPopup())
+        if (quests.AcceptOffer() || UIManager.instance.GoBackInPopup())
+            return;
+        if (IsWindowOpen)
+            m_window!.Close();
+        else
             UIManager.instance.PageController.BackToFirst();
     }
 }
