@@ -37,10 +37,17 @@ public sealed partial class OpeningQueue
     private bool IsTalkHeld => IsInFight && m_talkWait < TalkPatience;
 
     /// <summary>The player has opened a page or window himself: what comes up there belongs to it.</summary>
-    public static bool IsInOwnMenu(UIFrame? except = null) =>
-        UIManager.instance is var screens && screens.Exists()
-        && (screens.PageController.PageCount > 1
-            || screens.IsAnyShown(frame => frame != except && frame.IsWindow && frame.IsWanted && frame.UIBase is not (UI_Exit_Popup or UI_EventSay)));
+    public static bool IsInOwnMenu(UIFrame? except = null)
+    {
+        if (!UIManager.instance.Exists())
+            return false;
+        if (UIManager.instance.PageController.PageCount > 1)
+            return true;
+
+        using var scope = new ListPoolScope<UIFrame>(out var frames);
+        UIManager.instance.GetShown(frames, static frame => frame.IsWindow && frame.IsWanted && frame.UIBase is not (UI_Exit_Popup or UI_EventSay));
+        return frames.Count > 1 || frames.Count == 1 && frames[0] != except;
+    }
 
     /// <summary>Before the picture is drawn, so that nothing flashes up.</summary>
     public void OnLateFrame()
@@ -67,5 +74,5 @@ public sealed partial class OpeningQueue
 
     /// <summary>A quest's reward lies on the layer of cut-scenes.</summary>
     private static bool IsOpenedByGame(UIFrame frame) =>
-        !frame.IsWanted && (frame.IsAside || frame.IsWindow || frame.UIBase is UI_Quest_Reward_Edit) && frame.UIBase is not IHasDeadline { HasDeadline: true };
+        frame.IsAside || !frame.IsWanted && (frame.IsWindow || frame.UIBase is UI_Quest_Reward_Edit) && frame.UIBase is not IHasDeadline { HasDeadline: true };
 }
