@@ -3,7 +3,7 @@ using Engine;
 
 /// <summary>The stage's name as the fight begins.</summary>
 [PlainTemplate(false)]
-public sealed class UI_DimensionRaidStart : UIPopupTweenSeq
+public sealed class UI_DimensionRaidStart : UIPopupTweenSeq, IHasDeadline
 {
     public const float DELAY_TIME = 3;
 
