@@ -9,10 +9,10 @@ public interface IHasDeadline
 // What matters more than a window: a fight, a death, a call, and the question whether to leave. What the game has opened steps aside for them.
 public sealed partial class OpeningQueue
 {
-    /// <summary>A fight lasts for so long after its last blow. A talk waits for its end no longer than that, and a call is new for so long.</summary>
-    private const float FightSeconds = 5, TalkPatience = 10, CallSeconds = 15;
+    /// <summary>A fight lasts for so long after its last blow, and a talk waits for its end no longer than that.</summary>
+    private const float FightSeconds = 5, TalkPatience = 10;
 
-    private float m_talkWait, m_callTime;
+    private float m_talkWait;
 
     /// <summary>They come back before anything else opens.</summary>
     private bool m_isAnythingAside;
@@ -56,13 +56,12 @@ public sealed partial class OpeningQueue
             return;
 
         var isInFight = IsInFight;
-        m_callTime = OfferPlate.IsShown ? m_callTime + Clock.UnscaledDelta : 0;
         using var scope = new ListPoolScope<UIFrame>(out var frames);
         UIManager.instance.GetShown(frames, IsOpenedByGame);
         var isTalk = frames.Exists(static frame => frame.UIBase is UI_EventSay);
         m_talkWait = isInFight && (isTalk || IsTalkWaiting) ? m_talkWait + Clock.UnscaledDelta : 0;
 
-        var makesRoom = IsPlayerDead || IsLeaveAsked || OfferPlate.IsShown && m_callTime < CallSeconds;
+        var makesRoom = IsPlayerDead || IsLeaveAsked || OfferPlate.IsShown;
         foreach (var frame in frames)
         {
             // A cut-scene that waits for its own window stops the fight itself.
