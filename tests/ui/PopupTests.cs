@@ -64,7 +64,7 @@ public class PopupTests : UITest
         popup.Close();
         Click(button);
         Assert.Equal(1, clicks);
-        Wait(0.5);
+        Wait(1);
         Click(button);
         Assert.Equal(2, clicks);
     }
