@@ -63,6 +63,7 @@ public sealed partial class Walk
             foreach (var other in setup.Others)
                 walk.Server.Give(other);
             walk.Server.Give(character ??= new());
+            setup.Before(walk.Server);
             walk.LogIn(character.Serial);
             return walk;
         }

@@ -50,6 +50,9 @@ public sealed record WalkSetup
     /// <summary>Characters that there are beside the player's, of his account or of others.</summary>
     public GivenCharacter[] Others { get; init; } = [];
 
+    /// <summary>What happens on the walk's own server before its player comes.</summary>
+    public Action<LocalServer> Before { get; init; } = static _ => { };
+
     /// <summary>Where the client keeps everything, for the next walk to find it; none for a folder that goes with the walk.</summary>
     public string? Folder { get; init; }
 

@@ -228,6 +228,12 @@ public class ConflictWalks
         walk.StepSeconds(10);
         Assert.False(walk.Sees("JoinConflict"));
 
+        // The list of conflicts has the one that is fought, and says where to join it.
+        UIManager.instance.PageController.Open<UIPage_ConflictList>();
+        walk.StepSeconds(2);
+        Assert.Equal(TextEnum.UI_Conflict_JoinInSchedule.Text(), walk.Await<UI_Conflict_Item>().m_CannotEnterButtonText.Text);
+        walk.Keep("List");
+        walk.Press(Key.Escape);
         walk.Open<UI_MenuArena>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Battle);
         walk.StepSeconds(1);
         walk.Press("Hours");

@@ -161,6 +161,40 @@ public sealed class DungeonRunTests : ServerTest
     }
 
     [Fact]
+    public void A_login_leads_back_into_a_partys_run_for_three_minutes_but_not_who_has_left_it()
+    {
+        var (master, member) = (Play(Hero), Play(Hero));
+        var (key, hero) = (Reserve(Beasts, 1, 2), server.Run(static world => Character(world).Number));
+        Enter(master, Beasts, key);
+        Enter(member, Beasts, key);
+        master.LoseConnection(server);
+        Pass(170);
+        Assert.Equal(Beasts, (int)LogIn<SC_IndunJoin>().clientHostEntryInfo.mapIndex);
+        master.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Assert.Equal(2, Runs().Single().Players.Count);
+
+        var tickets = TicketsOf(ELITE_DUNGEON);
+        master.LoseConnection(server);
+        Pass(190);
+        LogIn<SC_JoinField>();
+        master.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Assert.Equal((int)TextEnum.Dungeon_TicketIsBack, master.Wait<SC_ChatMessage>().chat.message.textIndex);
+        Assert.Equal(tickets + 1, TicketsOf(ELITE_DUNGEON));
+
+        Enter(master, Beasts, Reserve(Beasts, 1));
+        master.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
+        LogIn<SC_JoinField>();
+
+        T LogIn<T>() where T : Packet
+        {
+            master.LogIn(server, "Player1");
+            master.TakeAll();
+            master.Ask<SC_CharacterSelect>(new CS_CharacterSelect { charNo = hero });
+            return master.Wait<T>();
+        }
+    }
+
+    [Fact]
     public void A_run_that_the_server_or_the_line_breaks_off_costs_nothing_and_leaves_no_quest()
     {
         var player = Play(Hero);

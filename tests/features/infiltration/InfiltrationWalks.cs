@@ -16,6 +16,45 @@ public class InfiltrationWalks
     [Fact]
     public void Stealing_in_is_repeated_until_the_tickets_are_used_up() => Walk.Run(Repeating);
 
+    [Fact]
+    public void The_quest_at_home_goes_on_after_it_as_the_player_has_chosen() => Walk.Run(HomeAgain);
+
+    private static void HomeAgain()
+    {
+        const int Story = 103010804;
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon, Story = Story }, WalkSetup.Unseen);
+        walk.StepSeconds(2);
+        walk.Press(StoryPlayer.Line());
+        walk.StepSeconds(1);
+        var (followed, playType) = (Quests.UserTargetQuest, UserDataStorage.BattleInfo.PlayType);
+        Assert.Equal(BattlePlayType.Auto, playType.Value);
+        GoAndComeBack();
+        Assert.Equal((followed, BattlePlayType.Auto), (Quests.UserTargetQuest, playType.Value));
+
+        // Who has switched it off is still led, but fights by hand, over there and at home.
+        walk.Press(walk.Await<Brask.UI.UI_PlayButtonSystem>().m_TogglePair.Single(static pair => pair.Toggle.Owner.Active).Toggle);
+        Assert.Equal(BattlePlayType.Manual, playType.Value);
+        List<BattlePlayType> chosen = [];
+        playType.AddListenerDelegate((type, _) => chosen.Add(type), getValue: false);
+        GoAndComeBack();
+        Assert.Equal((followed, true), (Quests.UserTargetQuest, chosen.TrueForAll(static type => type == BattlePlayType.Manual)));
+
+        void GoAndComeBack()
+        {
+            UIManager.instance.PageController.Open<UIPage_Infiltration>();
+            walk.StepSeconds(1);
+            walk.Press("AutoMatch");
+            walk.Await(static () => Quests.CurInfiltrationQuest is not null && !ClientLoading.IsLoading, "the quest", seconds: 40);
+            walk.StepSeconds(2);
+
+            // As the first fight over there does.
+            Quests.ForgetUserTargetQuest();
+            SceneManager.instance.GoToPrevFieldOnForceDisconnectHost();
+            AwaitMap(walk, Canyon);
+            walk.StepSeconds(4);
+        }
+    }
+
     private static void StealingIn()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon });

@@ -101,6 +101,25 @@ public sealed class RaidTests : ServerTest
         }
     }
 
+    /// <summary>Who had fought is paid by mail, and has used his ticket.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whose_line_is_lost_shortly_before_the_boss_falls_has_earned_his_share(bool hasFought)
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero)];
+        Enter(players);
+        Pass(seconds: 10);
+        var hero = server.Run(static world => world.Players[1].Character);
+        if (hasFought)
+            server.Run(static world => world.Get<Vitals>().Hurt(Boss(world), world.Players[1].Actor!, 100, isShown: false));
+        players[1].LoseConnection(server);
+        Pass(seconds: 30);
+        server.Run(static world => world.Get<Vitals>().Hurt(Boss(world), world.Players[0].Actor!, Boss(world).Health, isShown: false));
+        Pass(seconds: 1);
+        Assert.Equal((hasFought, hasFought ? 0 : 1), server.Run(_ => (hero.State<Mailbox>().Letters.Exists(static letter => letter.Text == MailText.Of(TextEnum.Mail_Prize)), hero.State<RunFee>().Paid.Length)));
+    }
+
     [Fact]
     public void A_raid_keeps_its_days_and_a_supporter_needs_his_own_ticket()
     {

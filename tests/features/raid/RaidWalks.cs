@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Brask.UI;
 using Server;
 using Tests.Server;
@@ -8,7 +9,7 @@ namespace Tests;
 
 public sealed class RaidWalks
 {
-    private const int Field = 1001, Raid = 4701, EventMap = 4703;
+    private const int Field = 1001, LastField = 1003, Raid = 4701, EventMap = 4703;
 
     [Fact]
     public void A_party_raid_is_fought_beside_bots_from_the_list_to_the_reward() => Walk.Run(PartyRaid);
@@ -18,6 +19,56 @@ public sealed class RaidWalks
 
     [Fact]
     public void Whose_raid_breaks_off_comes_back_to_the_field() => Walk.Run(LostRaid);
+
+    /// <summary>The login leads back into the raid, or tells who comes too late that he has his ticket again.</summary>
+    [Fact]
+    public void Who_has_closed_his_window_in_a_raid_fights_on_with_the_next_login() => Walk.Run(ClosedWindow);
+
+    [Fact]
+    public void Who_comes_too_late_for_his_raid_hears_that_his_ticket_is_back() => Walk.Run(LateReturn);
+
+    private static void ClosedWindow()
+    {
+        using var earlier = new ThinClient();
+        using var walk = ReturnAfter(seconds: 25, earlier);
+        AwaitMap(walk, Raid);
+        walk.StepSeconds(6);
+        walk.Keep("Back");
+        walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
+        walk.Await<UI_DungeonPartyRaidResultReward>();
+        walk.StepSeconds(1);
+        walk.Press("ToField");
+        AwaitMap(walk, LastField);
+    }
+
+    private static void LateReturn()
+    {
+        using var earlier = new ThinClient();
+        using var walk = ReturnAfter(seconds: 240, earlier);
+        Assert.Equal(LastField, SceneManager.instance.CurrentScene!.SceneID);
+        walk.Await(static () => PacketFlow.TryGetScreen<UI_SystemMessage>(out var message) && message.m_txtMessage.Text == TextEnum.Dungeon_TicketIsBack.Text(), "the notice", seconds: 5);
+        walk.StepSeconds(0.5);
+        walk.Keep("TooLate");
+        Assert.Equal(2, walk.Server.Run(static world => world.Get<Tickets>().CountOf(world.Players[0].Character, E_TICKET_TYPE.RAID)));
+    }
+
+    /// <summary>The player was in a raid, closed his window, and starts the game again.</summary>
+    private static Walk ReturnAfter(int seconds, ThinClient earlier, [CallerMemberName] string name = "") => Walk.InField(new() { Serial = "token", Level = 22, Map = LastField }, new()
+    {
+        Before = server =>
+        {
+            earlier.LogIn(server, "token");
+            earlier.Enter(server.Run(static world => world.Accounts.FindCharacter("Tester")!.Number));
+            earlier.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.RAID_MATCH, mapIndex = Raid } });
+            server.Advance(TimeSpan.FromSeconds(9));
+            earlier.Ask<SC_IndunJoin>(new CS_IndunJoin { dwMapIndex = Raid, entryMode = E_INDUN_ENTRY_MODE.PARTY_RAID_PLAY, joinKey = earlier.Wait<SC_MatchResult>().joinKey });
+            earlier.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+            for (var passed = 0; passed < 12; passed++)
+                server.Advance(TimeSpan.FromSeconds(1));
+            earlier.LoseConnection(server);
+            server.Advance(TimeSpan.FromSeconds(seconds));
+        },
+    }, name);
 
     private static void LostRaid()
     {

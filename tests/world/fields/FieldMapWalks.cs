@@ -215,7 +215,7 @@ public class FieldMapWalks
         Assert.Empty(walk.Await<UI_Radar>().GetMarkers(UI_Radar.MarkerType.PatrolRoute1));
     }
 
-    private static UI_FieldMap_Popup OpenMap(Walk walk)
+    internal static UI_FieldMap_Popup OpenMap(Walk walk)
     {
         walk.Press(walk.Await<UI_Radar>().m_Button);
         var map = walk.Await<UI_FieldMap_Popup>(map => map.IsLive);
@@ -223,7 +223,7 @@ public class FieldMapWalks
         return map;
     }
 
-    private static void ClickOnMap(Walk walk, UI_FieldMap_Popup map, Vector3 place) =>
+    internal static void ClickOnMap(Walk walk, UI_FieldMap_Popup map, Vector3 place) =>
         walk.Click(map.m_ImageMap.Box.ToScreen(map.m_ImageMap.Box.Rect.Min + UI_FieldMap_Popup.ToMap(place)));
 
     private static UI_FieldObjectListItem[] Rows(UI_FieldMap_Popup map) =>

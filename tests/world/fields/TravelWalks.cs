@@ -133,18 +133,10 @@ public sealed class TravelWalks
         // As after a click on the ground.
         void GoTo(Vector3 place) => ((PlayerController)walk.Player.Controllers.BController).GoTo(SceneManager.GetPositionOnMap(place, 5));
 
-        void ClickOnMap(Vector3 place)
-        {
-            UI_FieldMap_Popup.Show();
-            walk.StepSeconds(0.5);
-            var image = walk.Await<UI_FieldMap_Popup>().m_ImageMap.Box;
-            walk.Click(image.ToScreen(image.Rect.Min + UI_FieldMap_Popup.ToMap(place)));
-        }
-
         void StepInto(WarpPortalEventObject gate, bool isLed = false)
         {
             if (isLed)
-                ClickOnMap(gate.Owner.Position);
+                FieldMapWalks.ClickOnMap(walk, FieldMapWalks.OpenMap(walk), gate.Owner.Position);
             else
                 GoTo(gate.Owner.Position);
             walk.Await(() => gate.m_playerInPortal, seconds: 5);

@@ -6,7 +6,15 @@ public sealed partial class SceneManager
 {
     public SourceValue<BattleContentType> CurrentBattleContentType { get; } = new();
 
-    private BattlePlayType UsualPlayType => AutoBattleDataTable.instance.GetBattlePlayType(CurrentBattleContentType.Value);
+    /// <summary>Where the player has never chosen one, he goes on as he has chosen elsewhere.</summary>
+    private BattlePlayType UsualPlayType
+    {
+        get
+        {
+            var (table, content) = (AutoBattleDataTable.instance, CurrentBattleContentType.Value);
+            return UserDataStorage.BattleInfo.ChosenPlayType is { } chosen && table.IsUndecided(content, chosen) ? chosen : table.GetBattlePlayType(content);
+        }
+    }
 
     /// <param name="state">The state of the field, if the server has told it.</param>
     public void SetBattlePlayType(FIELD_STATE? state) => StartBattleContent(GetBattleContentType(m_curSceneData, state));
@@ -56,7 +64,7 @@ public sealed partial class SceneManager
             // He followed it into this scene, and goes on as after the tap that began it.
             if (!Configuration.UseAutoPlayByQuestTracking || IsRaidTypeScene())
                 quests.ClearUserTargetQuest();
-            else if (!channel.ChannelMoveBattlePlayTypeSave)
+            else if (!channel.ChannelMoveBattlePlayTypeSave && !UserDataStorage.BattleInfo.IsAutoPlayRefused)
                 FieldManager.instance.SetPlayerAuto();
         }
     }

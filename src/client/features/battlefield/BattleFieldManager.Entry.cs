@@ -61,6 +61,7 @@ public sealed partial class BattleFieldManager
     public void Clear()
     {
         m_BattleFieldTraceMonsterList.Clear();
+        m_prizes.Clear();
         (m_BonusTotalTime, m_StateRemainSec, CurrentFieldState) = (0, 0, FIELD_STATE.IDLE);
         (m_playEnds, SelectRuleData) = (default, null);
         if (UIManager.instance is var screens && screens.Exists())

@@ -7,6 +7,9 @@ public sealed partial class BattleFieldManager
 
     private static readonly eTraceTarget[] Waves = [eTraceTarget.eGoldBox, eTraceTarget.eDragonBoss, eTraceTarget.eEliteMonster];
 
+    /// <summary>What the dragons have brought him.</summary>
+    private readonly List<Reward> m_prizes = [];
+
     private int m_StateRemainSec;
     private int m_BonusTotalTime;
     private DateTime m_playEnds;
@@ -50,11 +53,15 @@ public sealed partial class BattleFieldManager
     public void onRecv_SC_BattleFieldPlayResult(SC_BattleFieldPlayResult notice)
     {
         m_playEnds = default;
-        UIManager.instance.GetOrNewAsync<UI_BattleField_Result>((_, screen) => ((UI_BattleField_Result)screen).UpdateResult(notice));
+        UIManager.instance.GetOrNewAsync<UI_BattleField_Result>((_, screen) => ((UI_BattleField_Result)screen).UpdateResult(notice, m_prizes));
     }
 
-    public void onRecv_SC_BattleFieldBossResult(SC_BattleFieldBossResult notice) =>
+    public void onRecv_SC_BattleFieldBossResult(SC_BattleFieldBossResult notice)
+    {
+        if (notice.acquiredReward.amount > 0)
+            m_prizes.Add(notice.acquiredReward);
         UIManager.instance.GetOrNewAsync<UI_BattleField_Result_Boss>((_, screen) => ((UI_BattleField_Result_Boss)screen).UpdateResult(notice));
+    }
 
     /// <summary>The best first.</summary>
     public void onRecv_SC_BattleFieldScoreBoard(SC_BattleFieldScoreBoard reply) =>

@@ -15,9 +15,10 @@ public sealed class UI_BattleField_Result : UIPopup, IHasDeadline
 
     /// <summary>Players, assists, deaths, dragons, the place at the dragon, gold boxes, silver boxes and elite monsters.</summary>
     public Label[] m_Figures = [];
+    public RewardPanel m_Prizes;
     public Label m_textMsg;
 
-    public void UpdateResult(SC_BattleFieldPlayResult result)
+    public void UpdateResult(SC_BattleFieldPlayResult result, IEnumerable<Reward> prizes)
     {
         m_MapName.Text = SceneManager.instance.CurrentScene?.SceneName ?? "";
         m_PlayTime.Text = $"{result.playTimeSec / 60}:{result.playTimeSec % 60:00}";
@@ -30,6 +31,12 @@ public sealed class UI_BattleField_Result : UIPopup, IHasDeadline
         ];
         foreach (var (label, value) in m_Figures.Zip(figures))
             label.Text = $"{value:n0}";
+
+        var won = new RewardResultData();
+        foreach (var prize in prizes)
+            won.Add(RewardItem.CreateRewardItem(prize, CharacterManager.instance.SelectedCharacterIndex.Value));
+        m_Prizes.SetDataSource(won);
+        m_Prizes.UpdateView();
 
         UIManager.instance.Delete<UI_GameResult_Popup>();
         m_remainSec = SecondsToLeave;

@@ -3,6 +3,9 @@ public sealed class ConflictInformation
 {
     private Info[]? m_AllInfo, m_EnterableInfo, m_EnterableInfoArena;
 
+    /// <summary>What is fought now, without holy wars.</summary>
+    public Info[] Running { get; private set; } = [];
+
     /// <summary>Rebuilds the lists: by map, then by state, then by what begins first.</summary>
     public void OnRecv(SC_ConflictFieldList packet)
     {
@@ -13,7 +16,8 @@ public sealed class ConflictInformation
                select new Info { ConflictIndex = node.conflictIndex, State = node.eventState, RemainTime = node.remainedSeconds },
         ];
         m_EnterableInfo = Array.FindAll(m_AllInfo, IsEnterable);
-        m_EnterableInfoArena = Array.FindAll(m_EnterableInfo, static info => ConflictDataTable.instance.Get(info.ConflictIndex)?.Type != E_FIELD_CONFLICT.HOLY_WAR);
+        m_EnterableInfoArena = Array.FindAll(m_EnterableInfo, static info => !IsHolyWar(info));
+        Running = Array.FindAll(m_AllInfo, static info => info.State == E_CONFLICT_EVENT_STATE.IN_PROGRESS && !IsHolyWar(info));
     }
 
     /// <summary>An empty one where there is none.</summary>
@@ -40,6 +44,8 @@ public sealed class ConflictInformation
         && row.GetLimitQuestIndex((E_REALM)realm.Index) is > 0 and var quest && QuestManager.instance.IsCompletedMainQuest(quest);
 
     private static Info At(Info[]? infos, int index) => infos is not null && index >= 0 && index < infos.Length ? infos[index] : default;
+
+    private static bool IsHolyWar(Info info) => ConflictDataTable.instance.Get(info.ConflictIndex)?.Type == E_FIELD_CONFLICT.HOLY_WAR;
 
     private static bool IsEnterable(Info info) =>
         info.State == E_CONFLICT_EVENT_STATE.PRE_EVENT && ConflictDataTable.instance.Get(info.ConflictIndex) is { } row && !HasOutgrown(row);

@@ -22,6 +22,8 @@ public static partial class PacketFlow_Indun
     public static void Recv_SC_IndunJoin(SC_IndunJoin reply)
     {
         PacketLock<CS_IndunJoin>.Unlock();
+        if (SceneManager.instance.IsCreateCharacterScene())
+            PrepareReturn(reply.entryMode);
         Manager.IsHolyDungeon = reply.entryMode == HOLY_DUNGEON;
         if (Manager.IsHolyDungeon)
             reply.entryMode = PARTY_RAID_PLAY;
@@ -37,6 +39,16 @@ public static partial class PacketFlow_Indun
         var changedPreset = PacketFlow.PrepareEntry(entry);
         PrepareController(reply.entryMode, (int)entry.mapIndex);
         ClientLoading.On_SC_HostLoadingComplete.Add(result => OnHostLoaded(reply, changedPreset, result));
+    }
+
+    /// <summary>Not asked for: the login leads back into a run that goes on, and not to the field that the client waits for.</summary>
+    private static void PrepareReturn(E_INDUN_ENTRY_MODE mode)
+    {
+        PacketFlow_Login.OnCSCharacterSelectTimeout = null;
+        PacketLock<CS_JoinField>.Unlock();
+        (Manager.LastEntryType, Manager.IsLastEntryPortal) = ((IndunEntryType)mode, IndunEnterMethod.BY_UI_INTERACTION);
+        if (CharacterManager.instance.GetSelectedCharacterObjectData() is { } character)
+            SceneManager.instance.Sequence.AddPrevScene((int)character.LastFieldMapIndex);
     }
 
     private static void PrepareController(E_INDUN_ENTRY_MODE mode, int map)

@@ -11,6 +11,9 @@ public sealed class UI_HolyWar_Reward : UIPopup, IHasDeadline
     /// <summary>Won, lost, drawn and void.</summary>
     public SceneObject[] m_TextResults = [];
     public Label m_TextType;
+
+    /// <summary>Of Tarsk and of Hollin.</summary>
+    public Label[] m_TextScores = [];
     public Label m_TextRank;
     public SceneObject m_TopRank;
     public Image m_ImageJob;
@@ -25,7 +28,9 @@ public sealed class UI_HolyWar_Reward : UIPopup, IHasDeadline
     public UI_Colosseum_Reward_Mvp[] m_Mvps = [];
     public SceneObject m_MvpContainer;
     public SceneObject m_RewardContainer;
-    public RewardPanel m_RewardPanel;
+
+    /// <summary>On a page of its own, and in small below all pages.</summary>
+    public RewardPanel[] m_RewardPanels = [];
 
     public Models Model { get; } = new();
 
@@ -40,6 +45,7 @@ public sealed class UI_HolyWar_Reward : UIPopup, IHasDeadline
         public ConflictData? m_ConflictData { get; private set; }
         public E_REALM m_WinRealm { get; private set; }
         public bool m_IsDraw { get; private set; }
+        public (int Tarsk, int Hollin) Points { get; set; }
         public RewardResultData? m_RewardResultData { get; private set; }
 
         public void SetWinInfo(E_REALM winRealm, bool isDraw, int totalPlayTime)
@@ -83,6 +89,7 @@ public sealed class UI_HolyWar_Reward : UIPopup, IHasDeadline
     private void ShowTitle()
     {
         m_TextResults.ShowOnly((int)Model.m_Result);
+        (m_TextScores[0].Text, m_TextScores[1].Text) = ($"{Model.Points.Tarsk:n0}", $"{Model.Points.Hollin:n0}");
         m_TextType.Text = (Model.m_ConflictData?.Grade == 1 ? TextEnum.HOLYWAR_TEXT_12 : TextEnum.HOLYWAR_TEXT_13).Text();
         var stats = Model.m_ConflictResult;
         m_TextRank.Text = stats.orderNoTotal == 0 ? "" : TextEnum.HOLYWAR_TEXT_14.Text(stats.orderNoTotal);
@@ -126,9 +133,12 @@ public sealed class UI_HolyWar_Reward : UIPopup, IHasDeadline
     {
         if (Model.m_RewardResultData is not { } rewards)
             return;
-        m_RewardPanel.SetDataSource(rewards);
-        m_RewardPanel.UpdateView();
-        m_RewardPanel.onClickSlot = static item => UI_RewardPopupUtility.ShowPopup(item, 0, enableLinkToContents: true, null);
+        foreach (var panel in m_RewardPanels)
+        {
+            panel.SetDataSource(rewards);
+            panel.UpdateView();
+            panel.onClickSlot = static item => UI_RewardPopupUtility.ShowPopup(item, 0, enableLinkToContents: true, null);
+        }
         GameApp.instance.UniqueNotificationManager.TryEnqueue(rewards);
     }
 }

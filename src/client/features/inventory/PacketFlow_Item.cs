@@ -108,7 +108,7 @@ public static partial class PacketFlow_Item
         if (notice.rewardToMailArr.Length > 0)
             GameApp.instance.BreakTimeManager.RewardToMailArr(notice.rewardToMailArr);
         if (notice.rewardWhy == E_REWARD_WHY.FIELD_BOSS && FieldManager.instance is var field && field.Exists())
-            field.IsPrizeInMail = true;
+            field.PrizeInMail = notice.rewardToMailArr;
     }
 
     public static void SC_UpdateCoinCash(SC_UpdateCoinCash notice)

@@ -35,15 +35,27 @@ public sealed class UI_BossReward : UIBase
         ShowRewards(packet.eResult == E_RESULT.SUCCESSED ? new(packet.invenResult, PlayerClass) : null);
     }
 
-    public void UpdateView(SC_FieldBossPlayResult packet, bool isInMail)
+    /// <param name="won">What came out of the reward; empty when nothing was told of it.</param>
+    public void UpdateView(SC_FieldBossPlayResult packet, Reward[] won, Reward[] inMail)
     {
         ShowScore(TextEnum.UI_PlayerStatusPartyRanking_17005334, TextEnum.UI_PlayerStatusPartyRanking_17003259, packet.damage, packet.rank, isFieldBoss: true);
         m_GradeImage.Owner.Active = FieldBossOpen.IsAchieved(packet.grade);
         if (m_GradeImage.Owner.Active)
             m_GradeImage.Sprite = GameResourceManager.instance.GetSpriteFromPool($"Icon_PartyRaid_Reward_{packet.grade}");
 
-        var prize = packet.reward.amount > 0 ? new RewardResultData(packet.reward, PlayerClass) : null;
-        prize?.RewardItems.ForEach(item => item.IsInMail = isInMail);
+        if (packet.reward.amount == 0)
+        {
+            ShowRewards(null);
+            return;
+        }
+
+        var prize = new RewardResultData();
+        foreach (var reward in won.Length > 0 ? won : [packet.reward])
+        {
+            var item = reward.amount > 0 ? RewardItem.CreateRewardItem(reward, PlayerClass) : null;
+            item?.IsInMail = inMail.Any(mailed => mailed.type == reward.type && mailed.refIndex == reward.refIndex);
+            prize.Add(item);
+        }
         ShowRewards(prize);
     }
 

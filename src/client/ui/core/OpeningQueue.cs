@@ -3,6 +3,9 @@ using Engine;
 /// <summary>A screen that tells something in passing: it goes by itself and wants no answer. Others wait until it has gone.</summary>
 public interface IBanner;
 
+/// <summary>One that is also seen above pages and windows: it calls the player, or answers what he does there.</summary>
+public interface IBannerAbovePages : IBanner;
+
 /// <summary>
 /// Keeps what opens by itself from covering what the player reads. Whoever has a queue of his own asks here whether it is his turn; others leave
 /// here how to open their screen. The answer is read off the screen, so nothing has to be given back and nobody can keep the turn.
@@ -107,7 +110,7 @@ public sealed partial class OpeningQueue : GameAppManager
         m_banners.Clear();
     }
 
-    private bool CanShow(Type banner) => IsClear && !EventSayManager.instance.IsShowEventSay && Clock.Frame > m_claimedFrame + 1 && !IsBannerShown(except: banner);
+    private bool CanShow(Type banner) => IsClear && (IsAtPlay || banner.IsAssignableTo(typeof(IBannerAbovePages))) && !EventSayManager.instance.IsShowEventSay && Clock.Frame > m_claimedFrame + 1 && !IsBannerShown(except: banner);
 
     private bool IsFree() =>
         IsAtPlay && !IsWatching && !EventSayManager.instance.IsShowEventSay && !CharacterManager.instance.IsLevelUpShown && ComesAfterBanner();

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>
 /// Says once, in a line that passes by, that something has come to wait for the player, or which content his new level has opened. What waited
 /// when he came is no news.
@@ -6,6 +8,7 @@ public sealed class Reminders : GameAppManager
 {
     /// <summary>Before it, the first quests tell him what to do.</summary>
     private const int FirstLevel = 10;
+    private const string PlayTypesKey = "PlayTypesExplained";
 
     private static readonly (TextEnum Text, Func<bool> IsWaiting)[] Reasons =
     [
@@ -15,7 +18,7 @@ public sealed class Reminders : GameAppManager
     ];
 
     private readonly bool[] m_isKnown = new bool[Reasons.Length];
-    private readonly Queue<(string Name, string Purpose)> m_opened = [];
+    private readonly List<(string Name, string Purpose)> m_opened = [];
     private int m_level;
     private CharacterObjectData? m_character;
 
@@ -28,6 +31,8 @@ public sealed class Reminders : GameAppManager
         var (isNewcomer, hasJustCome) = (character.Level < FirstLevel, character != m_character);
         m_character = character;
         TellOpened(character.Level, hasJustCome);
+        if (isNewcomer)
+            ExplainPlayTypes();
         for (var i = 0; i < Reasons.Length; i++)
         {
             var isWaiting = !isNewcomer && Reasons[i].IsWaiting();
@@ -41,6 +46,16 @@ public sealed class Reminders : GameAppManager
         }
     }
 
+    /// <summary>When the hero fights by himself for the first time, the player hears what the button for it does.</summary>
+    private static void ExplainPlayTypes()
+    {
+        if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual || !GameApp.instance.OpeningQueue.IsQuiet || Preferences.Get(PlayTypesKey, 0) != 0)
+            return;
+
+        UI_SystemMessage.Show(TextEnum.ReminderPlayTypes);
+        Preferences.Set(PlayTypesKey, 1);
+    }
+
     private void TellOpened(int level, bool hasJustCome)
     {
         if (hasJustCome)
@@ -48,8 +63,12 @@ public sealed class Reminders : GameAppManager
         else if (level > m_level)
             TellLater(m_level, level);
         m_level = level;
-        if (m_opened.Count > 0 && GameApp.instance.OpeningQueue.IsQuiet && m_opened.Dequeue() is var opened)
-            UI_SystemMessage.Show(TextEnum.ReminderOpened.Text(opened.Name, opened.Purpose));
+        if (m_opened.Count == 0 || !GameApp.instance.OpeningQueue.IsQuiet)
+            return;
+
+        // What several are for is too much for one line.
+        UI_SystemMessage.Show(TextEnum.ReminderOpened.Text(string.Join('・', m_opened.Select(static opened => opened.Name)), m_opened is [var only] ? only.Purpose : ""));
+        m_opened.Clear();
     }
 
     private void TellLater(int oldLevel, int newLevel)
@@ -57,11 +76,11 @@ public sealed class Reminders : GameAppManager
         foreach (var row in ContentLimitDataTable.instance.OpenedBetween(oldLevel, newLevel))
         {
             if (row.Purpose != "")
-                m_opened.Enqueue((row.ContentName, row.Purpose));
+                m_opened.Add((row.ContentName, row.Purpose));
         }
 
         // The first one comes with the runes themselves.
         foreach (var relic in RuneDataTable.instance.Relics.Skip(1).Where(relic => relic.LimitLevel > oldLevel && relic.LimitLevel <= newLevel))
-            m_opened.Enqueue((relic.Name, relic.Description));
+            m_opened.Add((relic.Name, relic.Description));
     }
 }

@@ -58,7 +58,7 @@ internal abstract class Arena : Feature
 
         var why = won switch { true => E_ARENA_REWARD_WHY.RANKED_WIN, false => E_ARENA_REWARD_WHY.RANKED_LOSE, null => E_ARENA_REWARD_WHY.RANKED_DRAW };
         return RewardFor(Season, why, league) is { } reward
-            ? World.Grant(character, Kind.Why, Reward.Of(reward.RewardType, reward.RewardAmount, reward.RewardRefIndex))
+            ? World.Award(character, Kind.Why, Reward.Of(reward.RewardType, reward.RewardAmount, reward.RewardRefIndex))
             : World.Grant(character, Kind.Why);
     }
 

@@ -10,6 +10,10 @@ internal sealed partial class Chats
     public void Announce(ChatMessageType type, TextEnum text, params ChatLinkObject[] arguments) =>
         Announce(new() { type = type, contentType = ChatMessageContentType.TBL_TEXT, textIndex = (int)text, arguments = arguments });
 
+    /// <inheritdoc cref="Announce(ChatMessageType, TextEnum, ChatLinkObject[])"/>
+    public void Tell(Player player, ChatMessageType type, TextEnum text) =>
+        Announce(new() { type = type, contentType = ChatMessageContentType.TBL_TEXT, textIndex = (int)text, arguments = [] }, [player]);
+
     private void RegisterAnnouncements()
     {
         When<UniqueItemGained>(gained =>
@@ -28,5 +32,5 @@ internal sealed partial class Chats
         });
     }
 
-    private void Announce(ChatMessage message) => Deliver(Online, new() { receiver = { type = ChatReceiverType.SERVER, id = ServerNames.Domain }, message = message });
+    private void Announce(ChatMessage message, IEnumerable<Player>? hearers = null) => Deliver(hearers ?? Online, new() { receiver = { type = ChatReceiverType.SERVER, id = ServerNames.Domain }, message = message });
 }

@@ -6,6 +6,9 @@ internal sealed record Prize(Reward[] Rewards, params CONTENTS_ACTION[] Deeds)
 {
     /// <summary>How long he counts as there: without end, unless he has lost the connection.</summary>
     public DateTime StaysUntil { get; init; } = DateTime.MaxValue;
+
+    /// <summary>Of its mail.</summary>
+    public TextEnum Text { get; init; } = TextEnum.Mail_Prize;
 }
 
 /// <summary>By fight and character, the prizes that are not paid yet.</summary>
@@ -20,6 +23,9 @@ internal sealed class Prizes : Feature
     /// <summary>Until then a contest that ends at its time has paid.</summary>
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(30);
 
+    /// <summary>Who is being paid though he is not there; 0 for nobody.</summary>
+    private long away;
+
     private OpenPrizes Open => World.State<OpenPrizes>();
 
     protected override void Register() => When<PrizesDue>(due =>
@@ -32,6 +38,23 @@ internal sealed class Prizes : Feature
                 Mail(character, prize);
         }
     });
+
+    /// <summary>Awards are mailed to him, as he would not see where they come from.</summary>
+    public bool IsAway(Character character) => character.Number == away || World.PlayerOf(character) is null && !Residents.Includes(World, character);
+
+    /// <summary>He has lost the connection, and may be in the game again, but not in that fight.</summary>
+    public void PayAway(Character character, Action pay)
+    {
+        away = character.Number;
+        try
+        {
+            pay();
+        }
+        finally
+        {
+            away = 0;
+        }
+    }
 
     /// <summary>Instead of what was kept for him before.</summary>
     /// <param name="fight">Its kind and time. A character has one prize in it, wherever he fights.</param>
@@ -58,7 +81,7 @@ internal sealed class Prizes : Feature
 
     private void Mail(Character character, Prize prize)
     {
-        World.Get<Mails>().SendOwn(character, MailText.Of(TextEnum.Mail_Prize), prize.Rewards);
+        World.Get<Mails>().SendOwn(character, MailText.Of(prize.Text), prize.Rewards);
         foreach (var deed in prize.Deeds)
             World.Raise(new Acted(character, deed));
     }

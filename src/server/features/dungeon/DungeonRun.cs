@@ -9,6 +9,8 @@ internal sealed class DungeonRun(IndunRuleData rule, long key, int[] bots) : Tim
 
     public IndunRuleData Rule => rule;
 
+    public override (IndunRuleData, E_INDUN_ENTRY_MODE)? WayBack => IsParty ? (rule, Dungeons.ModeOf(rule)) : null;
+
     private bool IsParty => rule.IndunType is IndunTypes.Party or IndunTypes.HolyWar;
 
     public override void OnEntered(PlayerActor actor)
@@ -40,7 +42,6 @@ internal sealed class DungeonRun(IndunRuleData rule, long key, int[] bots) : Tim
     protected override void OnEnded(RunEnd end)
     {
         Host.Broadcast(new SC_FieldInfo { state = FIELD_STATE.INDUN_IDLE });
-        foreach (var actor in Host.Players.ToList())
-            actor.Send(World.Get<Dungeons>().Clear(actor.Character, rule, (int)Elapsed.TotalSeconds, FiguresOf(actor.Character).Dealt));
+        PayAll(character => [World.Get<Dungeons>().Clear(character, rule, (int)Elapsed.TotalSeconds, FiguresOf(character).Dealt)]);
     }
 }

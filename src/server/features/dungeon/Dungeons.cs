@@ -88,7 +88,20 @@ internal sealed partial class Dungeons : Feature
         return result;
     }
 
-    private static E_INDUN_ENTRY_MODE ModeOf(IndunRuleData rule) => rule.IndunType switch
+    /// <summary>He has closed his window in the run, and his client loads the map anew.</summary>
+    public void LeadBack(Player player, TimedRun run)
+    {
+        var ((rule, mode), left) = (run.WayBack!.Value, run.FiguresOf(player.Character).Left);
+        player.Send(new SC_IndunJoin
+        {
+            eResult = E_RESULT.SUCCESSED,
+            entryMode = mode,
+            entryNode = NodeOf(player.Character, rule),
+            clientHostEntryInfo = Hosts.Invite(player, run.Host, left?.Position ?? run.Start),
+        });
+    }
+
+    public static E_INDUN_ENTRY_MODE ModeOf(IndunRuleData rule) => rule.IndunType switch
     {
         IndunTypes.Party => E_INDUN_ENTRY_MODE.PARTY_PLAY,
         IndunTypes.PartyRaid => E_INDUN_ENTRY_MODE.PARTY_RAID_PLAY,

@@ -7,6 +7,9 @@ internal sealed class RunFee
 
     /// <summary>The dungeon that counts its entries; 0 for none.</summary>
     public int LimitedMap { get; set; }
+
+    /// <summary>Something was given back, and he has yet to hear of it.</summary>
+    public bool IsBack { get; set; }
 }
 
 /// <summary>Feeds every <see cref="TimedRun"/> with what happens on its host, answers for its clock, and takes back who lost the connection.</summary>
@@ -38,6 +41,13 @@ internal sealed class Runs : Feature
         When<Reconnected>(back => Return(back.Player), order: int.MinValue);
         When<Reconnected>(back => GiveBack(back.Player), order: -1);
         When<CharacterSelected>(selected => GiveBack(selected.Player), order: -1);
+        When<HostEntered>(entered =>
+        {
+            if (entered.Actor.Host.Rules is not FieldRules || entered.Actor.Character.State<RunFee>() is not { IsBack: true } fee)
+                return;
+            fee.IsBack = false;
+            World.Get<Chats>().Tell(entered.Actor.Player, ChatMessageType.STATIC_NOTICE, TextEnum.Dungeon_TicketIsBack);
+        });
         Fills((Character character, ref SC_Reconnect reply) =>
         {
             if (FindLeft(character) is { } run)
@@ -56,12 +66,24 @@ internal sealed class Runs : Feature
     /// <summary>Call it when the character has its place on the host.</summary>
     public static void Keep(Character character, RunFee fee) => (character.State<RunFee>().Paid, character.State<RunFee>().LimitedMap) = (fee.Paid, fee.LimitedMap);
 
+    /// <summary>After a login. False when there is no party's run that waits for him.</summary>
+    public bool TryLeadBack(Player player)
+    {
+        if (FindWaiting(player.Character) is not { } run)
+            return false;
+        World.Get<Dungeons>().LeadBack(player, run);
+        return true;
+    }
+
+    private TimedRun? FindWaiting(Character character) => FindLeft(character) is { WayBack: not null } run && run.Awaits(character) ? run : null;
+
     private void GiveBack(Player player)
     {
         var (character, fee) = (player.Character, player.Character.State<RunFee>());
-        if (player.Actor is { } actor && RunOf(actor) is not null)
+        if (player.Actor is { } actor ? RunOf(actor) is not null : FindWaiting(character) is not null)
             return;
 
+        fee.IsBack |= fee.Paid.Length > 0;
         if (fee.Paid.Length > 0)
             World.Grant(character, E_REWARD_WHY.NONE, fee.Paid);
         if (fee.LimitedMap != 0)

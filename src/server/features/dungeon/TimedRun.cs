@@ -28,6 +28,8 @@ internal sealed class RunFigures
 
     public int Deaths { get; set; }
 
+    public bool HasFought => Dealt + Healed + Taken > 0;
+
     /// <summary>On the spot or at the start.</summary>
     public int Revivals { get; set; }
 
@@ -68,8 +70,11 @@ internal abstract class TimedRun : HostRules
     /// <summary>By character, those who have lost the connection and may still come back.</summary>
     protected IReadOnlyDictionary<long, PlayerActor> Awaited => awaited;
 
-    /// <summary>How long the place of one who has lost the connection is kept.</summary>
-    protected virtual TimeSpan TimeToReturn => TimeSpan.FromSeconds(20);
+    /// <summary>For who has closed his window in a party's run: how a login leads back into it. Null where it leads to the field.</summary>
+    public virtual (IndunRuleData Rule, E_INDUN_ENTRY_MODE Mode)? WayBack => null;
+
+    /// <summary>How long the place of one who has lost the connection is kept. Starting the game takes a while.</summary>
+    protected virtual TimeSpan TimeToReturn => WayBack is null ? TimeSpan.FromSeconds(20) : TimeSpan.FromMinutes(3);
 
     /// <summary>Null for none.</summary>
     protected virtual TimeSpan? TimeLimit => null;
@@ -90,6 +95,9 @@ internal abstract class TimedRun : HostRules
     public override bool AreEnemies(Actor one, Actor other) => State != RunState.Over && one is Monster != other is Monster;
 
     public bool Knows(Character character) => figures.ContainsKey(character.Number);
+
+    /// <summary>He has lost the connection, and his place is kept.</summary>
+    public bool Awaits(Character character) => awaited.ContainsKey(character.Number);
 
     /// <summary>Whether he goes on here after a lost connection.</summary>
     public virtual bool TakesBack(Character character) => Knows(character);
@@ -181,6 +189,20 @@ internal abstract class TimedRun : HostRules
     /// <summary>The run is cleared with the last wave of its last zone.</summary>
     public virtual void OnWaveCleared(SpawnZone zone, int wave) =>
         EndIf(Host.Actors.OfType<Monster>().All(monster => monster.Zone.IsCleared), RunEnd.Cleared);
+
+    /// <summary>Pays those who are there, and who has fought and may still come back: he finds it in his mail, and has used his ticket.</summary>
+    /// <param name="pay">Returns what a player is told of it.</param>
+    /// <param name="isWon">Otherwise who is away has his ticket back, as for a run that was broken off.</param>
+    public void PayAll(Func<Character, BNLib.Packet[]> pay, bool isWon = true)
+    {
+        foreach (var actor in Host.Players.ToList())
+            pay(actor.Character).ToList().ForEach(actor.Send);
+        foreach (var absent in awaited.Values.Select(static actor => actor.Character).Where(character => isWon && FiguresOf(character).HasFought).ToList())
+        {
+            World.Get<Prizes>().PayAway(absent, () => pay(absent));
+            Runs.Keep(absent, new());
+        }
+    }
 
     protected virtual void OnBegun() => World.Get<Monsters>().Populate(Host);
 

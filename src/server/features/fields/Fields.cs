@@ -77,9 +77,14 @@ internal sealed class Fields : Feature
     private int HomeOf(Character character) => FindOpen(character.State<Whereabouts>().Map, character)?.SceneID
         ?? Tables.Config(character.Realm == E_REALM.TARSK ? "FirstMapTarsk" : "FirstMapHollin").IntValue;
 
-    private void Begin(Player player) => player.Send(FindOpen(HomeOf(player.Character), player.Character) is { } map
-        ? Admit(player, Channels.HostOf(map, Channels.Recommend(map, player)), E_FIELD_JOIN_TYPE.REALM, position: null)
-        : new SC_JoinField { eResult = E_RESULT.FAILED_CANNOT_ENTER_FIELD, fieldJoinType = E_FIELD_JOIN_TYPE.REALM });
+    private void Begin(Player player)
+    {
+        if (World.Get<Runs>().TryLeadBack(player))
+            return;
+        player.Send(FindOpen(HomeOf(player.Character), player.Character) is { } map
+            ? Admit(player, Channels.HostOf(map, Channels.Recommend(map, player)), E_FIELD_JOIN_TYPE.REALM, position: null)
+            : new SC_JoinField { eResult = E_RESULT.FAILED_CANNOT_ENTER_FIELD, fieldJoinType = E_FIELD_JOIN_TYPE.REALM });
+    }
 
     private SC_JoinField Follow(Player player, long character, E_FIELD_JOIN_TYPE type)
     {

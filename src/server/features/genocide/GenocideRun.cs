@@ -111,12 +111,12 @@ internal sealed class GenocideRun(IndunRuleData rule, GenocideDungeonRuleData hu
         ranking = [.. Sides.SelectMany(FightersOf).OrderByDescending(fighter => ScoreOf(fighter.Character).Total)];
         // The final figures come before the results, which are shown with them.
         Begin(GENOCIDE_DUNGEON_REWARD, SecondsOfReward, () => Begin(GENOCIDE_DUNGEON_FINISH, SecondsToLeave, static () => { }));
-        foreach (var actor in Host.Players.ToList())
+        PayAll(character =>
         {
-            var result = Genocides.Pay(actor.Character, rule, ScoreOf(actor.Character).Total, hunt.TimeLimitSec, FiguresOf(actor.Character).IsSupporter);
-            result.sumOfDamages = FiguresOf(actor.Character).Dealt;
-            actor.Send(results[actor.Character.Number] = result);
-        }
+            var result = Genocides.Pay(character, rule, ScoreOf(character).Total, hunt.TimeLimitSec, FiguresOf(character).IsSupporter);
+            result.sumOfDamages = FiguresOf(character).Dealt;
+            return [results[character.Number] = result];
+        });
     }
 
     private GenocideDungeonPlayStat Describe()

@@ -287,7 +287,7 @@ internal sealed class GuildDungeonRun(IndunRuleData floor, long key, int[] bots,
     /// <summary>For the seconds that were left when the boss fell; null before that.</summary>
     private int? timeBonus;
 
-    public E_INDUN_ENTRY_MODE Mode => isParty ? E_INDUN_ENTRY_MODE.GUILD_DUNGEON_PARTY : E_INDUN_ENTRY_MODE.GUILD_DUNGEON_SINGLE;
+    public override E_INDUN_ENTRY_MODE Mode => isParty ? E_INDUN_ENTRY_MODE.GUILD_DUNGEON_PARTY : E_INDUN_ENTRY_MODE.GUILD_DUNGEON_SINGLE;
 
     protected override int FightSeconds => Row.TimeLimitSec;
 

@@ -133,8 +133,7 @@ internal sealed class DimensionRaids : Feature
         ranking.Runs.RemoveAll(old => old.summary.rankStartEpoch < WeekBefore(1));
         if (result == DimensionRaidPlayResult.SUCCESSED)
             ranking.Runs.Add(record);
-        foreach (var actor in run.Host.Players.ToList())
-            Pay(actor, run, record);
+        run.PayAll(character => Pay(character, run, record), isWon: result == DimensionRaidPlayResult.SUCCESSED);
     }
 
     /// <summary>Whoever is back in the field, and not in the run, may join it again.</summary>
@@ -253,9 +252,9 @@ internal sealed class DimensionRaids : Feature
         World.Raise(new Acted(character, PLAY_DIMENSION_RAID_DUNGEON_RULE_INDEX, Subject: run.Stage.Index));
     }
 
-    private void Pay(PlayerActor actor, DimensionRun run, DimensionRaidRecord record)
+    private BNLib.Packet[] Pay(Character character, DimensionRun run, DimensionRaidRecord record)
     {
-        var (character, stage, log) = (actor.Character, run.Stage, actor.Character.State<DimensionLog>());
+        var (stage, log) = (run.Stage, character.State<DimensionLog>());
         var isCleared = record.summary.playResult == DimensionRaidPlayResult.SUCCESSED;
         var type = !isCleared ? DimensionRaidRewardType.NONE
             : log.Cleared.GetValueOrDefault(stage.Index) < ThisWeek ? DimensionRaidRewardType.WEEKLY
@@ -263,27 +262,23 @@ internal sealed class DimensionRaids : Feature
         log.Runs.Insert(0, record);
         if (log.Runs.Count > LongestList)
             log.Runs.RemoveAt(LongestList);
-        actor.Send(new SC_DimensionRaidPlayResult
+        var result = new SC_DimensionRaidPlayResult
         {
             playResult = record.summary.playResult,
             rewardType = type,
             totalPlayMilliSec = record.summary.playTimeMilliSec,
             playersStatVec = record.playerStatVec,
-        });
+        };
         if (!isCleared || Tables.Find<DimensionRaidRewardData>(stage.Index) is not { } row)
-            return;
+            return [result];
 
         log.Cleared[stage.Index] = ThisWeek;
         World.Raise(new Deed(character, DeedKind.ClearedDungeon, stage.MapIndex));
         World.Raise(new Acted(character, CLEAR_DIMENSION_RAID_DUNGEON));
         World.Raise(new Acted(character, CLEAR_DIMENSION_RAID_DUNGEON_RULE_INDEX, Subject: stage.Index));
         var (why, reward) = (type == DimensionRaidRewardType.WEEKLY ? E_REWARD_WHY.DIMENSION_RAID_CLEAR_WEEKLY : E_REWARD_WHY.DIMENSION_RAID_CLEAR_REPEAT, row.RewardOf(type)!);
-        actor.Send(new SC_DimensionRaidReward
-        {
-            result = SUCCESSED,
-            rewards = World.AwardWithFixed(character, why, row.RewardGold, row.RewardExp, Reward.Of(reward.Type, reward.Amount, reward.RefIndex)),
-        });
-        actor.Send(DescribeClears(character));
+        var rewards = World.AwardWithFixed(character, why, row.RewardGold, row.RewardExp, Reward.Of(reward.Type, reward.Amount, reward.RefIndex));
+        return [result, new SC_DimensionRaidReward { result = SUCCESSED, rewards = rewards }, DescribeClears(character)];
     }
 
     private SC_DimensionRaidPlayInfo DescribeClears(Character character) => new()

@@ -32,6 +32,8 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
     /// <summary>What they have taken of the boss's health counts, also when they have fallen.</summary>
     public override bool MonstersRecover => false;
 
+    protected override TimeSpan TimeToReturn => TimeSpan.FromMinutes(3);
+
     public override int FreeRevivals => stage.FreeReviveCount;
 
     public override int? RevivalCash => stage.PaidReviveCost;

@@ -14,6 +14,10 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
 
     public IndunRuleData Rule => rule;
 
+    public virtual E_INDUN_ENTRY_MODE Mode => Dungeons.ModeOf(rule);
+
+    public override (IndunRuleData, E_INDUN_ENTRY_MODE)? WayBack => (rule, Mode);
+
     /// <summary>How long they may fight, in seconds.</summary>
     protected virtual int FightSeconds => World.Tables.Find<IndunRulePartyRaidData>(rule.RefMapIndex)!.TimeLimitSec;
 
@@ -76,12 +80,12 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
         var seconds = (uint)Math.Clamp(FightSeconds - Remaining.TotalSeconds, 0, FightSeconds);
         // The result comes before the last phase, with which the clients begin the ending.
         Begin(PARTY_RAID_REWARD, SecondsOfReward, () => Begin(PARTY_RAID_FINISH, SecondsToLeave, static () => { }));
-        foreach (var actor in Host.Players.ToList())
+        PayAll(character =>
         {
-            var result = Pay(actor.Character, rating, outcome);
-            (result.elapsedSec, result.sumOfDamages, result.partyRaidPlayerData) = (seconds, FiguresOf(actor.Character).Dealt, DescribeMembers());
-            actor.Send(results[actor.Character.Number] = result);
-        }
+            var result = Pay(character, rating, outcome);
+            (result.elapsedSec, result.sumOfDamages, result.partyRaidPlayerData) = (seconds, FiguresOf(character).Dealt, DescribeMembers());
+            return [results[character.Number] = result];
+        }, isWon: end == RunEnd.Cleared);
     }
 
     /// <param name="rating">How much of the boss's health was taken, in per cent.</param>

@@ -100,7 +100,7 @@ internal static class Trading
         /// <summary>Pays for a run or a contest that is over. Who has earned it and is away now finds it in the mail.</summary>
         public RewardToInvenResult Award(Character character, E_REWARD_WHY why, params IEnumerable<Reward> rewards)
         {
-            if (world.PlayerOf(character) is not null || Residents.Includes(world, character))
+            if (!world.Get<Prizes>().IsAway(character))
                 return world.Grant(character, why, rewards);
 
             world.Get<Mails>().SendOwn(character, MailText.Of(TextEnum.Mail_Prize), [.. rewards]);

@@ -142,14 +142,14 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
             else
                 Vitals.Heal(fighter, fighter.MaxHealth);
         }
-        foreach (var player in Host.Players)
+        PayAll(character =>
         {
-            World.GrantAndTell(player.Player, E_REWARD_WHY.SIEGE_SKIRMISH_REWARD, Reward.Of(rule.RewardOf(player.Realm, winner)));
-            World.Raise(new Acted(player.Character, CONTENTS_ACTION.SIEGE_SKIRMISH_PLAY));
-            if (player.Realm == winner)
-                World.Raise(new Acted(player.Character, CONTENTS_ACTION.SIEGE_SKIRMISH_WIN_COUNT));
-            player.Send(result);
-        }
+            var rewards = World.Award(character, E_REWARD_WHY.SIEGE_SKIRMISH_REWARD, Reward.Of(rule.RewardOf(character.Realm, winner)));
+            World.Raise(new Acted(character, CONTENTS_ACTION.SIEGE_SKIRMISH_PLAY));
+            if (character.Realm == winner)
+                World.Raise(new Acted(character, CONTENTS_ACTION.SIEGE_SKIRMISH_WIN_COUNT));
+            return [new SC_RewardToInvenResult { result = SUCCESSED, invenResult = rewards }, result];
+        });
     }
 
     /// <summary>No realm for a draw.</summary>

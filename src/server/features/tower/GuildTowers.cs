@@ -366,7 +366,7 @@ internal sealed class GuildTowerRun(IndunRuleData floor, long key, int[] bots, b
     /// <summary>From a raid's phases to the tower's.</summary>
     private const int Phases = FIELD_STATE.TOWER_GUILD_ENTER_SCENE - FIELD_STATE.PARTY_RAID_ENTER_SCENE;
 
-    public E_INDUN_ENTRY_MODE Mode => isParty ? E_INDUN_ENTRY_MODE.TOWER_GUILD_PARTY : E_INDUN_ENTRY_MODE.TOWER_GUILD_SINGLE;
+    public override E_INDUN_ENTRY_MODE Mode => isParty ? E_INDUN_ENTRY_MODE.TOWER_GUILD_PARTY : E_INDUN_ENTRY_MODE.TOWER_GUILD_SINGLE;
 
     protected override int FightSeconds => Rule.ClearTimeMax;
 

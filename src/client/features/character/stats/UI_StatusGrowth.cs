@@ -7,7 +7,7 @@ public interface IHoldsStatusGrowth
 }
 
 /// <summary>Tells that the character has become stronger: its totals, or one stat of a skill, count up from what they were.</summary>
-public sealed class UI_StatusGrowth : UIPopupTween, IBanner
+public sealed class UI_StatusGrowth : UIPopupTween, IBannerAbovePages
 {
     /// <summary>Changes are neither shown nor remembered.</summary>
     public static bool s_LockShowStatusGrowth;

@@ -10,6 +10,9 @@ public abstract partial class ConflictProcess
 
     protected UI_Conflict_Gauge? GaugeUI => m_GaugeUI;
 
+    /// <summary>As the gauge has shown them last.</summary>
+    private (int Tarsk, int Hollin) Points { get; set; }
+
     /// <param name="delay">Seconds that it still stays.</param>
     public void CloseGaugeUI(float delay)
     {
@@ -35,6 +38,7 @@ public abstract partial class ConflictProcess
             if (!m_GaugeUI.Exists())
                 m_GaugeUI = UIManager.instance.GetOrNew<T>();
             m_GaugeUI.UpdateViewFromServer(this, notice);
+            Points = (notice.pointOfTarsk, notice.pointOfHollin);
             OfferMerge(notice, m_GaugeUI.RemainTime);
         }
         return m_GaugeUI as T;
@@ -110,6 +114,7 @@ public abstract partial class ConflictProcess
             reward.Model.SetWinInfo(WinRealm, isDraw, stats.totalPlaySeconds);
             reward.Model.SetResultStats(stats);
             reward.Model.SetRewards(paid, row);
+            reward.Model.Points = Points;
             reward.UpdateView();
         });
     }

@@ -15,7 +15,7 @@ public sealed class UIPage_ConflictList : UIPageBase
     }
 }
 
-/// <summary>A card for each conflict that the character may still enter, the next one first.</summary>
+/// <summary>A card for each conflict that is fought now or that the character may still enter, the next one first.</summary>
 public sealed class UI_Conflict : UIPopup
 {
     private ConflictInformation? m_Info;
@@ -27,8 +27,9 @@ public sealed class UI_Conflict : UIPopup
     public void UpdateView(ConflictInformation info, ParameterType param1)
     {
         m_Info = info;
-        m_scrollView.SetData(Enumerable.Range(0, info.GetEnterableInfoArenaCount()).Select(info.GetEnterableInfoArena).ToList());
-        m_NoConflict.ShowIf(info.GetEnterableInfoArenaCount() == 0);
+        List<ConflictInformation.Info> cards = [.. info.Running, .. Enumerable.Range(0, info.GetEnterableInfoArenaCount()).Select(info.GetEnterableInfoArena)];
+        m_scrollView.SetData(cards);
+        m_NoConflict.ShowIf(cards.Count == 0);
     }
 
     public override bool OnDownBackButton()
@@ -41,10 +42,12 @@ public sealed class UI_Conflict : UIPopup
 
     protected override void WhenDestroyed() => UserDataStorage.ConflictInfo.RemoveListenerDelegate(UpdateView);
 
-    /// <summary>The next one has begun: time for a new list.</summary>
+    /// <summary>The next one has begun, or the last one is over: time for a new list.</summary>
     protected override void EachFrame()
     {
-        if (m_Info is not null && m_Info.GetEnterableInfoArenaCount() > 0 && m_Info.GetEnterableInfo(0).RemainTime <= 0 && !PacketLock<CS_ConflictFieldList>.IsLock)
+        var isOutdated = m_Info is { Running: [{ RemainTime: var left }, ..] } && left <= 0
+            || m_Info is not null && m_Info.GetEnterableInfoArenaCount() > 0 && m_Info.GetEnterableInfo(0).RemainTime <= 0;
+        if (isOutdated && !PacketLock<CS_ConflictFieldList>.IsLock)
             PacketFlow_Conflict.Send_CS_ConflictFieldList(isForceSend: true);
     }
 }
@@ -120,18 +123,18 @@ public sealed class UI_Conflict_Item : ScrollViewSlot
         if (m_ConflictInfo.State != PRE_EVENT)
         {
             ShowTimes(TextEnum.UI_Conflict_7001000.Text(), "", isOver: true);
-            UpdateEnterButton(row, interactable: false);
+            UpdateEnterButton(row, TextEnum.UI_Conflict_JoinInSchedule);
         }
         else if (seconds >= EnterableSeconds)
         {
             var now = NetworkManager.ServerNow;
             ShowTimes(now.AddSeconds(seconds).Date > now.Date ? TextEnum.UI_Conflict_7001001.Text() : row.BeginTimeString, "", isOver: false);
-            UpdateEnterButton(row, interactable: false);
+            UpdateEnterButton(row, TextEnum.CONFLICT_ENTER_TEXT);
         }
         else
         {
             ShowTimes(row.BeginTimeString, TextEnum.UI_Conflict_7001005.Text((int)seconds / 60, (int)seconds % 60), isOver: false);
-            UpdateEnterButton(row, seconds > 0);
+            UpdateEnterButton(row, seconds > 0 ? null : TextEnum.CONFLICT_ENTER_TEXT);
         }
     }
 
@@ -141,9 +144,10 @@ public sealed class UI_Conflict_Item : ScrollViewSlot
         m_StartTimeText.Color = isOver ? Color.FromRgb(0xF0745F) : Color.White;
     }
 
-    private void UpdateEnterButton(ConflictData row, bool interactable)
+    /// <param name="closed">Why nobody enters from here now; missing when it is open.</param>
+    private void UpdateEnterButton(ConflictData row, TextEnum? closed)
     {
-        var refusal = WhyNotEnter(row) ?? (interactable ? null : TextEnum.CONFLICT_ENTER_TEXT.Text());
+        var refusal = WhyNotEnter(row) ?? closed?.Text();
         m_EnterButton.Owner.Active = refusal is null;
         m_CannotEnterButton.Active = refusal is not null;
         m_CannotEnterButtonText.Text = refusal ?? "";

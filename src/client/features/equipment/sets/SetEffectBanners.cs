@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Names an item set for a moment, with how many of its pieces are collected.</summary>
-public abstract class UI_SetEffectBanner : UIBase, IBanner
+public abstract class UI_SetEffectBanner : UIBase, IBannerAbovePages
 {
     private const float Seconds = 2.5f;
 

@@ -11,8 +11,6 @@ public sealed partial class UI_PartyStatusItem : UIBase
         TargetUI = 1,
     }
 
-    private const int NameLength = 6;
-
     public UI_Type m_UIType;
     public Label m_name;
     public Image m_image;
@@ -38,10 +36,10 @@ public sealed partial class UI_PartyStatusItem : UIBase
     public override void OnAwake() => m_PlayerStatus.OnClick.Add(m_UIType == UI_Type.TargetUI ? OnClick_PartyStatusItemForTargetUI : OnClickForPartyUI);
 
     public void SetData(CharacterObject character) => Show(
-        character, UI_PartyUserRow.GetEmblem(character.CharacterData.CharacterTableIndex, "_Targeting"), UtilCode.Truncate(character.CharacterData.CharacterNick, NameLength));
+        character, UI_PartyUserRow.GetEmblem(character.CharacterData.CharacterTableIndex, "_Targeting"), character.CharacterData.CharacterNick);
 
     public void SetData(MonsterObject monster) =>
-        Show(monster, GameResourceManager.instance.GetSpriteFromPool(monster.MonsterData.Record.IconName), UtilCode.Truncate(monster.Name, NameLength));
+        Show(monster, GameResourceManager.instance.GetSpriteFromPool(monster.MonsterData.Record.IconName), monster.Name);
 
     public void SetActiveEffectTargeting(bool active) => m_EffectTargeting.ShowIf(active);
 

@@ -29,6 +29,7 @@ public sealed partial class UI_QuestBoard_QuestListItem
         var index = QuestGroupIndex;
         Quests.SelectActiveQuest(held);
         Quests.UpdateActiveQuest();
+        UserDataStorage.BattleInfo.ChosenPlayType = null;
         Quests.SetUserTargetQuest(held, false);
         Quests.LastUserTargetQuestGroupIndex = index;
         Quests.CancelDailyQuestAutoRepeatIfDiffrentQuest(index);

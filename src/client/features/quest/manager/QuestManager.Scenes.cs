@@ -22,7 +22,6 @@ public sealed partial class QuestManager
         if (sceneToLoad.SceneID != GetMapIndexForSelectedActiveQuest() && SelectedActiveQuestGroup?.IsReadyToHandIn() != true)
             CancelIfAutoRepeat(AutoRepeatState.dailyQuest);
         Pause(QuestLockType.SceneLoad);
-        TakeUpQuestSetAside();
         if (Scenes.IsQuestPlayScene() && UserTargetQuest is { } tracked)
         {
             if (LastUserTargetQuestGroupIndex == 0)
@@ -33,6 +32,7 @@ public sealed partial class QuestManager
 
         ClearUI();
         RemoveAllInfiltrationQuest();
+        TakeUpQuestSetAside();
         if (m_levelForEffect != 0)
         {
             CharacterManager.instance.UpdateLevelUpByReserveLevelUpEffect(m_levelForEffect);

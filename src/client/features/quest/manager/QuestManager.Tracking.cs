@@ -50,6 +50,8 @@ public sealed partial class QuestManager
         }
         else if (CanTargetQuestProcess(step) && (userClick || step.TargetType is not (QUEST_TARGET.CLEAR_QUESTGROUP or QUEST_TARGET.CLEAR_QUESTGROUPTYPE)))
         {
+            if (userClick)
+                UserDataStorage.BattleInfo.ChosenPlayType = null;
             Follow(step);
         }
         else
@@ -94,8 +96,8 @@ public sealed partial class QuestManager
         TakeUpQuestSetAside();
         if (UserTargetQuest is null)
             SetUserTargetQuestByLastGroupIndex();
-        if (UserTargetQuest is not null && Configuration.UseAutoPlayByQuestTracking)
-            FieldManager.instance.SetPlayerAuto();
+        if (UserTargetQuest is not null)
+            FightByItself();
     }
 
     private void TakeUpQuestSetAside()
@@ -249,7 +251,14 @@ public sealed partial class QuestManager
             Controller.SetQuestControl(true);
         if (Scenes.IsManualBattlePlayScene)
             UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.AutoNormalAttack;
-        else if (Configuration.UseAutoPlayByQuestTracking && !Scenes.IsRaidTypeScene())
+        else if (!Scenes.IsRaidTypeScene())
+            FightByItself();
+    }
+
+    /// <summary>With each step that is followed, unless the player has switched it off.</summary>
+    private static void FightByItself()
+    {
+        if (Configuration.UseAutoPlayByQuestTracking && !UserDataStorage.BattleInfo.IsAutoPlayRefused)
             FieldManager.instance.SetPlayerAuto();
     }
 

@@ -207,8 +207,13 @@ public sealed partial class QuestManager : SingletonBehaviour<QuestManager>
     {
         CurInfiltrationQuest = group;
         OnCurInfiltrationChanged.DoEach();
-        if (group is not null)
-            Scenes.StartBattleContent(BattleContentType.InfiltrationQuest);
+        if (group is null)
+            return;
+
+        // The fights over there would have him forget it.
+        if (LastUserTargetQuestGroupIndex != 0)
+            m_questSetAside = LastUserTargetQuestGroupIndex;
+        Scenes.StartBattleContent(BattleContentType.InfiltrationQuest);
     }
 
     public void SetCurAwakenQuest(QuestGroup? group)

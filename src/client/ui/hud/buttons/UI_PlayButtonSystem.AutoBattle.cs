@@ -62,7 +62,7 @@ public sealed partial class UI_PlayButtonSystem
             return;
 
         var next = m_ToggleSequence[(m_ToggleSequence.IndexOf(current.BattlePlayType) + 1) % m_ToggleSequence.Count];
-        PlayType.Value = next;
+        UserDataStorage.BattleInfo.ChosenPlayType = PlayType.Value = next;
         AutoBattleDataTable.instance.SaveBattlePlayType(next);
         TargetDungeonQuest(next != BattlePlayType.Manual);
     }

@@ -95,11 +95,11 @@ public sealed partial class CharacterObject
             Alert(TextEnum.ReturnController_100005, KillAlertTime);
     }
 
-    /// <summary>The player may say the line that he has chosen for a kill, or for his death.</summary>
+    /// <summary>The player may say the line that he has chosen for a kill, or for his death; not to a friend.</summary>
     private void SendPkChatMessage(CharacterObject killer)
     {
         var hasKilled = killer.IsPlayer();
-        if (!hasKilled && !IsPlayer())
+        if (!hasKilled && !IsPlayer() || FriendManager.instance.GetFriendInfoByCharacterNumber((hasKilled ? this : killer).CharacterData.CharacterNumber) is not null)
             return;
 
         var (account, speaker) = (UserDataStorage.AccountLocalInfo, (hasKilled ? killer : this).CharacterData.CharacterTableIndex);

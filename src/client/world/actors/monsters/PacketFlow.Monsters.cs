@@ -76,6 +76,8 @@ public static partial class PacketFlow
         {
             if (alarms.Exists())
                 alarms.SetFieldItemGet(reward.pReward);
+            if (FieldManager.instance is var field && field.Exists())
+                field.Prize = [new() { type = E_REWARD_TYPE.COIN, amount = (uint)reward.nRewardCoin }, .. reward.pReward];
             return;
         }
 

@@ -109,6 +109,10 @@ public sealed class AutoBattleDataTable : Singleton<AutoBattleDataTable>, ITable
         return row.Allows(playType) ? playType : row.PrimaryPlayType;
     }
 
+    /// <summary>A content that keeps the player's choice has none yet, and allows this one.</summary>
+    public bool IsUndecided(BattleContentType type, BattlePlayType playType) =>
+        TryGetValue(type, out var row) && row.ModeMemory == 1 && row.Allows(playType) && GetSaveBattlePlayType(row.ContentIndex) == -1;
+
     /// <summary>The mode code that is remembered for a content, or −1.</summary>
     public int GetSaveBattlePlayType(int contentType) => m_SaveBattlePlayTypeList.GetValueOrDefault(contentType, -1);
 

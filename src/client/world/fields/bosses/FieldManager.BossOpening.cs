@@ -25,8 +25,11 @@ public partial class FieldManager
     /// <summary>The field of the bosses is open to the player: others hear nothing of them.</summary>
     public bool CanGoToFieldBoss => CurrentFieldBossOpen is { } opening && !SceneManager.instance.CheckLock(SceneDataTable.instance.Get(opening.FieldID));
 
-    /// <summary>The bag had no room for the prize, of which the boss's result tells next.</summary>
-    public bool IsPrizeInMail { get; set; }
+    /// <summary>What the prize of a boss has come to, and what of it the bag had no room for. The boss's result tells of it next.</summary>
+    public Reward[] Prize { get; set; } = [];
+
+    /// <inheritdoc cref="Prize"/>
+    public Reward[] PrizeInMail { get; set; } = [];
 
     /// <summary>The boss's actor may still be on its way from the server.</summary>
     public bool ShouldPendingCheckFieldBossExists { get; private set; }
@@ -156,15 +159,15 @@ public partial class FieldManager
 
     public void OnSC_FieldBossPlayResult(SC_FieldBossPlayResult packet)
     {
-        var isInMail = IsPrizeInMail;
-        IsPrizeInMail = false;
+        var (prize, inMail) = (Prize, PrizeInMail);
+        Prize = PrizeInMail = [];
         if (!IsPlayerStayInFieldBossOpenScene || !SceneManager.instance.IsFieldScene())
             return;
 
         // The films tell of the bosses of the hour, and not of the one after a conflict.
         if (ConflictManager.instance.CurrentConflictStateType != E_CONFLICT_EVENT_STATE.POST_PLAY_TIME)
             PlayFieldBossCutscene(packet.isBossTimeOut ? FieldBossCutsceneTypes.TimeOver : FieldBossCutsceneTypes.Victory, _ => TryFallbackReviveCamp(), null);
-        GameApp.instance.OpeningQueue.AddWindow(() => UI_BossReward.Show(prize => prize.UpdateView(packet, isInMail)));
+        GameApp.instance.OpeningQueue.AddWindow(() => UI_BossReward.Show(screen => screen.UpdateView(packet, prize, inMail)));
         TryQuitFieldBossBattle();
         SceneManager.instance.ReturnToUsualPlayType();
     }
