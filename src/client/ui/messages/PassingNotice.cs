@@ -22,15 +22,14 @@ public abstract class NoticeAbovePages : BComponent
     /// <summary>There is less room than in the bar of a page.</summary>
     private static bool IsAboveWindow => UIManager.instance.IsAnyShown(static frame => frame.IsWindow && frame.subLayer != UIFrame.SubLayer.PAGE);
 
-    public static bool IsAtEdge<T>() where T : NoticeAbovePages => s_atEdge.Exists(static notice => notice is T);
-
     protected override void WhenCreated() => (m_element, m_usualX) = (Owner.Get<BVerticalLayoutElement>()!, rectTransform.Place.X);
 
     protected override void WhenEnabled() => KeepClear();
 
     protected override void WhenDisabled() => MoveToEdge(false);
 
-    protected override void EachFrame() => KeepClear();
+    /// <summary>After whatever has opened in this frame.</summary>
+    protected override void EachLateFrame() => KeepClear();
 
     protected virtual void MoveToEdge(bool isAtEdge)
     {
@@ -44,6 +43,8 @@ public abstract class NoticeAbovePages : BComponent
         else
             s_atEdge.Remove(this);
         s_atEdge.ForEach(static notice => notice.PutAtEdge());
+        if (UIManager.instance is var screens && screens.Exists())
+            screens.uiGameSystemTopBar.MakeRoom(forCall: s_atEdge.Exists(static notice => notice is OfferPlate), forNotice: s_atEdge.Exists(static notice => notice is PassingNotice));
     }
 
     private void KeepClear()
