@@ -141,7 +141,7 @@ public sealed partial class ConflictManager
         {
             if (!SceneManager.instance.IsFieldTypeScene() || UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.HOLY_WAR, 0, 0))
                 return;
-            UIManager.instance.GetOrNewAsync<UI_HolyWar_Result>((_, screen) => ((UI_HolyWar_Result)screen).UpdateView(message.openList));
+            GameApp.instance.OpeningQueue.AddBanner<UI_HolyWar_Result>(() => UIManager.instance.GetOrNew<UI_HolyWar_Result>().UpdateView(message.openList));
         }
         OnChangeDungeonInfo.DoEach();
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 /// <summary>The places of the top bar's shortcuts.</summary>
@@ -149,6 +150,14 @@ public sealed class UI_GameSystemTopBar : UIBase
     protected override void WhenEnabled() => IndicatorManager.AddIndicatorStateChangeListener(IndicatorTarget.Mail, OnMailStateChanged, callNow: true);
 
     protected override void WhenDisabled() => IndicatorManager.RemoveIndicatorStateChangeListener(IndicatorTarget.Mail, OnMailStateChanged);
+
+    /// <summary>Makes room for notices.</summary>
+    protected override void EachFrame()
+    {
+        m_txtPageCurrentTitle.Enabled = m_txtPagePrevTitle.Enabled = !NoticeAbovePages.IsAtEdge<OfferPlate>();
+        if (m_uiCurrencyCollection.Exists())
+            m_uiCurrencyCollection.Owner.LocalScale = NoticeAbovePages.IsAtEdge<PassingNotice>() ? UIManager.OFFSCREEN_SCALE : Vector3.One;
+    }
 
     private static UIPageController Pages => UIManager.instance.PageController;
 
