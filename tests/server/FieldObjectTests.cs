@@ -136,16 +136,21 @@ public sealed class FieldObjectTests : ServerTest
         Assert.True(server.Run(world => world.Get<Hosts>().Running.Single().Find(HollinsBoss)!.IsDead));
     }
 
-    [Fact]
-    public void Who_has_hurt_a_field_boss_and_left_finds_his_prize_in_the_mail()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_hurt_a_field_boss_and_left_or_lost_the_server_finds_his_prize_in_the_mail(bool isServer)
     {
         server.Advance(TimeSpan.FromMinutes(185));
         var player = Play(new() { Level = 20, Map = 3001, Position = new(38, 0, 10) });
-        var character = server.Run(static world => world.Players[0].Character);
+        var character = server.Run(static world => world.Players[0].Character.Number);
         Hurt(0, 5000);
-        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        if (isServer)
+            Kill();
+        else
+            player.Ask<SC_LeaveField>(new CS_DisconnectHost());
         server.Advance(TimeSpan.FromMinutes(30));
-        Assert.Single(server.Run(world => world.Get<Mails>().LettersOf(character)), static letter => letter.Reward.refIndex == 443002);
+        Assert.Single(server.Run(world => world.Get<Mails>().LettersOf(world.Accounts.FindCharacter(character)!)), static letter => letter.Reward.refIndex == 443002);
     }
 
     [Fact]

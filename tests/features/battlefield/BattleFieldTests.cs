@@ -91,8 +91,10 @@ public sealed class BattleFieldTests : ServerTest
         Assert.Single(players[1].TakeAll<SC_BattleFieldPlayResult>());
     }
 
-    [Fact]
-    public void Whose_line_is_lost_when_the_ground_closes_keeps_his_score()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whose_line_or_server_is_lost_keeps_his_score(bool isServer)
     {
         var player = Play(Hero);
         server.Advance(TimeSpan.FromMinutes(339));
@@ -101,7 +103,10 @@ public sealed class BattleFieldTests : ServerTest
         Slay(static actor => actor is Monster { Row.Index: GoldBox });
         var character = server.Run(static world => world.Players[0].Character);
         Pass(250);
-        player.LoseConnection(server);
+        if (isServer)
+            Kill();
+        else
+            player.LoseConnection(server);
         Pass(30);
         Assert.Equal(20, server.Run(world => world.Get<Rankings>().ScoreOf(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, character.Number)));
     }

@@ -115,6 +115,26 @@ public sealed class GuildHallTests : ServerTest
         Assert.Equal(SUCCESSED, Blow(master));
     }
 
+    /// <summary>Those who have left it to the boss are paid for what they did.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_call_that_the_server_breaks_off_costs_nothing(bool isServer)
+    {
+        Enter(master);
+        Assert.Equal(SUCCESSED, Blow(master));
+        server.Advance(TimeSpan.FromSeconds(6));
+        server.Run(static world => world.Get<Vitals>().Hurt(BossOf(world), Actor(world, 1), 1000, isShown: false));
+        if (isServer)
+            Kill();
+        else
+            master.LoseConnection(server);
+        Pass(12 * 60, step: 30);
+        var (text, count) = isServer ? (TextEnum.GuildHall_CallIsBack, 0) : (TextEnum.GuildHall_RaidMail, 1);
+        Assert.Equal(count, server.Run(static world => world.Get<Guilds>().Find("Wolves")!.Record.HallRaids));
+        Assert.Equal(MailText.Of(text), server.Run(static world => world.Get<Mails>().LettersOf(Character(world, 1))[0].Text));
+    }
+
     private static SC_GuildHallPvpRegion Cross(ThinClient player, E_REGION_ACTION action, uint area)
     {
         player.TakeAll<SC_GuildHallPvpRegion>();

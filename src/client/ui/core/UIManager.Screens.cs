@@ -125,6 +125,7 @@ public sealed partial class UIManager
     public void DeleteAll()
     {
         m_topHudLayoutGroup.Clear();
+        BottomHudLayoutGroup.Clear();
         CancelRequests();
 
         using var scope = new ListPoolScope<UIFrame>(out var kept);

@@ -22,7 +22,7 @@ internal sealed class BattleFieldScore
     /// <summary>At the last dragon; 0 for none.</summary>
     public int DragonRank { get; set; }
 
-    /// <summary>His time is up, and his score is booked.</summary>
+    /// <summary>His time is up, or he has left.</summary>
     public bool IsOver { get; set; }
 }
 
@@ -179,7 +179,7 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
     /// <summary>Who leaves early keeps what he has earned.</summary>
     protected override void OnDeserted(Character fighter)
     {
-        Book(fighter);
+        ScoreOf(fighter).IsOver = true;
         Replace(fighter);
     }
 
@@ -188,8 +188,6 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
         Begin(BATTLE_FIELD_FINISH, SecondsToLeave, static () => { });
         foreach (var actor in Host.Players.ToList())
             Finish(actor);
-        foreach (var absent in Awaited.Values)
-            Book(absent.Character);
     }
 
     private bool Strengthen(PlayerActor actor, int stateIndex)
@@ -218,8 +216,9 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
     private void Finish(PlayerActor actor)
     {
         var (score, figures) = (ScoreOf(actor.Character), FiguresOf(actor.Character));
-        if (!Book(actor.Character))
+        if (score.IsOver)
             return;
+        score.IsOver = true;
         actor.Send(new SC_BattleFieldPlayResult
         {
             playTimeSec = (int)(World.Clock.Now - (score.Began ?? World.Clock.Now)).TotalSeconds,
@@ -241,28 +240,21 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
         });
     }
 
-    /// <summary>Adds his score to the week's, once.</summary>
-    private bool Book(Character fighter)
-    {
-        var score = ScoreOf(fighter);
-        if (score.IsOver)
-            return false;
-        score.IsOver = true;
-        if (rule.IsRanked > 0 && score.Total > 0)
-            World.Get<Rankings>().Add(fighter, E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, score.Total);
-        return true;
-    }
-
+    /// <summary>What a player's score gains counts for the week at once, so nothing can take it.</summary>
     private void Earn(CharacterActor fighter, int points, int seconds)
     {
         var score = ScoreOf(fighter.Character);
         if (score.IsOver)
             return;
+        var before = score.Total;
         score.Score = Math.Max(0, score.Score + points);
         score.Total = Math.Max(0, score.Total + points);
         score.BonusSeconds = Math.Min(score.BonusSeconds + seconds, rule.PlayTimePlusLimit);
-        if (fighter is PlayerActor player)
-            TellScore(player);
+        if (fighter is not PlayerActor player)
+            return;
+        if (rule.IsRanked > 0 && score.Total != before)
+            World.Get<Rankings>().Add(fighter.Character, E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, score.Total - before);
+        TellScore(player);
     }
 
     /// <summary>Everybody who has hurt it is paid, the more of his realm the better.</summary>

@@ -121,7 +121,10 @@ internal sealed class Conflict : RealmFight
         else if (attacked.Victim == bossFight?.Boss && attacked.Attacker.Controller is { } attacker)
             bossFight.Count(attacker, attacked.Amount);
         else if (attacked.Attacker == bossFight?.Boss && attacked.Victim.Controller is { } victim)
-            bossFight.Damage.TryAdd(victim.Character.Number, 1);
+        {
+            if (!bossFight.Damage.ContainsKey(victim.Character.Number))
+                bossFight.Count(victim, 1);
+        }
     }
 
     public void OnHealed(Healed healed)
@@ -221,7 +224,7 @@ internal sealed class Conflict : RealmFight
         else if (State == POST_PLAY_READY && FindBoss() is { } boss)
         {
             Turn(POST_PLAY_TIME, World.Clock.Now.AddSeconds(BossSeconds));
-            bossFight = new(boss, Opening.Begin);
+            bossFight = new(boss, "ConflictBoss", Opening.Begin, stateEnds, static character => character.State<ConflictRecord>().Boss);
             boss.Zone.Call();
         }
         else
@@ -246,7 +249,7 @@ internal sealed class Conflict : RealmFight
         ? Host.Actors.OfType<Monster>().FirstOrDefault(boss => boss.Row.Type == E_MOB_TYPE.FIELD_BOSS && !FieldBosses.IsTimed(boss) && boss.Realm != Winner)
         : null;
 
-    private void EndBossFight(bool isTimeOut) => bossFight!.Settle(isTimeOut, static character => character.State<ConflictRecord>().Boss);
+    private void EndBossFight(bool isTimeOut) => bossFight!.Settle(isTimeOut);
 
     private void Settle(PlayerActor player, ConflictFighter fighter, bool isDraw)
     {

@@ -6,6 +6,9 @@ internal sealed record Prize(Reward[] Rewards, params CONTENTS_ACTION[] Deeds)
 {
     /// <summary>How long he counts as there: without end, unless he has lost the connection.</summary>
     public DateTime StaysUntil { get; init; } = DateTime.MaxValue;
+
+    /// <summary>Of its mail.</summary>
+    public TextEnum Text { get; init; } = TextEnum.Mail_Prize;
 }
 
 /// <summary>By fight and character, the prizes that are not paid yet.</summary>
@@ -78,7 +81,7 @@ internal sealed class Prizes : Feature
 
     private void Mail(Character character, Prize prize)
     {
-        World.Get<Mails>().SendOwn(character, MailText.Of(TextEnum.Mail_Prize), prize.Rewards);
+        World.Get<Mails>().SendOwn(character, MailText.Of(prize.Text), prize.Rewards);
         foreach (var deed in prize.Deeds)
             World.Raise(new Acted(character, deed));
     }

@@ -5,16 +5,20 @@ internal sealed class FieldBossRecord
 {
     public DateTime OpenTime { get; set; }
     public FieldBossRewardGrade Grade { get; set; }
+
+    /// <summary>The best that it has reached in an opening, on whatever channel.</summary>
+    public DateTime ReachedIn { get; set; }
+    public FieldBossRewardGrade Reached { get; set; }
 }
 
-/// <summary>The fight against a boss of a field. Everybody who has hurt it is paid, by how much that was.</summary>
-internal sealed class BossFight(Monster boss, DateTime opened)
+/// <summary>The fight against a boss of a field. Everybody who has hurt it is paid, by how much that was; by mail if he is gone when it ends.</summary>
+/// <param name="kind">Bosses of one kind and opening pay a character once, on however many channels it fights.</param>
+internal sealed class BossFight(Monster boss, string kind, DateTime opened, DateTime ends, Func<Character, FieldBossRecord> recordOf)
 {
     private readonly List<Bot> called = [];
 
     public Monster Boss => boss;
 
-    /// <summary>A character is paid once for the bosses of one opening, on however many channels it fights.</summary>
     public DateTime Opened => opened;
 
     /// <summary>By character number.</summary>
@@ -26,6 +30,7 @@ internal sealed class BossFight(Monster boss, DateTime opened)
     private List<Bot> Mercenaries => [.. boss.Host.Actors.OfType<Bot>().Where(called.Contains)];
 
     private World World => boss.Host.World;
+    private string PrizeKey => $"{kind} {opened:s}";
 
     public FieldBossRewardData? PrizeFor(long damage) => World.Tables.Rows<FieldBossRewardData>()
         .Where(row => row.BossIndex == boss.Row.Index && row.RewardMinDamage <= damage)
@@ -36,7 +41,18 @@ internal sealed class BossFight(Monster boss, DateTime opened)
     {
         var before = Damage.GetValueOrDefault(player.Character.Number);
         Damage[player.Character.Number] = before + damage;
-        return PrizeFor(before + damage) is { } prize && prize != PrizeFor(before) ? prize : null;
+        if (PrizeFor(before + damage) is not { } prize || prize == PrizeFor(before))
+            return null;
+
+        var record = recordOf(player.Character);
+        if (record.ReachedIn != opened)
+            (record.ReachedIn, record.Reached) = (opened, FieldBossRewardGrade.NONE);
+        if (record.OpenTime != opened && record.Reached < prize.RewardGrade)
+        {
+            record.Reached = prize.RewardGrade;
+            World.Get<Prizes>().Keep(PrizeKey, ends, player.Character, new([Reward.Of(prize.RewardType, prize.RewardAmount, prize.RewardRefIndex)]) { Text = TextEnum.BOSS_PRIZE_MAIL });
+        }
+        return prize;
     }
 
     /// <summary>Sends one who is not there yet.</summary>
@@ -49,22 +65,23 @@ internal sealed class BossFight(Monster boss, DateTime opened)
             called.Add(World.Get<Bots>().Spawn(boss.Host, absent.Index, World.Get<Hosts>().FreePlaceAt(boss.Host, caller.Position), caller));
     }
 
-    public void Settle(bool isTimeOut, Func<Character, FieldBossRecord> recordOf)
+    public void Settle(bool isTimeOut)
     {
         Mercenaries.ForEach(Bots.Dismiss);
         foreach (var player in boss.Host.Players)
         {
             if (Damage.GetValueOrDefault(player.Character.Number) is > 0 and var damage)
-                Settle(player, damage, isTimeOut, recordOf(player.Character));
+                Settle(player, damage, isTimeOut);
         }
     }
 
-    private void Settle(PlayerActor player, long damage, bool isTimeOut, FieldBossRecord record)
+    private void Settle(PlayerActor player, long damage, bool isTimeOut)
     {
-        var (prize, reward) = (PrizeFor(damage), Reward.Of(E_REWARD_TYPE.COIN, 0));
+        var (prize, reward, record) = (PrizeFor(damage), Reward.Of(E_REWARD_TYPE.COIN, 0), recordOf(player.Character));
         if (prize is not null && record.OpenTime != opened)
         {
             (record.OpenTime, record.Grade) = (opened, prize.RewardGrade);
+            World.Get<Prizes>().Drop(PrizeKey, player.Character);
             reward = Reward.Of(prize.RewardType, prize.RewardAmount, prize.RewardRefIndex);
             World.Get<KillRewards>().Give(player, E_REWARD_WHY.FIELD_BOSS, reward);
         }

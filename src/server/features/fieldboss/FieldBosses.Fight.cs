@@ -5,13 +5,7 @@ internal sealed partial class FieldBosses
 {
     private const E_SQUAD_TYPE BossSquad = E_SQUAD_TYPE.NORMAL_FIELD_BOSS_SUQAD;
 
-    /// <summary>By then the fights of an hour are settled.</summary>
-    private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(5);
-
     private static readonly TimeSpan TimeToCome = TimeSpan.FromSeconds(3);
-
-    /// <summary>The best prize that each character has reached in this hour, by its number. A channel that everybody has left knows nothing of it any more.</summary>
-    private readonly Dictionary<long, (DateTime Opened, FieldBossRewardData Prize)> reached = [];
 
     public static bool HasEnemyBoss(PlayerActor player) => player.Host.State<Stage>().Fights.Exists(fight => player.IsEnemyOf(fight.Boss));
 
@@ -61,30 +55,10 @@ internal sealed partial class FieldBosses
         });
     }
 
-    private void CountDamage(Attacked attacked)
+    private static void CountDamage(Attacked attacked)
     {
-        if (FightOf(attacked.Victim) is not { } fight || attacked.Attacker.Controller is not { } player || fight.Count(player, attacked.Amount) is not { } prize)
-            return;
-
-        TellGrade(player, fight.Opened, prize.RewardGrade);
-        if (reached.Count == 0)
-            World.After(player.Host.State<Stage>().Opening!.Close - Clock.Now + Farewell, MailPrizes);
-        if (!reached.TryGetValue(player.Character.Number, out var best) || best.Prize.RewardGrade < prize.RewardGrade)
-            reached[player.Character.Number] = (fight.Opened, prize);
-    }
-
-    /// <summary>Who had left when the fight ended, and has not been paid elsewhere, finds his prize in the mail.</summary>
-    private void MailPrizes()
-    {
-        foreach (var (number, (opened, prize)) in reached)
-        {
-            if (World.Accounts.FindCharacter(number) is not { } character || character.State<FieldBossRecord>() is var record && record.OpenTime == opened)
-                continue;
-
-            (record.OpenTime, record.Grade) = (opened, prize.RewardGrade);
-            World.Get<Mails>().Send(character, MailText.Of(TextEnum.BOSS_PRIZE_MAIL), Reward.Of(prize.RewardType, prize.RewardAmount, prize.RewardRefIndex));
-        }
-        reached.Clear();
+        if (FightOf(attacked.Victim) is { } fight && attacked.Attacker.Controller is { } player && fight.Count(player, attacked.Amount) is { } prize)
+            TellGrade(player, fight.Opened, prize.RewardGrade);
     }
 
     private void OnDied(Died died)
@@ -92,13 +66,13 @@ internal sealed partial class FieldBosses
         if (FightOf(died.Victim) is not { } fight)
             return;
 
-        defeats[(((FieldRules)died.Victim.Host.Rules).Channel, died.Victim.Id)] = fight.Opened;
+        Defeats[KeyOf(died.Victim)] = fight.Opened;
         End(fight, isTimeOut: false);
     }
 
     private static void End(BossFight fight, bool isTimeOut)
     {
         fight.Boss.Host.State<Stage>().Fights.Remove(fight);
-        fight.Settle(isTimeOut, static character => character.State<FieldBossRecord>());
+        fight.Settle(isTimeOut);
     }
 }

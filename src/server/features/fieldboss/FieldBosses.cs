@@ -5,8 +5,7 @@ internal sealed partial class FieldBosses : Feature
 {
     private static readonly TimeSpan Tick = TimeSpan.FromSeconds(0.5);
 
-    /// <summary>When each boss last came. A channel that ends and opens again must not bring back one that has fallen.</summary>
-    private readonly Dictionary<(int Channel, uint Boss), DateTime> defeats = [];
+    private Dictionary<string, DateTime> Defeats => World.State<BossDefeats>();
 
     private int Map => Tables.Config(Keys.FieldBossMap).IntValue;
 
@@ -37,6 +36,8 @@ internal sealed partial class FieldBosses : Feature
 
     /// <summary>It has hours of its own.</summary>
     public static bool IsTimed(Monster boss) => boss.Zone.IsScheduled && boss.Host.World.Tables.Find<FieldBossRuleData>(boss.Row.Index) is not null;
+
+    private static string KeyOf(Actor boss) => $"{((FieldRules)boss.Host.Rules).Channel}/{boss.Id}";
 
     private void Watch(MapHost host)
     {
@@ -71,12 +72,12 @@ internal sealed partial class FieldBosses : Feature
     private void Begin(MapHost host, Stage stage)
     {
         stage.HasBegun = true;
-        if (host.Map.SceneID != Map || host.Rules is not FieldRules { Channel: var channel })
+        if (host.Map.SceneID != Map || host.Rules is not FieldRules)
             return;
 
-        foreach (var boss in host.Actors.OfType<Monster>().Where(boss => IsTimed(boss) && defeats.GetValueOrDefault((channel, boss.Id)) != stage.Opening!.Open))
+        foreach (var boss in host.Actors.OfType<Monster>().Where(boss => IsTimed(boss) && Defeats.GetValueOrDefault(KeyOf(boss)) != stage.Opening!.Open))
         {
-            stage.Fights.Add(new(boss, stage.Opening!.Open));
+            stage.Fights.Add(new(boss, "FieldBoss", stage.Opening!.Open, stage.Opening.Close, static character => character.State<FieldBossRecord>()));
             boss.Zone.Call();
             if (Tables.Rows<FieldBossNoticeData>().FirstOrDefault(row => row.BossIndex == boss.Row.Index) is not { } notice)
                 continue;
@@ -108,6 +109,9 @@ internal sealed partial class FieldBosses : Feature
     {
         public DateTime Close => Open + Row.GetCloseTimeSpan();
     }
+
+    /// <summary>By channel and boss, the opening in which it last fell. A channel that ends and opens again must not bring it back.</summary>
+    private sealed class BossDefeats : Dictionary<string, DateTime>;
 
     /// <summary>Where one host stands in the schedule.</summary>
     private sealed class Stage

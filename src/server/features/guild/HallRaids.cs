@@ -3,6 +3,15 @@ using static FIELD_STATE;
 
 namespace Server;
 
+/// <summary>What a guild has paid for the boss that it fights.</summary>
+internal sealed class HallCalls
+{
+    public List<HallCall> Open { get; } = [];
+}
+
+/// <param name="Item">That called it.</param>
+internal sealed record HallCall(DateTime Time, long Guild, long Master, int Item);
+
 /// <summary>The master calls a boss into the hall. It stays until it falls, until all who are there lie dead, or until its time is up.</summary>
 internal sealed class HallRaids : GuildFeature
 {
@@ -12,7 +21,8 @@ internal sealed class HallRaids : GuildFeature
 
     protected override void Register()
     {
-        World.Get<ItemUses>().Effects[E_ITEM_SUB_TYPE.USE_GUILD_HALL_SUMMON_BOSS] = (player, _, _) => Summon(player);
+        World.Get<ItemUses>().Effects[E_ITEM_SUB_TYPE.USE_GUILD_HALL_SUMMON_BOSS] = (player, item, _) => Summon(player, item);
+        When<HallCall>(GiveBack);
         When<Attacked>(Count);
         When<Healed>(healed =>
         {
@@ -50,7 +60,7 @@ internal sealed class HallRaids : GuildFeature
         host.Broadcast(new SC_FieldInfo { state = state, stateRemainSec = (int)duration.TotalSeconds });
     }
 
-    private E_RESULT Summon(Player player)
+    private E_RESULT Summon(Player player, ItemRawData item)
     {
         if (player.Actor is not { Host: { Rules: HallRules hall } host })
             return FAILED_GUILD_HALL_WRONG_MAP_TYPE;
@@ -62,6 +72,9 @@ internal sealed class HallRaids : GuildFeature
         if (guild.Record.HallRaids >= Tables.Config(Keys.GuildRaidTicketUseLimitWeekly).IntValue)
             return FAILED_GUILD_HALL_RAID_OVER_LIMIT_COUNT;
 
+        var call = new HallCall(Clock.Now, guild.Number, player.Character.Number, item.Index);
+        World.State<HallCalls>().Open.Add(call);
+        World.At(Clock.Now + Arrival + Limit + Aftermath, call);
         guild.Record.HallRaids++;
         Guilds.Tell(guild, World.Get<GuildHalls>().Describe(guild));
         if (hall.Raid is { } last)
@@ -69,7 +82,7 @@ internal sealed class HallRaids : GuildFeature
         else
             World.Get<Monsters>().Populate(host);
 
-        var raid = hall.Raid = new(host.Actors.OfType<Monster>().First(), Clock.Now + Arrival);
+        var raid = hall.Raid = new(host.Actors.OfType<Monster>().First(), Clock.Now + Arrival, call);
 
         // A client plays the film of its arrival only if it has the boss by then.
         foreach (var distant in host.Players.Except(raid.Boss.Zone.Viewers))
@@ -87,6 +100,17 @@ internal sealed class HallRaids : GuildFeature
         return SUCCESSED;
     }
 
+    /// <summary>Unless the raid has ended: then the server died in its middle.</summary>
+    private void GiveBack(HallCall call)
+    {
+        if (!World.State<HallCalls>().Open.Remove(call))
+            return;
+        if (Guilds.Find(call.Guild) is { Record: { HallRaids: > 0 } record })
+            record.HallRaids--;
+        if (World.Accounts.FindCharacter(call.Master) is { } master)
+            World.Get<Mails>().SendOwn(master, MailText.Of(TextEnum.GuildHall_CallIsBack), Reward.Of(E_REWARD_TYPE.ITEM, 1, call.Item));
+    }
+
     private static void Command(HallRaid raid)
     {
         if (raid.IsOver)
@@ -96,11 +120,12 @@ internal sealed class HallRaids : GuildFeature
     }
 
     /// <summary>Only the first end counts. The clients need the result before the next state, with which they forget the boss.</summary>
-    private void End(HallRaid raid, E_GUILD_HALL_RAID_RESULT result)
+    public void End(HallRaid raid, E_GUILD_HALL_RAID_RESULT result)
     {
         if (raid.IsOver)
             return;
         raid.IsOver = true;
+        World.State<HallCalls>().Open.Remove(raid.Call);
         var (host, boss) = (raid.Boss.Host, raid.Boss);
         var elapsed = Clock.Now > raid.Begin ? Clock.Now - raid.Begin : TimeSpan.Zero;
         var rating = (int)(Percent * (1 - (double)boss.Health / boss.MaxHealth));
@@ -111,12 +136,12 @@ internal sealed class HallRaids : GuildFeature
 
         var prize = Tables.Rows<FieldBossRewardData>().FirstOrDefault(row => row.BossIndex == boss.Row.Index && row.RewardGrade == grade);
         GuildHallRaidPlayerData[] users = [.. raid.Fighters.Select(fighter => Describe(fighter.Key, fighter.Value))];
+        var reward = prize is null ? default : Reward.Of(prize.RewardType, prize.RewardAmount, prize.RewardRefIndex);
+        foreach (var fighter in Guilds.CharactersOf(raid.Fighters.Keys).Where(fighter => reward.amount > 0 && raid.Fighters[fighter.Number].Score > 0))
+            World.Get<Mails>().SendOwn(fighter, MailText.Of(TextEnum.GuildHall_RaidMail), reward);
         foreach (var player in host.Players)
         {
-            var reward = prize is not null && raid.FiguresOf(player).Score > 0 ? Reward.Of(prize.RewardType, prize.RewardAmount, prize.RewardRefIndex) : default;
-            if (reward.amount > 0)
-                World.Get<Mails>().SendOwn(player.Character, MailText.Of(TextEnum.GuildHall_RaidMail), reward);
-            player.Send(new SC_GuildHallRaidResult { raidResult = result, elapsedSec = (uint)elapsed.TotalSeconds, rating = (byte)rating, grade = grade, reward = reward, users = users });
+            player.Send(new SC_GuildHallRaidResult { raidResult = result, elapsedSec = (uint)elapsed.TotalSeconds, rating = (byte)rating, grade = grade, reward = raid.FiguresOf(player).Score > 0 ? reward : default, users = users });
         }
 
         Begin(host, GUILD_HALL_RAID_REWARD, Aftermath);

@@ -26,6 +26,13 @@ internal sealed class HallRules(Guild guild, MapPlaces places) : HostRules
 
     public override void Open(MapHost host) { }
 
+    /// <summary>All have left the boss.</summary>
+    public override void OnClosed()
+    {
+        if (Raid is not null)
+            Raid.Boss.Host.World.Get<HallRaids>().End(Raid, E_GUILD_HALL_RAID_RESULT.FAILED_TIME_OUT);
+    }
+
     public override Pos3D CampOf(PlayerActor actor) => Start;
 
     public override bool AreEnemies(Actor one, Actor other) => one is Monster != other is Monster
@@ -44,7 +51,7 @@ internal sealed class HallRules(Guild guild, MapPlaces places) : HostRules
 }
 
 /// <summary>The fight against the boss of a hall.</summary>
-internal sealed record HallRaid(Monster Boss, DateTime Begin)
+internal sealed record HallRaid(Monster Boss, DateTime Begin, HallCall Call)
 {
     /// <summary>By character number.</summary>
     public Dictionary<long, HallFigures> Fighters { get; } = [];
