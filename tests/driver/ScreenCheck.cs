@@ -18,6 +18,7 @@ public static partial class ScreenCheck
             .. widgets.SelectMany(TextFaults),
             .. topmost.Where(Overflows).Select(static widget => $"the text overflows its box: {Describe(widget)}"),
             .. Overlaps(topmost),
+            .. NoticeFaults(topmost),
             .. topmost.SelectMany(ControlFaults),
             .. widgets.Where(static widget => widget.Node.Get<UI_ScreenLock>().Exists()).Select(static _ => "the screen lock is on"),
         ];
@@ -30,10 +31,9 @@ public static partial class ScreenCheck
     private static string Describe(Widget widget) =>
         string.Join('/', widget.Node.Path.Split('/').TakeLast(4)) + (widget.Label is var label && label.Exists() ? $" \"{label.Text}\"" : "");
 
-    /// <summary>The topmost screen begins here: what is drawn before lies behind a popup, a page or a tutorial's mask.</summary>
-    public static bool IsBackdrop(Widget widget) => widget.Node.Get<UIPopup>().Exists() ||
-        (widget.Node.Get<Graphic>() is var graphic && graphic.Exists() && graphic.Enabled && graphic.TakesHits &&
-            widget.Area.Width >= VisibleWidgets.Window.Width - Tolerance && widget.Area.Height >= VisibleWidgets.Window.Height - Tolerance);
+    /// <summary>The topmost screen begins here: what is drawn before lies behind a popup, a page or a tutorial's mask. Nothing does behind a notice.</summary>
+    public static bool IsBackdrop(Widget widget) => (widget.Node.Get<UIPopup>().Exists() && !IsNotice(widget.Node)) ||
+        (widget.Node.Get<Graphic>() is var graphic && graphic.Exists() && graphic.Enabled && graphic.TakesHits && CoversWindow(widget));
 
     private static IEnumerable<string> TextFaults(Widget widget)
     {
@@ -70,6 +70,52 @@ public static partial class ScreenCheck
                select $"{Describe(widgets[upper.Index])} lies on {Describe(widgets[lower.Index])}";
     }
 
+    /// <summary>A notice on the words or the buttons of another screen, or under them.</summary>
+    private static IEnumerable<string> NoticeFaults(List<Widget> widgets)
+    {
+        var parts = widgets.ConvertAll(static widget => (Screen: ScreenOf(widget.Node), Widget: widget, Solid: SolidAreaOf(widget)));
+        var told = new HashSet<(SceneObject?, SceneObject?)>();
+        for (var i = 0; i < parts.Count; i++)
+        {
+            var (screen, lower, _) = parts[i];
+            var place = lower.Node.Get<Control>() is var control && control.Exists() && control.IsUsable ? SeenAreaOf(lower) : lower.Label.Exists() ? InkOf(lower) : default;
+            for (var j = i + 1; !place.IsEmpty && j < parts.Count; j++)
+            {
+                var (other, upper, solid) = parts[j];
+                var shared = solid.Intersect(place);
+                if (other != screen && shared.Width > Tolerance && shared.Height > Tolerance && (IsNotice(other) || IsNotice(screen)) && told.Add((screen, other)))
+                    yield return $"a notice is in the way: {Describe(upper)} on {Describe(lower)}";
+            }
+        }
+    }
+
+    /// <summary>It stands in one of the stacks of the play screen.</summary>
+    private static bool IsNotice(SceneObject? screen) => screen.Exists() && screen.GetBelow<BVerticalLayoutElement>().Exists();
+
+    private static SceneObject? ScreenOf(SceneObject node)
+    {
+        SceneObject? screen = null;
+        for (var at = node; at.Exists(); at = at.Parent)
+            screen = at.Get<UIFrame>().Exists() ? at : screen;
+        return screen;
+    }
+
+    private static Rect SeenAreaOf(Widget widget) => widget.Area.Intersect(widget.Mask ?? VisibleWidgets.Window);
+
+    /// <summary>Where it hides what lies behind: letters and plates, but no strip that fades at its ends.</summary>
+    private static Rect SolidAreaOf(Widget widget)
+    {
+        if (widget.Label.Exists())
+            return InkOf(widget);
+
+        var isPlate = widget.Node.Get<Image>() is var image && image.Exists() && image.Enabled && widget.Alpha * image.Color.A > 0.5f
+            && image.Sprite?.Name is not ("Empty" or "Hud_Fade" or "Hud_Halo" or "Glow");
+        return isPlate && !CoversWindow(widget) ? SeenAreaOf(widget) : default;
+    }
+
+    private static bool CoversWindow(Widget widget) =>
+        widget.Area.Width >= VisibleWidgets.Window.Width - Tolerance && widget.Area.Height >= VisibleWidgets.Window.Height - Tolerance;
+
     private static bool Hides(Widget widget, Vector2 point) =>
         widget.Node.Get<Image>() is var image && image.Exists() && image.Enabled && widget.Alpha * image.Color.A > 0.8f && widget.Area.Contains(point);
 
@@ -80,7 +126,7 @@ public static partial class ScreenCheck
         var (room, size) = (label.Box.Rect, label.ShownSize);
         var corner = room.Min + (room.Size - size) * label.Align.ToShare();
         var leading = new Vector2(0, size.Y / Math.Max(1, label.LineCount) / 5);
-        var ink = label.Box.ToScreen(Rect.Between(corner + leading, corner + size - leading));
+        var ink = label.Box.AreaOnScreen(Rect.Between(corner + leading, corner + size - leading));
         return ink.Intersect(label.CutsLines ? widget.Area : ink).Intersect(widget.Mask ?? ink);
     }
 

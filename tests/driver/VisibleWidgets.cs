@@ -76,13 +76,6 @@ public static class VisibleWidgets
 
     public static bool IsWithin(this SceneObject node, SceneObject ancestor) => Ancestry(node).Contains(ancestor);
 
-    /// <summary>The rectangle of the window around one in a box's own coordinates.</summary>
-    public static Rect ToScreen(this Box box, Rect local)
-    {
-        var (a, b) = (box.ToScreen(local.Min), box.ToScreen(local.Max));
-        return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
-    }
-
     private static bool IsUncovered(Widget widget) =>
         CanvasSystem.Running!.HitAt(widget.Area.Center) is var hit && hit.Exists() && (hit.Owner.IsWithin(widget.Node) || widget.Node.IsWithin(hit.Owner));
 
@@ -119,7 +112,7 @@ public static class VisibleWidgets
             widget = widget with { Layer = ((long)SortingLayers.IndexOf(canvas.Layer) << 32) + canvas.Order };
         if (node.Placement is Box box)
         {
-            widget = widget with { Area = box.ToScreen(box.Rect) };
+            widget = widget with { Area = box.AreaOnScreen(box.Rect) };
             if (widget.Alpha <= 0.05f || IsMovedAway(widget.Area))
                 return;
 

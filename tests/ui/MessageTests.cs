@@ -55,7 +55,7 @@ public class MessageTests : UITest
         Step();
         Assert.False(AreaOf(call).Overlaps(AreaOf(UIManager.instance.Get<UI_SystemMessage>()!)));
 
-        static Rect AreaOf(UIBase screen) => Box.Of(screen.Owner).ToScreen(Box.Of(screen.Owner).Rect);
+        static Rect AreaOf(UIBase screen) => Box.Of(screen.Owner).AreaOnScreen(Box.Of(screen.Owner).Rect);
     }
 
     [Fact]

@@ -150,6 +150,13 @@ public sealed class Box : Placement
             : (new Vector2(world.X, world.Y) - Canvas.Area.Min) * Canvas.Pixels / Canvas.Area.Size;
     }
 
+    /// <summary>The area of the screen, in pixels, around a rectangle in its own coordinates.</summary>
+    public Rect AreaOnScreen(Rect local)
+    {
+        var (a, b) = (ToScreen(local.Min), ToScreen(local.Max));
+        return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
+    }
+
     /// <summary>Whether a pixel of the screen lies within it.</summary>
     public bool IsAt(Vector2 pixel) => Rect.Contains(FromScreen(pixel));
 

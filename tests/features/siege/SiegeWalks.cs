@@ -268,8 +268,8 @@ public sealed class SiegeWalks
         Defend(walk);
         walk.AwaitMap(Map);
 
-        // Three minutes are left: the gates still fall, and whoever fights holds out, whatever chance does.
-        walk.Server.Advance(TimeSpan.FromMinutes(19));
+        // Two minutes are left: the gates still fall, and whoever fights holds out, whatever chance does.
+        walk.Server.Advance(TimeSpan.FromMinutes(20));
         walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
         while (UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Auto)
         {

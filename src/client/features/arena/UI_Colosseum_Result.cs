@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The banner at the end of a round.</summary>
 [PlainTemplate(false)]
-public sealed class UI_Colosseum_Result : UIBase
+public sealed class UI_Colosseum_Result : UIBase, IBanner
 {
     private const float DELAY_TIME = 3;
 

@@ -13,6 +13,7 @@ public sealed partial class UI_EventMenu : UIBase
 
     public Button m_openButton, m_closeButton;
     public Box m_container;
+    public Group m_Group;
     public UI_EventMenuItem[] m_promotionData = [];
     public UI_ButtonState m_DailyGuideButton;
     public float m_slidingTime = 0.5f;
@@ -88,6 +89,14 @@ public sealed partial class UI_EventMenu : UIBase
     }
 
     protected override void WhenDisabled() => m_whileShown.Clear();
+
+    /// <summary>A notice needs its place more.</summary>
+    protected override void EachFrame()
+    {
+        var end = Box.Of((m_openButton.Owner.Active ? m_openButton : m_closeButton).Owner);
+        var isSeen = !UIManager.instance.TopHudLayoutGroup.IsAt(Rect.Between(m_container.ToScreen(m_container.Rect.Min), end.ToScreen(end.Rect.Max)));
+        (m_Group.Alpha, m_Group.TakesHits) = (isSeen ? 1 : 0, isSeen);
+    }
 
     protected override void WhenDestroyed()
     {

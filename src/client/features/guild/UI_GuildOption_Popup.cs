@@ -94,7 +94,7 @@ public sealed class UI_GuildMasterChange_Popup : UIPopup, IGuildWindow
 
 /// <summary>Tells the player for a while that he is an excellent member now.</summary>
 [PlainTemplate(false)]
-public sealed class UI_GuildMVPMessage_Popup : UIBase, IGuildWindow
+public sealed class UI_GuildMVPMessage_Popup : UIBase, IGuildWindow, IBanner
 {
     public sealed record Messages(string Message, string Reward);
 

@@ -141,7 +141,7 @@ public sealed partial class ConflictManager
         {
             if (!SceneManager.instance.IsFieldTypeScene() || UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.HOLY_WAR, 0, 0))
                 return;
-            UIManager.instance.GetOrNewAsync<UI_HolyWar_Result>((_, screen) => ((UI_HolyWar_Result)screen).UpdateView(message.openList));
+            GameApp.instance.OpeningQueue.AddBanner<UI_HolyWar_Result>(() => UIManager.instance.GetOrNew<UI_HolyWar_Result>().UpdateView(message.openList));
         }
         OnChangeDungeonInfo.DoEach();
     }
@@ -153,8 +153,15 @@ public sealed partial class ConflictManager
     /// <summary>Who holds the dungeon.</summary>
     public E_REALM GetRealm(int mapIndex) => Find(open => open.dungeonIndex == mapIndex);
 
-    public bool EntableDungeon() => PartyMatchingManager.CountOwnTickets(E_TICKET_TYPE.HOLY_DUNGEON) > 0 && Player is var player && player.Exists() && InfoPacket is not null
-        && IndunRuleDataTable.instance.GetHolyWarDungeonDataList().Exists(rule => GetRealm(rule.RefMapIndex) == player.Realm);
+    public bool EntableDungeon()
+    {
+        if (Player is var player && !player.Exists() || InfoPacket is null)
+            return false;
+
+        var tickets = PartyMatchingManager.CountOwnTickets(E_TICKET_TYPE.HOLY_DUNGEON);
+        return tickets > 0 && IndunRuleDataTable.instance.GetHolyWarDungeonDataList()
+            .Exists(rule => GetRealm(rule.RefMapIndex) == player.Realm && rule.IsAvailableOnLevel(player.CharacterData.Level) && tickets >= rule.TicketCountPerEnter);
+    }
 
     public void OnConflictPlayEvent(SC_ConflictPlayEvent notice)
     {

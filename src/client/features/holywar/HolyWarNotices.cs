@@ -85,7 +85,7 @@ public sealed class UI_HolyWar_Alarm : UIBase
 
 /// <summary>Who has taken a relic.</summary>
 [PlainTemplate(false)]
-public sealed class UI_HolyWar_GetItemAlarm : UIBase
+public sealed class UI_HolyWar_GetItemAlarm : UIBase, IBanner
 {
     private const float Seconds = 3;
 
@@ -128,7 +128,7 @@ public sealed class UI_HolyWar_ReviveTicket : UIBase
 
 /// <summary>How the war has ended, for one dungeon after the other.</summary>
 [PlainTemplate(false)]
-public sealed class UI_HolyWar_Result : UIBase
+public sealed class UI_HolyWar_Result : UIBase, IBanner
 {
     private HolyDungeonOpenInfo[] m_openInfos = [];
     private int m_next;

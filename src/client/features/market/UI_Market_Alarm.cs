@@ -3,7 +3,7 @@ using Engine;
 using static MarketManager;
 
 /// <summary>Tells, one after the other, of listings that were sold while the player looked elsewhere.</summary>
-public sealed class UI_Market_Alarm : UIPopup, IBanner
+public sealed class UI_Market_Alarm : UIPopup, IBannerAbovePages
 {
     private const float SHOW_DURATION = 3;
 

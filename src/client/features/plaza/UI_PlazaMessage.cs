@@ -2,7 +2,7 @@ using System.Collections;
 using Engine;
 
 /// <summary>The banner that announces feasts, one after the other. It closes when none is left.</summary>
-public sealed class UI_PlazaMessage : UIBase, IBanner
+public sealed class UI_PlazaMessage : UIBase, IBannerAbovePages
 {
     private readonly record struct UI_PlazaMessageData(int m_feastIdx, string m_buyingCharNick, string m_buyingCharMsg);
 

@@ -3,7 +3,7 @@ using static SystemDefine.SpecialSpriteNames;
 
 /// <summary>The banner at the end of a raid. Its owner goes on when it has gone.</summary>
 [PlainTemplate(false)]
-public sealed class UI_DungeonPartyRaidResult : UIBase
+public sealed class UI_DungeonPartyRaidResult : UIBase, IBanner
 {
     public UI_DungeonPartyRaidResultItem m_ResultItemCleared;
     public UI_DungeonPartyRaidResultItem m_ResultItemFailedAllDie;

@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The banners of a skirmish: it begins, and how it has ended.</summary>
 [PlainTemplate(false)]
-public sealed class UI_SiegeSkirmish_Result : UIBase
+public sealed class UI_SiegeSkirmish_Result : UIBase, IBanner
 {
     private const float DELAY_TIME = 3;
 

@@ -3,13 +3,16 @@ using Engine;
 /// <summary>A screen that tells something in passing: it goes by itself and wants no answer. Others wait until it has gone.</summary>
 public interface IBanner;
 
+/// <summary>One that is also seen above pages and windows: it calls the player, or answers what he does there.</summary>
+public interface IBannerAbovePages : IBanner;
+
 /// <summary>
 /// Keeps what opens by itself from covering what the player reads. Whoever has a queue of his own asks here whether it is his turn; others leave
 /// here how to open their screen. The answer is read off the screen, so nothing has to be given back and nobody can keep the turn.
 /// </summary>
 public sealed partial class OpeningQueue : GameAppManager
 {
-    /// <summary>Automatic play closes what nobody touches for so long: news, and a page or popup that a talk has to wait for.</summary>
+    /// <summary>Automatic play closes what nobody touches for so long: news, and whatever else holds it up.</summary>
     private const float ReadingSeconds = 8, AwaySeconds = 60;
 
     /// <summary>A press that comes so shortly after a talk or window has closed by itself was meant for it.</summary>
@@ -78,6 +81,15 @@ public sealed partial class OpeningQueue : GameAppManager
             m_banners.Add((typeof(T), show));
     }
 
+    /// <summary>Shows a banner that answers a press: at once, unless another one is there.</summary>
+    public void ShowBanner<T>(Action show) where T : IBanner
+    {
+        if (CanShow<T>())
+            show();
+        else
+            m_banners.Add((typeof(T), show));
+    }
+
     public override void OnCreate(GameApp app) => CharacterManager.instance.SelectedCharacterNumber.AddListenerDelegate(OnCharacterSelected, getValue: false);
 
     public override void OnDestroy()
@@ -107,10 +119,10 @@ public sealed partial class OpeningQueue : GameAppManager
         m_banners.Clear();
     }
 
-    private bool CanShow(Type banner) => IsClear && !EventSayManager.instance.IsShowEventSay && Clock.Frame > m_claimedFrame + 1 && !IsBannerShown(except: banner);
+    private bool CanShow(Type banner) => IsClear && (IsAtPlay || banner.IsAssignableTo(typeof(IBannerAbovePages))) && !EventSayManager.instance.IsShowEventSay && Clock.Frame > m_claimedFrame + 1 && !IsBannerShown(except: banner);
 
     private bool IsFree() =>
-        IsAtPlay && !IsWatching && !EventSayManager.instance.IsShowEventSay && !CharacterManager.instance.IsLevelUpShown && ComesAfterBanner();
+        IsAtPlay && (!m_isAnythingAside || IsInFight) && !IsWatching && !EventSayManager.instance.IsShowEventSay && !CharacterManager.instance.IsLevelUpShown && ComesAfterBanner();
 
     private bool ComesAfterBanner()
     {
@@ -144,14 +156,18 @@ public sealed partial class OpeningQueue : GameAppManager
     {
         var quests = QuestManager.instance;
         var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd;
-        var isLeftOpen = isNews || Clock.Frame <= m_talkFrame + 1 && !IsAtPlay && !IsPlayerDead;
+        var isLeftOpen = isNews || IsSpeaking && !IsInFight || IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         var isUntouched = isLeftOpen && !Input.AnyPressed && !Input.AnyHeld && PlayerController.TryGetCurrent(out var player) && (player.IsAutoPlay || player.IsAutoBattle);
         m_untouchedTime = isUntouched ? m_untouchedTime + Clock.UnscaledDelta : 0;
         if (m_untouchedTime <= (isNews ? ReadingSeconds : AwaySeconds))
             return;
 
         m_untouchedTime = 0;
-        if (!quests.AcceptOffer() && !UIManager.instance.GoBackInPopup())
+        if (quests.AcceptOffer() || UIManager.instance.GoBackInPopup())
+            return;
+        if (IsWindowOpen)
+            m_window!.Close();
+        else
             UIManager.instance.PageController.BackToFirst();
     }
 }

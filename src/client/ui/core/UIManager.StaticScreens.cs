@@ -34,8 +34,9 @@ public sealed partial class UIManager
     public UI_AchieveAlarm? uiAchieveAlarm => m_staticUIs.m_uiAchieveAlarm;
     public UI_VersionInfo? uiVersionInfo => m_staticUIs.m_uiVersionInfo;
 
+    /// <summary>Unlike the others it is not hidden behind pages: it calls the player.</summary>
     public UI_BossAppear_Alarm? FieldBossAppearAlarm =>
-        CreateStatic(ref m_staticUIs.m_FieldBossAppearAlarm, m_FieldBossAppearAlarmPath);
+        CreateStatic(ref m_staticUIs.m_FieldBossAppearAlarm, m_FieldBossAppearAlarmPath, UIFrame.Layer.USER, UIFrame.SubLayer.DIALOG);
 
     /// <summary>There is one pair of talk views, and the dialogue manager makes it.</summary>
     public void CreateUIQuestTalkReward() =>
@@ -54,6 +55,6 @@ public sealed partial class UIManager
     public T? CreateAndAttachToUILayer<T>(string path, SceneObject layerParent) where T : Component =>
         GameResourceManager.instance.Load<T>(path) is var template && template.Exists() ? template.Owner.Copy(layerParent).Get<T>() : null;
 
-    private T? CreateStatic<T>(ref T? screen, string path) where T : UIBase =>
-        screen.Exists() ? screen : screen = CreateAndAttachToUILayer<T>(path, GetLayer(UIFrame.Layer.STATIC).Owner);
+    private T? CreateStatic<T>(ref T? screen, string path, UIFrame.Layer layer = UIFrame.Layer.STATIC, UIFrame.SubLayer subLayer = UIFrame.SubLayer.NONE) where T : UIBase =>
+        screen.Exists() ? screen : screen = CreateAndAttachToUILayer<T>(path, GetLayer(layer, subLayer).Owner);
 }

@@ -26,7 +26,7 @@ public sealed partial class UIManager : SingletonBehaviour<UIManager>
     public Group m_canvasGroup;
     [Optional] public Image? LoadingImage;
 
-    /// <summary>Bars at the top of the play screen, such as that of a boss.</summary>
+    /// <summary>From above: the boss or the target, scores, calls, banners, lines.</summary>
     public BVerticalElementLayoutGroup m_topHudLayoutGroup = new();
     [Optional] public SceneObject? EmoticonProto;
     [Optional] public SceneObject? RunePopupProto;
@@ -49,6 +49,9 @@ public sealed partial class UIManager : SingletonBehaviour<UIManager>
     /// <summary>By realm; the screens of character creation fill and read it.</summary>
     public Dictionary<int, UserCreateStatus> CharacterCreateRealmStatus { get; } = [];
     public BVerticalElementLayoutGroup TopHudLayoutGroup => m_topHudLayoutGroup;
+
+    /// <summary>From below: the way to a goal, kills, what binds the player or is being cast, finds.</summary>
+    public BVerticalElementLayoutGroup BottomHudLayoutGroup { get; } = new() { m_space = 4 };
     public string IndunDisplayName { get; set; } = "";
 
     /// <summary>The main menu sent the player to the choice of characters and opens again when he returns.</summary>

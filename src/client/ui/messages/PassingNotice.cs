@@ -1,52 +1,147 @@
 using Engine;
 
 /// <summary>
-/// The plate of a notice that passes by. While a page or window is open it keeps to the bar at the top, and does not lie on what the player reads. It
-/// stands below a banner with a button.
+/// A notice of the stack at the top that is seen above pages and windows, too. There it leaves the stack, is small and keeps to the upper edge, where
+/// the page's bar makes room for it.
 /// </summary>
-[Addition]
-public sealed class PassingNotice : BComponent
+public abstract class NoticeAbovePages : BComponent
 {
-    private const float InsetInBar = 4, InsetBelowOffer = 280;
+    private const float Inset = 3;
 
-    private float m_usualPlace;
-    private bool m_isInBar;
+    private static readonly List<NoticeAbovePages> s_atEdge = [];
 
-    private static bool IsReading => UIManager.instance.PageController.PageCount > 1 || UIManager.instance.IsAnyShown(static frame => frame.IsWindow);
+    private BVerticalLayoutElement m_element = null!;
+    private float m_usualX;
+    private bool m_isAtEdge;
 
-    protected override void WhenCreated() => m_usualPlace = Box.Of(Frame).Place.Y;
+    /// <summary>From the middle of the upper edge to its own.</summary>
+    protected abstract float PlaceAtEdge { get; }
+
+    protected abstract float ScaleAtEdge(bool isAboveWindow);
+
+    /// <summary>There is less room than in the bar of a page.</summary>
+    private static bool IsAboveWindow =>
+        UIManager.instance is var screens && screens.Exists() && screens.IsAnyShown(static frame => frame.IsWindow && frame.subLayer != UIFrame.SubLayer.PAGE);
+
+    protected override void WhenCreated() => (m_element, m_usualX) = (Owner.Get<BVerticalLayoutElement>()!, rectTransform.Place.X);
 
     protected override void WhenEnabled() => KeepClear();
 
-    protected override void EachFrame() => KeepClear();
+    protected override void WhenDisabled() => MoveToEdge(false);
 
-    private SceneObject Frame => Owner.GetAbove<UIFrame>()!.Owner;
+    /// <summary>After whatever has opened in this frame.</summary>
+    protected override void EachLateFrame() => KeepClear();
+
+    protected virtual void MoveToEdge(bool isAtEdge)
+    {
+        if (isAtEdge == m_isAtEdge)
+            return;
+
+        Put(m_usualX, 1);
+        (m_isAtEdge, m_element.Enabled) = (isAtEdge, !isAtEdge);
+        if (isAtEdge)
+            s_atEdge.Add(this);
+        else
+            s_atEdge.Remove(this);
+        s_atEdge.ForEach(static notice => notice.PutAtEdge());
+        if (UIManager.instance is var screens && screens.Exists())
+            screens.uiGameSystemTopBar.MakeRoom(forCall: s_atEdge.Exists(static notice => notice is OfferPlate), forNotice: s_atEdge.Exists(static notice => notice is PassingNotice));
+    }
 
     private void KeepClear()
     {
-        var (box, isInBar) = (Box.Of(Frame), IsReading);
-        var place = isInBar ? PlaceAt(InsetInBar, box) : OfferPlate.IsShown ? MathF.Min(m_usualPlace, PlaceAt(InsetBelowOffer, box)) : m_usualPlace;
-        if (box.Place.Y != place)
-            box.Place = box.Place with { Y = place };
-        if (isInBar == m_isInBar)
-            return;
-
-        m_isInBar = isInBar;
-        Owner.Get<Image>()!.Sprite = GameResourceManager.instance.GetSpriteFromPool(isInBar ? "Popup" : "Strip");
+        MoveToEdge(UIManager.instance.PageController.PageCount > 1 || UIManager.instance.IsAnyShown(static frame => frame.IsWindow));
+        if (m_isAtEdge)
+            PutAtEdge();
     }
 
-    private static float PlaceAt(float inset, Box box) => -inset - box.Height * (1 - box.Pivot.Y);
+    private void PutAtEdge()
+    {
+        m_element.PutAt(Inset);
+        Put(PlaceAtEdge, HasRoom() ? ScaleAtEdge(IsAboveWindow) : 0);
+    }
+
+    /// <summary>One of its kind has: a line before a banner, and then the newest.</summary>
+    private bool HasRoom()
+    {
+        var first = this;
+        foreach (var other in s_atEdge)
+        {
+            if (other.GetType() == GetType() && other.m_element.Priority >= first.m_element.Priority)
+                first = other;
+        }
+        return first == this;
+    }
+
+    private void Put(float x, float scale)
+    {
+        rectTransform.Place = rectTransform.Place with { X = x };
+        Owner.LocalScale = new(scale, scale, 1);
+    }
 }
 
-/// <summary>The plate of a banner with a button, which nothing that passes by may cover.</summary>
+/// <summary>Passes by, and has the place of the page's currencies.</summary>
 [Addition]
-public sealed class OfferPlate : BComponent
+public sealed class PassingNotice : NoticeAbovePages
 {
-    private static int s_shown;
+    /// <summary>That of a page's bar, and what there is above the largest window.</summary>
+    private const float HeightInBar = 56, HeightAboveWindow = 36;
 
-    public static bool IsShown => s_shown > 0;
+    /// <summary>A translucent strip. A page is no quiet ground for it.</summary>
+    [Optional] public Image? m_plate;
 
-    protected override void WhenEnabled() => s_shown++;
+    protected override float PlaceAtEdge => 24;
 
-    protected override void WhenDisabled() => s_shown--;
+    protected override float ScaleAtEdge(bool isAboveWindow) =>
+        MathF.Min(1, (isAboveWindow ? HeightAboveWindow : HeightInBar) / (m_plate.Exists() ? m_plate.Box : rectTransform).Height);
+
+    protected override void MoveToEdge(bool isAtEdge)
+    {
+        base.MoveToEdge(isAtEdge);
+        if ((isAtEdge ? "Popup" : "Strip") is var sprite && m_plate.Exists() && m_plate.Sprite?.Name != sprite)
+            m_plate.Sprite = GameResourceManager.instance.GetSpriteFromPool(sprite);
+    }
+}
+
+/// <summary>A call with a button, which nothing may cover. It has the place of the page's title.</summary>
+[Addition]
+public sealed class OfferPlate : NoticeAbovePages
+{
+    private const float WidthAtEdge = 300, NewSeconds = 15;
+
+    private static readonly List<OfferPlate> s_shown = [];
+
+    private float m_usualWidth, m_shownAt;
+
+    /// <summary>One has come just now. What opens by itself gives way to it; later it stands beside that.</summary>
+    public static bool IsShown => s_shown.Exists(static plate => Clock.UnscaledTime - plate.m_shownAt < NewSeconds);
+
+    protected override float PlaceAtEdge => -428;
+
+    protected override float ScaleAtEdge(bool isAboveWindow) => 0.76f;
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        m_usualWidth = rectTransform.Width;
+    }
+
+    protected override void WhenEnabled()
+    {
+        m_shownAt = Clock.UnscaledTime;
+        s_shown.Add(this);
+        base.WhenEnabled();
+    }
+
+    protected override void WhenDisabled()
+    {
+        s_shown.Remove(this);
+        base.WhenDisabled();
+    }
+
+    protected override void MoveToEdge(bool isAtEdge)
+    {
+        base.MoveToEdge(isAtEdge);
+        rectTransform.Width = isAtEdge ? WidthAtEdge : m_usualWidth;
+    }
 }

@@ -18,7 +18,7 @@ public sealed class Reminders : GameAppManager
     ];
 
     private readonly bool[] m_isKnown = new bool[Reasons.Length];
-    private readonly Queue<(string Name, string Purpose)> m_opened = [];
+    private readonly List<(string Name, string Purpose)> m_opened = [];
     private int m_level;
     private CharacterObjectData? m_character;
 
@@ -63,8 +63,12 @@ public sealed class Reminders : GameAppManager
         else if (level > m_level)
             TellLater(m_level, level);
         m_level = level;
-        if (m_opened.Count > 0 && GameApp.instance.OpeningQueue.IsQuiet && m_opened.Dequeue() is var opened)
-            UI_SystemMessage.Show(TextEnum.ReminderOpened.Text(opened.Name, opened.Purpose));
+        if (m_opened.Count == 0 || !GameApp.instance.OpeningQueue.IsQuiet)
+            return;
+
+        // What several are for is too much for one line.
+        UI_SystemMessage.Show(TextEnum.ReminderOpened.Text(string.Join('・', m_opened.Select(static opened => opened.Name)), m_opened is [var only] ? only.Purpose : ""));
+        m_opened.Clear();
     }
 
     private void TellLater(int oldLevel, int newLevel)
@@ -72,11 +76,11 @@ public sealed class Reminders : GameAppManager
         foreach (var row in ContentLimitDataTable.instance.OpenedBetween(oldLevel, newLevel))
         {
             if (row.Purpose != "")
-                m_opened.Enqueue((row.ContentName, row.Purpose));
+                m_opened.Add((row.ContentName, row.Purpose));
         }
 
         // The first one comes with the runes themselves.
         foreach (var relic in RuneDataTable.instance.Relics.Skip(1).Where(relic => relic.LimitLevel > oldLevel && relic.LimitLevel <= newLevel))
-            m_opened.Enqueue((relic.Name, relic.Description));
+            m_opened.Add((relic.Name, relic.Description));
     }
 }

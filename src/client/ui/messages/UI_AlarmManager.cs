@@ -171,6 +171,7 @@ public sealed class UI_AlarmManager : UIBase
 
     private void GiveWay()
     {
+        m_alaramGetItem_TitleType.ShowIf(false);
         if (currentItemData is not { } shown || !m_alarmGetItem.Exists() || !m_alarmGetItem.Owner.Active)
             return;
 

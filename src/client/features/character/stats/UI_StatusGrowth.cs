@@ -7,7 +7,7 @@ public interface IHoldsStatusGrowth
 }
 
 /// <summary>Tells that the character has become stronger: its totals, or one stat of a skill, count up from what they were.</summary>
-public sealed class UI_StatusGrowth : UIPopupTween, IBanner
+public sealed class UI_StatusGrowth : UIPopupTween, IBannerAbovePages
 {
     /// <summary>Changes are neither shown nor remembered.</summary>
     public static bool s_LockShowStatusGrowth;
@@ -74,7 +74,7 @@ public sealed class UI_StatusGrowth : UIPopupTween, IBanner
         (s_PlayerCharacterObjectData, s_PlayerTotalAttack, s_PlayerTotalDefense) = (character, character.TotalAttack, character.TotalDefence);
         var hasRisen = attack < character.TotalAttack || defense < character.TotalDefence;
         if (canShow && hasRisen && !SceneManager.instance.IsMainLoginScene() && !SceneManager.instance.IsCreateCharacterScene())
-            UIManager.instance.GetOrNew<UI_StatusGrowth>().ShowTotals(attack, defense, character);
+            GameApp.instance.OpeningQueue.ShowBanner<UI_StatusGrowth>(() => UIManager.instance.GetOrNew<UI_StatusGrowth>().ShowTotals(attack, defense, character));
     }
 
     public static void ForgetTotals() => (s_PlayerCharacterObjectData, s_PlayerTotalAttack, s_PlayerTotalDefense) = (null, null, null);
@@ -99,7 +99,7 @@ public sealed class UI_StatusGrowth : UIPopupTween, IBanner
             return;
 
         var total = skillOptionSet.GetActiveSkillOptionStats(skillIndex)?.GetValue((StatusData.StatusTypes)stat.StatusIndex) ?? 0;
-        UIManager.instance.GetOrNew<UI_StatusGrowth>().ShowOption(skillOptionData, stat, total);
+        GameApp.instance.OpeningQueue.ShowBanner<UI_StatusGrowth>(() => UIManager.instance.GetOrNew<UI_StatusGrowth>().ShowOption(skillOptionData, stat, total));
     }
 
     public static string CreateStatusString(string statusString, float totalStatus, float addedStatus) =>

@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>Calls a player who is elsewhere to a conflict that is near or has begun, once. One press takes him there; else it goes by itself.</summary>
 [PlainTemplate(false)]
-public sealed class UI_Conflict_Call : UIPopup, IBanner
+public sealed class UI_Conflict_Call : UIPopup, IBannerAbovePages
 {
     private const float SecondsShown = 15;
 
@@ -70,6 +70,6 @@ public sealed class UI_Conflict_Call : UIPopup, IBanner
     {
         (m_ConflictData, m_untilStart) = (row, untilStart);
         m_ConflictTypeIcon.Sprite = UI_ConflictHelper.GetConflictIcon(row.Type, ConflictIconType.Start);
-        m_ConflictTypeText.Text = $"{SceneDataTable.instance.Get(row.MapIndex)?.SceneName} {row.Title}";
+        m_ConflictTypeText.Text = row.Title;
     }
 }

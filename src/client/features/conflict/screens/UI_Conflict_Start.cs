@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The banner at the start of a conflict.</summary>
 [PlainTemplate(false)]
-public sealed class UI_Conflict_Start : UIBase
+public sealed class UI_Conflict_Start : UIBase, IBanner
 {
     private const float DELAY_TIME = 3;
 

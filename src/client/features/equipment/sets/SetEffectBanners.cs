@@ -1,18 +1,18 @@
 using Engine;
 
 /// <summary>Names an item set for a moment, with how many of its pieces are collected.</summary>
-public abstract class UI_SetEffectBanner : UIBase, IBanner
+public abstract class UI_SetEffectBanner : UIBase, IBannerAbovePages
 {
     private const float Seconds = 2.5f;
 
     public Label m_Text;
 
     /// <summary>In place of the last one.</summary>
-    public static void Show<T>(int index) where T : UI_SetEffectBanner
+    public static void Show<T>(int index) where T : UI_SetEffectBanner => GameApp.instance.OpeningQueue.ShowBanner<T>(() =>
     {
         UIManager.instance.Delete<T>();
         UIManager.instance.New<T>().UpdateView(index);
-    }
+    });
 
     public void UpdateView(int index)
     {

@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The banner at the end of a battle. The reward follows it.</summary>
 [PlainTemplate(false)]
-public sealed class UI_GuildWar_Result : UIBase
+public sealed class UI_GuildWar_Result : UIBase, IBanner
 {
     private const float DELAY_TIME = 3;
 

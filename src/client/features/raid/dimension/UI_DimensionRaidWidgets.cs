@@ -3,7 +3,7 @@ using Engine;
 
 /// <summary>The stage's name as the fight begins.</summary>
 [PlainTemplate(false)]
-public sealed class UI_DimensionRaidStart : UIPopupTweenSeq
+public sealed class UI_DimensionRaidStart : UIPopupTweenSeq, IBanner
 {
     public const float DELAY_TIME = 3;
 
@@ -69,7 +69,7 @@ public sealed class UI_DimensionRaidInhibitor : UIBase
 
 /// <summary>The banner at the end of a run.</summary>
 [PlainTemplate(false)]
-public sealed class UI_DimensionRaidResult : UIBase
+public sealed class UI_DimensionRaidResult : UIBase, IBanner
 {
     public DimensionRaidResultSwitcher m_Switcher;
     public Label m_ResultMessageVictory, m_ResultMessageTimeOver, m_ResultMessageFail;

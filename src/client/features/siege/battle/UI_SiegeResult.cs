@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The banners of a siege: that it begins, and how it ends for the player's guild. Then come the figures.</summary>
 [PlainTemplate(false)]
-public sealed class UI_SiegeResult : UIBase
+public sealed class UI_SiegeResult : UIBase, IBanner
 {
     public const float DELAY_TIME = 3;
 

@@ -34,22 +34,16 @@ public sealed class UIPage_InGameArenaColosseum : UIPage_InGame
         var buttons = Now<UI_PlayButtonSystem>();
         LaterTargetStates();
         Later<UI_Gauge_PlayMonster>();
-        Later<UI_AlarmManager>(AlarmManagerAsyncCompleted);
+        Later<UI_AlarmManager>();
         Later<UI_DamageManager>(DamageManagerAsyncCompleted);
         Later<UI_BattleStatus>();
         Later<UI_DeviceStatus>();
-        Later<UI_MapChaseIndicator>(HideChaseIndicator);
+        Later<UI_MapChaseIndicator>(static (_, screen) => screen.SetActiveObject(false));
         Later<UI_Alarm_Message>();
         Later<UI_SystemCC_Indicator>();
         Now<UI_PlayActionButtons>();
         if (buttons.Exists())
             buttons.HideTopRightGroup();
-    }
-
-    private static void HideChaseIndicator(string path, UIBase obj)
-    {
-        MapChaseIndicatorAsyncCompleted(path, obj);
-        obj.SetActiveObject(false);
     }
 }
 
@@ -106,11 +100,11 @@ public sealed class UIPage_InGameHolyWar : UIPage_InGame
         Later<UI_PlayButtonSystem>();
         LaterTargetStates();
         Later<UI_Gauge_PlayMonster>();
-        Later<UI_AlarmManager>(AlarmManagerAsyncCompleted);
+        Later<UI_AlarmManager>();
         Later<UI_DamageManager>(DamageManagerAsyncCompleted);
         Later<UI_BattleStatus>();
         Later<UI_DeviceStatus>();
-        Later<UI_MapChaseIndicator>(MapChaseIndicatorAsyncCompleted);
+        Later<UI_MapChaseIndicator>();
         Later<UI_HolyWar_ReviveTicket>();
         Later<UI_ConflictRadar_HolyWar>("Conflict/UI_Conflict_Radar_HolyWar");
         Now<UI_PlayActionButtons>();
@@ -159,8 +153,8 @@ public sealed class UIPage_InGameSiegeVisitField : UIPage_InGame
         Later<UI_Alarm_Message>();
         Later<UI_SystemCC_Indicator>();
         Later<UI_PlayButtonSystem>();
-        Later<UI_MapChaseIndicator>(MapChaseIndicatorAsyncCompleted);
-        Later<UI_AlarmManager>(AlarmManagerAsyncCompleted);
+        Later<UI_MapChaseIndicator>();
+        Later<UI_AlarmManager>();
         Later<UI_DamageManager>(DamageManagerAsyncCompleted);
     }
 }
@@ -183,8 +177,8 @@ public sealed class UIPage_InGameSiegeSkirmishField : UIPage_InGame
         Later<UI_Alarm_Message>();
         Later<UI_SystemCC_Indicator>();
         Later<UI_PlayButtonSystem>();
-        Later<UI_MapChaseIndicator>(MapChaseIndicatorAsyncCompleted);
-        Later<UI_AlarmManager>(AlarmManagerAsyncCompleted);
+        Later<UI_MapChaseIndicator>();
+        Later<UI_AlarmManager>();
         Later<UI_DamageManager>(DamageManagerAsyncCompleted);
         Later<UI_QuestPartyList>();
     }

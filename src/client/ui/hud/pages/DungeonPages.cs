@@ -12,7 +12,7 @@ public sealed class UIPage_InGameDungeon : UIPage_InGame
         LaterTargetStates();
         Later<UI_Gauge_PlayMonster>();
         Later<UI_DamageManager>();
-        Later<UI_AlarmManager>(AlarmManagerAsyncCompleted);
+        Later<UI_AlarmManager>();
         Now<UI_PlayActionButtons>();
         Later<UI_Alarm_Message>();
         Later<UI_SystemCC_Indicator>();
@@ -128,11 +128,11 @@ public sealed class UIPage_InGameGenocideDungeon : UIPage_InGame
         Later<UI_PlayButtonSystem>();
         LaterTargetStates();
         Later<UI_Gauge_PlayMonster>();
-        Later<UI_AlarmManager>(AlarmManagerAsyncCompleted);
+        Later<UI_AlarmManager>();
         Later<UI_DamageManager>(DamageManagerAsyncCompleted);
         Later<UI_BattleStatus>();
         Later<UI_DeviceStatus>();
-        Later<UI_MapChaseIndicator>(MapChaseIndicatorAsyncCompleted);
+        Later<UI_MapChaseIndicator>();
         Later<UI_GenocideGungeonGauge>("UI_GenocideDungeon_Gauge");
         Now<UI_PlayActionButtons>();
         Later<UI_QuestPartyList>(OnQuestListLoaded);

@@ -19,25 +19,10 @@ public abstract class UIPage_InGame : UIPageBase
 
     protected static void LaterTargetStates() => Later<UI_PlayerState>("UI_TargetStateList");
 
-    protected static void AlarmManagerAsyncCompleted(string path, UIBase obj)
-    {
-        if (obj is UI_AlarmManager alarms)
-            alarms.rectTransform.Place = new(0, -120);
-    }
-
     protected static void DamageManagerAsyncCompleted(string path, UIBase obj)
     {
         if (obj is UI_DamageManager damage)
             damage.rectTransform.ExtraSize = new(100, 100);
-    }
-
-    protected static void MapChaseIndicatorAsyncCompleted(string path, UIBase obj)
-    {
-        if (obj is not UI_MapChaseIndicator indicator)
-            return;
-
-        indicator.rectTransform.Place = new(0, 114);
-        indicator.rectTransform.ExtraSize = new(350, 50);
     }
 
     /// <summary>A raid's battle status also ranks the party.</summary>

@@ -11,12 +11,12 @@ public sealed class UIPage_InGameField : UIPage_InGame
         Now<UI_PlayButtonSystem>();
         LaterTargetStates();
         Later<UI_Gauge_PlayMonster>();
-        Later<UI_AlarmManager>(AlarmManagerAsyncCompleted);
+        Later<UI_AlarmManager>();
         Later<UI_DamageManager>(DamageManagerAsyncCompleted);
         Later<UI_BattleStatus>();
         Later<UI_DeviceStatus>();
         Later<UI_EventMenu>();
-        Later<UI_MapChaseIndicator>(MapChaseIndicatorAsyncCompleted);
+        Later<UI_MapChaseIndicator>();
         Later<UI_Alarm_Message>();
         Later<UI_BattleField_Shortcut>();
         Later<UI_BattleField_OpenAlarm>();

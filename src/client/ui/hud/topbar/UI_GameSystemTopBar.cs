@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 /// <summary>The places of the top bar's shortcuts.</summary>
@@ -133,6 +134,14 @@ public sealed class UI_GameSystemTopBar : UIBase
     }
 
     public void SetInteractable(bool interactable) => m_CanvasGroup.TakesInput = interactable;
+
+    /// <summary>Hides the titles for a call, and the currencies for a notice that passes by.</summary>
+    public void MakeRoom(bool forCall, bool forNotice)
+    {
+        m_txtPageCurrentTitle.Enabled = m_txtPagePrevTitle.Enabled = !forCall;
+        if (m_uiCurrencyCollection.Exists())
+            m_uiCurrencyCollection.Owner.LocalScale = forNotice ? UIManager.OFFSCREEN_SCALE : Vector3.One;
+    }
 
     public void Show() => SetActiveObject(true);
 

@@ -1,6 +1,10 @@
+using System.Numerics;
 using Engine;
 
-/// <summary>Stacks elements that come and go by themselves, the ones of low priority numbers on top.</summary>
+/// <summary>
+/// Stacks what comes and goes by itself at an edge of the play screen, the ones of low priority numbers next to the edge. Each keeps the place that
+/// its template gives it, and only makes room when others need it. Of one priority only the newest is seen, so two banners never are.
+/// </summary>
 [Record]
 public sealed class BVerticalElementLayoutGroup : BVerticalLayoutGroup
 {
@@ -24,29 +28,52 @@ public sealed class BVerticalElementLayoutGroup : BVerticalLayoutGroup
     public override void Build()
     {
         m_child = [.. m_child.OrderBy(static child => ElementOf(child).Priority)];
-        base.Build();
+        var distance = 0f;
+        for (var i = 0; i < m_child.Count; i++)
+        {
+            var element = ElementOf(m_child[i]);
+            element.IsSeen = i + 1 == m_child.Count || ElementOf(m_child[i + 1]).Priority != element.Priority;
+            if (!element.IsSeen)
+                continue;
+
+            distance = MathF.Max(distance, element.UsualDistance);
+            element.PutAt(distance);
+            distance += element.Size + m_space;
+        }
+    }
+
+    /// <summary>Whether one of them lies there.</summary>
+    /// <param name="area">In pixels of the screen.</param>
+    public bool IsAt(Rect area)
+    {
+        foreach (var child in m_child)
+        {
+            if (child.AreaOnScreen(child.Rect).Overlaps(area))
+                return true;
+        }
+        return false;
     }
 
     private static BVerticalLayoutElement ElementOf(Box child) => child.Owner.Get<BVerticalLayoutElement>()!;
 }
 
-/// <summary>While it is seen, its object stands in the stack at the top of the play screen.</summary>
+/// <summary>While it is seen, its object stands in the stack at that edge of the play screen, the upper or the lower one, on which it hangs.</summary>
 [Addition]
 public sealed class BVerticalLayoutElement : BComponent
 {
     private BVerticalElementLayoutGroup? m_group;
 
-    /// <summary>The lower ones stand on top.</summary>
+    /// <summary>The lower ones stand next to the edge.</summary>
     public int m_priority;
 
-    /// <summary>The height that it takes in the stack.</summary>
+    /// <summary>The height that it takes in the stack; 0 for that of its object.</summary>
     public float m_size;
 
     public int Priority => m_priority;
 
     public float Size
     {
-        get => m_size;
+        get => m_size > 0 ? m_size : rectTransform.Height;
         set
         {
             if (m_size == value)
@@ -57,17 +84,46 @@ public sealed class BVerticalLayoutElement : BComponent
         }
     }
 
+    /// <summary>From the edge, while nothing stands between.</summary>
+    public float UsualDistance { get; private set; }
+
+    public bool IsSeen
+    {
+        get;
+        set
+        {
+            if (field != value)
+                Owner.LocalScale = value ? Vector3.One : UIManager.OFFSCREEN_SCALE;
+            field = value;
+        }
+    } = true;
+
+    private bool IsAtBottom => rectTransform.AnchorMax.Y == 0;
+
     public void Connect(BVerticalElementLayoutGroup group) => m_group = group;
+
+    public void PutAt(float distance)
+    {
+        var box = rectTransform;
+        box.Pivot = box.Pivot with { Y = IsAtBottom ? 0 : 1 };
+        box.Place = box.Place with { Y = IsAtBottom ? distance : -distance };
+    }
+
+    protected override void WhenCreated()
+    {
+        var (place, height, pivot) = (rectTransform.Place.Y, rectTransform.Height, rectTransform.Pivot.Y);
+        UsualDistance = MathF.Max(0, IsAtBottom ? place - height * pivot : -place - height * (1 - pivot));
+    }
 
     protected override void WhenEnabled()
     {
         if (UIManager.instance is var manager && manager.Exists())
-            manager.TopHudLayoutGroup.Add(this);
+            (IsAtBottom ? manager.BottomHudLayoutGroup : manager.TopHudLayoutGroup).Add(this);
     }
 
     protected override void WhenDisabled()
     {
-        if (UIManager.instance is var manager && manager.Exists())
-            manager.TopHudLayoutGroup.Remove(this);
+        m_group?.Remove(this);
+        IsSeen = true;
     }
 }

@@ -44,6 +44,13 @@ public sealed class NPCNameTag : Component
         Owner.Position = model.Position + Vector3.UnitY * (m_adjustHeight + height * model.LocalScale.Y);
     }
 
+    /// <summary>A part of the play screen hides the name behind it.</summary>
+    protected override void EachLateFrame()
+    {
+        var size = m_name.ShownSize;
+        m_name.Enabled = !HidesNames.IsAt(m_name.Box.AreaOnScreen(new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y)));
+    }
+
     public void SetActiveName(bool value) => m_name.Owner.Active = value;
 
     public void SetActiveIcon(bool value) => m_activeEffect.Owner.Active = value;

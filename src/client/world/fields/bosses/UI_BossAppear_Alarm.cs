@@ -31,6 +31,7 @@ public sealed class UI_BossAppear_Alarm : UIPopupAnimate
     public override void Open()
     {
         UpdateContents();
+        UIManager.instance.UpdateSibling(uiFrame);
         base.Open();
     }
 

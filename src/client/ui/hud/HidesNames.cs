@@ -1,0 +1,39 @@
+using Engine;
+
+/// <summary>A part of the play screen. Names, words and numbers of the world are not seen where it stands.</summary>
+[Addition]
+public sealed class HidesNames : BComponent
+{
+    private const float UpdateTime = 0.2f;
+
+    private static readonly List<HidesNames> s_shown = [];
+    private static readonly List<Rect> s_areas = [];
+    private static double s_updatedAt = double.MinValue;
+
+    /// <param name="area">In pixels of the screen.</param>
+    public static bool IsAt(Rect area)
+    {
+        UpdateAreas();
+        foreach (var hidden in s_areas)
+        {
+            if (hidden.Overlaps(area))
+                return true;
+        }
+        return false;
+    }
+
+    protected override void WhenEnabled() => s_shown.Add(this);
+
+    protected override void WhenDisabled() => s_shown.Remove(this);
+
+    private static void UpdateAreas()
+    {
+        if (Math.Abs(Clock.RealTime - s_updatedAt) < UpdateTime)
+            return;
+
+        s_updatedAt = Clock.RealTime;
+        s_areas.Clear();
+        foreach (var part in s_shown)
+            s_areas.Add(part.rectTransform.AreaOnScreen(part.rectTransform.Rect));
+    }
+}
