@@ -25,7 +25,7 @@ public sealed partial class ContentCheck
 
     /// <summary>Each with its file and line.</summary>
     public IEnumerable<string> FindFaults() =>
-        [.. sprites.Faults, .. UnreadSources(), .. tables.Keys.SelectMany(BrokenReferences), .. MissingTemplateTexts(), .. EndlessRewards(), .. ClosedDungeons()];
+        [.. sprites.Faults, .. UnreadSources(), .. tables.Keys.SelectMany(BrokenReferences), .. MissingTemplateTexts(), .. EndlessRewards(), .. ClosedDungeons(), .. IdleControllers(), .. UnmarkedGrounds()];
 
     /// <summary>What is wrong with the game's classes rather than with its content.</summary>
     public static IEnumerable<string> FindFaultsOfClasses(Assembly game) =>
@@ -40,6 +40,15 @@ public sealed partial class ContentCheck
            where namesakes.Count() > 1
            select $"templates cannot tell these components apart: {string.Join(", ", namesakes)}",
     ];
+
+    /// <summary>Columns for effects, sounds and pictures that no row fills. Some are meant to be; a person reads the list.</summary>
+    public IEnumerable<string> FindEmptyColumns() =>
+        from table in tables
+        from column in TableHelper.GetColumns(table.Key)
+        where column.Attribute.IsSprite || ShowsOrSounds().IsMatch(column.Name)
+        where !Cells(table.Key, column.Name).Any(static cell => cell.Text is not ("" or "0" or "-1") && !cell.Text.IsNullExpression())
+        orderby table.Value.TableName, column.Name
+        select $"{table.Value.TableName}: {column.Name}";
 
     private IEnumerable<string> UnreadSources()
     {
@@ -82,6 +91,31 @@ public sealed partial class ContentCheck
         return from step in Cells(typeof(QuestRawData), "quest_index").Zip(Cells(typeof(QuestRawData), "quest_group_index"), Cells(typeof(QuestRawData), "target_type"))
                where step.Third.Text == nameof(QUEST_TARGET.CLEAR_DUNGEON) && !quests.Contains(step.First.Text) && !groups.Contains(step.Second.Text)
                select $"{step.First.Place}: no dungeon's rule lets the player in for the step {step.First.Text}";
+    }
+
+    /// <summary>Controllers that were made for tables, and that no monster and no bot has.</summary>
+    private IEnumerable<string> IdleControllers()
+    {
+        var used = KeysOf(typeof(MonsterRawDataRecord), "ai_script").Union(KeysOf(typeof(BotData), "AIController")).ToHashSet();
+        return from name in NamedControllers.Expected
+               where used.Count > 0 && !used.Contains(name)
+               select $"no row of TBL_MOB or TBL_BOT names the controller {name}";
+    }
+
+    /// <summary>Places that the realms fight for, without an effect that shows it.</summary>
+    private IEnumerable<string> UnmarkedGrounds()
+    {
+        var maps = Cells(typeof(SceneData), "map_index").Zip(Cells(typeof(SceneData), "object_file_name")).ToLookup(static map => map.First.Text, static map => map.Second.Text);
+        var contested = Cells(typeof(ConflictData), "map_index").Zip(Cells(typeof(ConflictData), "conflict_type"))
+            .SelectMany(row => maps[row.First.Text].Select(map => (map, Enum.TryParse<E_FIELD_CONFLICT>(row.Second.Text, out var type) ? ConflictManager.ConflictTypeToAreaType(type) : AreaTypes.None)))
+            .ToHashSet();
+        var marked = Cells(typeof(ConflictObjectData), "AreaID").Select(static area => (MapOf(area.Place), area.Text)).ToHashSet();
+        return from area in Cells(typeof(AreaData), "ID").Zip(Cells(typeof(AreaData), "Type"))
+               let map = MapOf(area.First.Place)
+               where Enum.TryParse<AreaTypes>(area.Second.Text, out var type) && type != AreaTypes.None && contested.Contains((map, type)) && !marked.Contains((map, area.First.Text))
+               select $"{area.First.Place}: the realms fight for the area {area.First.Text}, but {map}{SystemDefine.MAP_CONFLICT_FILENAME_POSTFIX} has no row for it";
+
+        static string MapOf(string place) => Path.GetFileName(place) is var file ? file[..file.LastIndexOf('_')] : "";
     }
 
     private IEnumerable<string> BrokenReferences(Type rowType) =>
@@ -138,4 +172,6 @@ public sealed partial class ContentCheck
     }
 
     [GeneratedRegex(@"(?:""@|LocaleKey="")(\w+)""")] private static partial Regex TextReference();
+
+    [GeneratedRegex("effect|sound|voice|bgm|icon|image|picture", RegexOptions.IgnoreCase)] private static partial Regex ShowsOrSounds();
 }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Tests;
 
-/// <summary>Collects what client and server log that should fail a walk: errors, and requests that the server does not know.</summary>
+/// <summary>Collects what client and server log that should fail a walk: errors, requests that the server does not know, and content that is missing.</summary>
 internal sealed class LogWatch
 {
     private const string UnknownRequest = "not known to this server";
@@ -36,7 +36,7 @@ internal sealed class LogWatch
 
     private void Hear(LogLevel level, string line)
     {
-        if (level != LogLevel.Error && !line.Contains(UnknownRequest) && !line.StartsWith(GameResourceManager.MissingSpriteWarning))
+        if (level != LogLevel.Error && !line.Contains(UnknownRequest) && !line.StartsWith(MissingContent.Warning))
             return;
 
         lock (gate)

@@ -112,6 +112,7 @@ public static class FieldObjects
     private static (string, Move)[] BallistaMoves() =>
     [
         ("Idle", Move.Loop(2, static (part, pose) => pose[Bones.Head] = new(-3 + MathF.Sin(part * MathF.Tau), 0, 0))),
+        ("Activation", new Move(1.5f, Ready)),
         ("Move", Rolling(1)),
         ("MoveBack", Rolling(-1)),
         ("Attack", Shot(0.3f, 1, lift: 3)),
@@ -124,6 +125,16 @@ public static class FieldObjects
             pose.TurnBoth(Bones.ArmR, 0, 0, 35 * part);
         })),
     ];
+
+    /// <summary>Its bow, which was folded and lowered, opens with a jolt.</summary>
+    private static void Ready(float part, Pose pose)
+    {
+        var (open, jolt) = (MathF.Min(1, part * 1.8f), Math.Clamp((part - 0.5f) * 2, 0, 1));
+        var rest = 1 - open * open * (3 - 2 * open);
+        pose[Bones.Head] = new(-3 + 18 * rest - 9 * MathF.Sin(MathF.PI * jolt) * (1 - jolt), 0, 0);
+        pose.TurnBoth(Bones.WingR, 0, 62 * rest - 12 * MathF.Sin(MathF.Tau * 1.5f * jolt) * (1 - jolt));
+        pose.Hips = new(0, 0.06f * MathF.Sin(MathF.PI * jolt) * (1 - jolt), 0);
+    }
 
     private static Move Rolling(int direction) => Move.Loop(0.8f, (part, pose) =>
     {

@@ -135,8 +135,8 @@ public partial class SoundManager
     private static RuntimeAudioContainer.Handle Find(AudioKey key)
     {
         var handle = RuntimeAudioContainer.Handle.None;
-        if (Container is var container && container.Exists())
-            container.Get(key, out handle);
+        if (Container is var container && container.Exists() && !container.Get(key, out handle) && !string.IsNullOrEmpty(key.Key))
+            MissingContent.Warn($"sound {key}");
         return handle;
     }
 

@@ -4,8 +4,6 @@ using Engine;
 // Sprites go by short names. The sprite table leads from them to the paths of picture files; drawn sprites need no row.
 public sealed partial class GameResourceManager
 {
-    public const string MissingSpriteWarning = "There is no sprite named ";
-
     private const string EmptySprite = "Empty";
 
     /// <summary>The name that each image waits for.</summary>
@@ -23,7 +21,7 @@ public sealed partial class GameResourceManager
             return spriteName;
 
         if (!string.IsNullOrEmpty(spriteName))
-            Debug.LogWarning(MissingSpriteWarning + spriteName);
+            MissingContent.Warn($"sprite named {spriteName}");
         return table.TryGetValue(EmptySprite, out handle) ? handle.FullName : EmptySprite;
     }
 

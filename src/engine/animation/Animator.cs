@@ -80,7 +80,7 @@ public sealed class Animator : Component
             layers[layer].Weight = Math.Clamp(weight, 0, 1);
     }
 
-    /// <summary>Parameters are asked and set by the hashes of their names. One that the machine lacks is 0 and stays so.</summary>
+    /// <summary>Parameters are asked and set by the hashes of their names. One that the machine lacks is 0 and stays so; who sets it is warned.</summary>
     public bool Has(int parameter) => Machine.Exists() && Machine.PlaceOf(parameter) >= 0;
 
     public bool GetBool(int parameter) => Get(parameter) != 0;
@@ -94,22 +94,27 @@ public sealed class Animator : Component
 
     public void Set(int parameter, float value)
     {
-        if (Machine.Exists() && Machine.PlaceOf(parameter) is >= 0 and var place)
+        if (!Machine.Exists())
+            return;
+
+        if (Machine.PlaceOf(parameter) is >= 0 and var place)
             values[place] = value;
+        else if (value != 0)
+            Machine.WarnOfMissing("parameter", parameter);
     }
 
     /// <summary>Goes to a state at once. A state that plays at that very time is left as it is.</summary>
     /// <param name="time">How often its motion counts as played; events before it do not come.</param>
     public void Play(int state, int layer = 0, double time = 0)
     {
-        if ((uint)layer < (uint)layers.Length && layers[layer].Layer.Find(state) is { } found)
+        if (Find(state, layer) is { } found)
             layers[layer].Play(found, Math.Max(0, time));
     }
 
     /// <summary>Goes to a state at a second of its motion; beyond the end one that does not loop shows its last pose.</summary>
     public void PlayAt(int state, int layer, double seconds)
     {
-        if ((uint)layer < (uint)layers.Length && layers[layer].Layer.Find(state) is { } found)
+        if (Find(state, layer) is { } found)
             layers[layer].Play(found, Math.Max(0, seconds) / MotionOf(found).Length);
     }
 
@@ -184,6 +189,17 @@ public sealed class Animator : Component
             if (!onlyAsk)
                 values[place] = 0;
         }
+        return found;
+    }
+
+    private AnimatorState? Find(int state, int layer)
+    {
+        if ((uint)layer >= (uint)layers.Length)
+            return null;
+
+        var found = layers[layer].Layer.Find(state);
+        if (found is null)
+            Machine!.WarnOfMissing("state", state);
         return found;
     }
 

@@ -38,6 +38,12 @@ public sealed class StateMachine : Asset
 
     /// <summary>−1 when there is no such parameter.</summary>
     internal int PlaceOf(int parameter) => places.GetValueOrDefault(parameter, -1);
+
+    internal void WarnOfMissing(string kind, int name)
+    {
+        if (name != 0)
+            MissingContent.Warn($"{kind} {NameHash.NameOf(name)} in the state machine {Name}");
+    }
 }
 
 /// <summary>States of which one is current at any time. Later layers move the skeleton on top of earlier ones.</summary>

@@ -18,7 +18,7 @@ public class DetailTests
 
     private static void Draw()
     {
-        var mesh = ModelFile.Read(Path.Combine(Assets.FindContentFolder(), "models/npcs/Elder.glb")).Parts[0].Mesh;
+        var mesh = ModelFile.Read(Path.Combine(Assets.FindContentFolder(), "models/npcs/Ordan.glb")).Parts[0].Mesh;
         var triangles = mesh.Levels.Select(static level => level.Indices.Length).Prepend(mesh.Indices.Length).ToArray();
         Assert.True(triangles[^1] * 8 < triangles[0], $"indices of its levels: {string.Join(", ", triangles)}");
 

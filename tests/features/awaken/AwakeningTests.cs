@@ -6,7 +6,7 @@ namespace Tests;
 public class AwakeningTests : ServerTest
 {
     public const int FirstGrade = 1001001, AttackBranch = 1002101, DefenceBranch = 1002201, ThirdGrade = 1003101, JobChangeScroll = 300001, FirstTrial = 1030901;
-    private const int ArcherBranch = 1002102;
+    private const int ArcherBranch = 1002102, FirstBlow = 146001;
 
     [Theory]
     [InlineData(14, true, FirstGrade, E_RESULT.FAILED_CHARACTER_LEVEL_LIMIT)]
@@ -44,18 +44,34 @@ public class AwakeningTests : ServerTest
         Assert.Equal(E_RESULT.SUCCESSED, Change(AttackBranch, scroll).eResult);
     }
 
-    /// <summary>Else it strikes as its weapon does.</summary>
     [Fact]
-    public void An_awakened_class_may_have_blows_of_its_own()
+    public void An_awakened_class_has_blows_of_its_own_that_deal_what_those_of_its_weapon_do()
     {
-        server.Run(static world =>
-        {
-            var row = world.Tables.TakeOver<CharacterDataRecord>().Find(static row => row.Index == ThirdGrade)!;
-            (row.SkillIndexAttack1, row.SkillIndexAttack2, row.SkillIndexAttack3, row.SkillIndexAttack4) = (142001, 142002, 142003, 142004);
-        });
         var player = Play(new() { Level = 28, Awakenings = 3 });
-        var id = server.Run(static world => world.Players[0].Actor!.Id);
-        Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_ActorUseSkillResult>(new CS_ActorUseSkill { userActorId = id, skillLevelIndex = 14200101 }).result);
+        var (id, own) = server.Run(static world => (world.Players[0].Actor!.Id, world.Tables.Find<CharacterDataRecord>(ThirdGrade)!.SkillIndexAttack1));
+        E_RESULT Strike(int skill) => player.Ask<SC_ActorUseSkillResult>(new CS_ActorUseSkill { userActorId = id, skillLevelIndex = (uint)(skill * 100 + 1) }).result;
+        Assert.Equal(E_RESULT.SUCCESSED, Strike(own));
+        Assert.NotEqual(E_RESULT.SUCCESSED, Strike(FirstBlow));
+
+        server.Run(world =>
+        {
+            foreach (var row in world.Tables.Rows<CharacterAwakenData>().Select(job => world.Tables.Find<CharacterDataRecord>(job.CharacterIndex)!))
+            {
+                var root = world.Tables.Find<CharacterDataRecord>(world.Tables.LineUpOf(row.Index)[0])!;
+                var weapon = world.Tables.Find<ItemRawData>(root.RefItemIndexWeapon)!;
+                Assert.True(row.IsAwakenAttak());
+                Assert.True(
+                    Damage(weapon.refSkillIndexAttack1, weapon.refSkillIndexAttack2, weapon.refSkillIndexAttack3, weapon.refSkillIndexAttack4)
+                        == Damage(row.SkillIndexAttack1, row.SkillIndexAttack2, row.SkillIndexAttack3, row.SkillIndexAttack4),
+                    "Run tools/awakened-stats.");
+            }
+
+            (int, int) Damage(params int[] blows)
+            {
+                var levels = world.Tables.Rows<SkillLevelData>().Where(level => blows.Contains(level.SkillIndex)).ToArray();
+                return (levels.Sum(static level => level.Damage), levels.Sum(static level => level.DamagePVP));
+            }
+        });
     }
 
     [Fact]

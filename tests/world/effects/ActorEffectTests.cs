@@ -57,7 +57,7 @@ public class ActorEffectTests
     {
         var requests = new List<EffectObjectRequest>();
         foreach (var isPersistent in (bool[])[false, true])
-            Effects.CreateEffect(EffectExpressionDataTable.instance.Items[StunExpression], player, player, null, default, true, requests, isPersistent);
+            Effects.CreateEffect(EffectExpressionDataTable.instance.Get(StunExpression)!, player, player, null, default, true, requests, isPersistent);
 
         player.Controllers.EffectController.ReturnEffects();
 

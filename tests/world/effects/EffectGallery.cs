@@ -111,6 +111,7 @@ public sealed class EffectGallery : IDisposable
     /// <summary>How high above the ground it plays, how far away the camera is, and how fast it flies.</summary>
     private static (float Lift, float Distance, float Speed) StagingOf(string file) => file.Split('/') switch
     {
+        ["states", var name] when name.StartsWith("FX_Begin", StringComparison.Ordinal) => (1.9f, 4.5f, 0),
         [_, "FX_State_Stun" or "FX_PlayUserCatchMark" or "FX_Coin"] => (1.9f, 4.5f, 0),
         [_, "FX_Dash_01" or "FX_Blood"] => (0, 5, 0),
         [_, "FX_LevelUp" or "FX_Revive"] or ["areas", _] => (0, 9, 0),

@@ -8,7 +8,8 @@ public static class Beards
         Beard.Moustache => Moustache(skull, 1),
         Beard.Goatee => Moustache(skull, 0.8f).Add(OnJaw(skull, reach: 26, thickness: 0.01f, length: 0.02f)),
         Beard.Short => Moustache(skull, 0.8f).Add(OnJaw(skull, reach: 98, thickness: 0.007f, length: 0.004f)),
-        Beard.Full => Moustache(skull, 1.15f).Add(OnJaw(skull, reach: 98, thickness: 0.011f, length: 0.012f), Hanging(skull)),
+        Beard.Full => Moustache(skull, 1.15f).Add(OnJaw(skull, reach: 98, thickness: 0.011f, length: 0.012f), Hanging(skull, 1)),
+        Beard.Long => Moustache(skull, 1.3f).Add(OnJaw(skull, reach: 98, thickness: 0.012f, length: 0.014f), Hanging(skull, 2.5f)),
         _ => new Shape(),
     }).Dyed(Dye.Hair);
 
@@ -16,14 +17,14 @@ public static class Beards
         System.Array.ConvertAll([(1.5f, 106.5f), (6, 107), (12, 110), (15, 116)], ((float Around, float Down) at) => skull.At(at.Around, at.Down, 0.004f)),
         0.0125f * size, 0.008f * size, 0.74f).Paired();
 
-    private static Shape Hanging(Skull skull)
+    private static Shape Hanging(Skull skull, float longer)
     {
         var beard = new Shape();
         for (var i = -5; i <= 5; i++)
         {
-            var (root, length) = (skull.At(i * 17, 128 - MathF.Abs(i) * 4.5f), 0.098f - MathF.Abs(i) * 0.011f);
+            var (root, length) = (skull.At(i * 17, 128 - MathF.Abs(i) * 4.5f), (0.098f - MathF.Abs(i) * 0.011f) * longer);
             beard.Add(Strands.Lock(
-                [.. Enumerable.Range(0, 6).Select(step => step / 5f).Select(part => new Vector3(root.X * (1 - part * 0.55f), root.Y - length * part, root.Z + 0.02f * MathF.Sin(part * 2.6f)))],
+                [.. Enumerable.Range(0, 6).Select(step => step / 5f).Select(part => new Vector3(root.X * (1 - part * 0.55f), root.Y - length * part, root.Z + (0.02f + 0.014f * (longer - 1)) * MathF.Sin(part * 2.6f)))],
                 0.032f, 0.022f, i % 2 == 0 ? 0.9f : 0.78f));
         }
         return beard;

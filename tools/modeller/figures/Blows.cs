@@ -124,6 +124,33 @@ public static class Blows
         (0.68f, guard.Aloft(0.3f) with { Tumble = -340 }),
         (0.8f, guard.Low(0.3f) with { Lean = 25, Tumble = -360 })).Triggers(0.27f, 0.7f);
 
+    /// <summary>The same, with whole turns of the body that end as the blow lands.</summary>
+    public static Move Spun(Move blow) => blow with
+    {
+        At = (part, pose) =>
+        {
+            blow.At(part, pose);
+            var way = MathF.Min(1, part * blow.Length / Hit(blow));
+            var turn = Angles.ToRotation(new(0, -360 * way * way * (3 - 2 * way), 0));
+            pose.Hips = Vector3.Transform(pose.Hips, turn);
+            pose.Rotate(Bones.Hips, turn * pose.Rotation(Bones.Hips));
+        },
+    };
+
+    /// <summary>The same out of a leap, whose highest point comes just before the blow.</summary>
+    public static Move Leaping(Move blow, float height = 0.5f) => blow with
+    {
+        At = (part, pose) =>
+        {
+            blow.At(part, pose);
+            var way = Math.Clamp(part * blow.Length / (Hit(blow) * 1.8f), 0, 1);
+            pose.Hips += new Vector3(0, height * MathF.Sin(way * MathF.PI), 0);
+        },
+    };
+
+    /// <summary>When its last trigger before the end comes.</summary>
+    private static float Hit(Move blow) => blow.Events[^2].Time;
+
     public static Stance Struck(Stance guard, float tilt) =>
         guard.Lunge() with { Twist = tilt < 0 ? 30 : -34, Lean = 18, Right = new(18, 6, -32, tilt), Left = guard.Left with { Angle = guard.Left.Angle + 25 } };
 

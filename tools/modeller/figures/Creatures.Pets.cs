@@ -88,22 +88,22 @@ public static partial class Creatures
     public static readonly Pet[] Pets =
     [
         new("PupWolf", CubRig, 0.72f, FourLegs, WolfPup,
-            [new("8A90A0", "D8D4CC", "60C8F0"), new("B07848", "F4E0C0", "60C8F0"), new("3E4A68", "A8C0E8", "78E0FF"), new("ECEFF8", "B4D0F4", "80E8FF")],
+            [new("8C9CB8", "DCE4F0", "60C8F0"), new("B07848", "F4E0C0", "60C8F0"), new("3E4A68", "A8C0E8", "78E0FF"), new("ECEFF8", "B4D0F4", "80E8FF")],
             new(0, 0.66f, 0.39f, 0.18f), new(0, 0.88f, 0.54f), [Beg, Call, Jump]),
         new("BatPup", FlyerRig, 0.62f, Flyer, BatPup,
-            [new("6A5070", "B87088", "FFD040"), new("8C4838", "F0A060", "FFD040"), new("34508C", "78B8E8", "FFE070"), new("C8B4E8", "F8A8D0", "FFF090")],
+            [new("8C5CB0", "D8B8F0", "FFD040"), new("8C4838", "F0A060", "FFD040"), new("34508C", "78B8E8", "FFE070"), new("C8B4E8", "F8A8D0", "FFF090")],
             new(0, 1.38f, 0.04f, 0.165f), new(0, 1.68f, 0.1f), [Loop, Nuzzle, Call]),
         new("WispPup", FlyerRig, 0.6f, Flyer, WispPup,
-            [new("0888F8", "0030FF", "FFF4A0"), new("20C060", "007838", "FFF4A0"), new("F060B0", "A00878", "FFFFFF"), new("FFB020", "F04800", "FFFFFF")],
+            [new("50D8B0", "108878", "FFF4A0"), new("0888F8", "0030FF", "FFF4A0"), new("F060B0", "A00878", "FFFFFF"), new("FFB020", "F04800", "FFFFFF")],
             new(0, 1.2f, 0, 0.25f), new(0, 1.8f, -0.04f), [Loop, Nuzzle, Jump]),
         new("DrakePup", CubRig, 0.78f, FourLegs, DrakePup,
-            [new("4E9450", "E0D890", "FF6040"), new("3878B0", "C8E0E8", "FF8040"), new("A83838", "F0C070", "FFC040"), new("2C2C44", "E0A840", "FF5030")],
+            [new("E86840", "FFD0A0", "FFC040"), new("3878B0", "C8E0E8", "FF8040"), new("4E9450", "E0D890", "FF6040"), new("2C2C44", "E0A840", "FF5030")],
             new(0, 0.66f, 0.39f, 0.17f), new(0, 0.86f, 0.5f), [Call, Beg, Jump]),
         new("Bunny", BlobRig, 0.78f, Blob, Bunny,
             [new("F0E8DC", "F0A8A8", "F080B0"), new("B48458", "F4DCC0", "F080B0"), new("8898B8", "E8F0FC", "80D0FF"), new("FFF8E0", "FFC840", "FFE880")],
             new(0, 0.36f, 0.02f, 0.23f), new(0, 0.79f, 0.06f), [Jump, Nuzzle, Call]),
         new("Beetle", CrawlerRig, 0.7f, Crawler, Beetle,
-            [new("3C8068", "2C3440", "A0FFC0"), new("B04830", "38282C", "FFD060"), new("4058B8", "28284C", "80F0FF"), new("D8A030", "5C2C18", "FFFFC0")],
+            [new("48A888", "2C3440", "A0FFC0"), new("B04830", "38282C", "FFD060"), new("4058B8", "28284C", "80F0FF"), new("D8A030", "5C2C18", "FFFFC0")],
             new(0, 0.4f, 0.3f, 0.17f), new(0, 0.6f, 0.38f), [Nuzzle, Beg, Jump]),
     ];
 

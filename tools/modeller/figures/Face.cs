@@ -7,6 +7,9 @@ public enum Beard
     Goatee,
     Short,
     Full,
+
+    /// <summary>Down to the chest.</summary>
+    Long,
 }
 
 /// <summary>A face that players can choose: a skull with eyes, brows and lips painted on it, and perhaps a beard.</summary>
@@ -38,6 +41,7 @@ public sealed record Face(Skull Skull)
     public Color? Paint { get; init; }
     public bool HasScar { get; init; }
     public bool HasFreckles { get; init; }
+    public bool HasWrinkles { get; init; }
 
     public Shape ToShape()
     {
@@ -57,6 +61,13 @@ public sealed record Face(Skull Skull)
         if (HasFreckles)
             face.Add([.. Enumerable.Range(0, 16).Select(i => skin.Disc(
                 (i % 2 == 0 ? 1 : -1) * (14 + 30 * Noise.Hash(i, 1, 0, 0)), -12 - 14 * Noise.Hash(i, 2, 0, 0), 0.9f, Look.Hex("C08A70"), 0.5f, Dye.Skin))]);
+        if (HasWrinkles)
+        {
+            foreach (var height in (float[])[36, 43])
+                face.Add(skin.Stroke([.. Enumerable.Range(-4, 9).Select(i => (i * 6f, height + i * i * 0.18f))], 0.2f, 0.9f, Look.Hex("B88878"), 0.9f, Dye.Skin, end: 0.2f));
+            foreach (var side in (float[])[-1, 1])
+                face.Add(skin.Stroke([(side * 19, -29), (side * 24, -36), (side * 27, -45)], 0.3f, 1, Look.Hex("B88878"), 0.9f, Dye.Skin, end: 0.2f));
+        }
         return face.Add(Beards.Grow(Beard, Skull));
     }
 

@@ -102,7 +102,7 @@ public static partial class Figure
     }
 
     /// <summary>The sides of a coat go with the thighs, and far below with the shins.</summary>
-    private static Corner FollowLegs(Corner corner)
+    public static Corner FollowLegs(Corner corner)
     {
         var position = corner.Position;
         var (thigh, shin) = position.X < 0 ? (Bones.ThighL, Bones.ShinL) : (Bones.ThighR, Bones.ShinR);

@@ -24,11 +24,7 @@ public static class Fortifications
             pose.TurnBoth(Bones.ArmR, -12 * part * part, 105 * part);
             pose.Hips = new(0, -0.4f * part, 0);
         })),
-        new("CastleTurret", Post, 1, Turret, static () => Moves(Shot, static (part, pose) =>
-        {
-            pose.Hips = new(0, -1.9f * part * part, 0);
-            pose[Bones.Head] = new(34 * part, 0, 20 * part);
-        })),
+        new("CastleTurret", Post, 1, Turret, TurretMoves),
         new("QuarryCrystal", Pole, 1, Crystals, static () => Moves(Still(1), static (part, pose) =>
         {
             pose.Hips = new(0, -1.5f * part * part, 0);
@@ -36,6 +32,31 @@ public static class Fortifications
         })),
         new("CampStandard", Pole, 1, Standard, static () => Moves(Still(1), static (part, pose) => pose[Bones.Head] = new(84 * part * part, 0, 0))),
     ];
+
+    /// <summary>Its bow hangs down until there is somebody to shoot at. Then it rises, opens, and looks about.</summary>
+    private static (string, Move)[] TurretMoves() =>
+    [
+        .. Moves(Shot, static (part, pose) =>
+        {
+            pose.Hips = new(0, -1.9f * part * part, 0);
+            pose[Bones.Head] = new(34 * part, 0, 20 * part);
+        }).Where(static move => move.Item1 != "Idle"),
+        ("Idle", Move.Loop(1, static (_, pose) => Rest(pose, 1))),
+        ("Intro", new Move(1.3f, static (part, pose) =>
+        {
+            // It starts up past its aim, and settles.
+            var up = 1 - MathF.Pow(1 - Math.Min(1, part * 1.5f), 2);
+            Rest(pose, 1 - up - 0.3f * MathF.Sin(MathF.PI * Math.Clamp((part - 0.5f) * 2, 0, 1)));
+            pose.Hips = new(0.03f * MathF.Sin(part * MathF.Tau * 7) * (1 - part), 0, 0);
+        })),
+        ("On", Move.Loop(4, static (part, pose) => pose[Bones.Head] = new(-2, 14 * MathF.Sin(part * MathF.Tau), 0))),
+    ];
+
+    private static void Rest(Pose pose, float part)
+    {
+        pose[Bones.Head] = new(32 * part, 0, 0);
+        pose.TurnBoth(Bones.WingR, 0, 52 * part);
+    }
 
     /// <summary>Shoots at half a second.</summary>
     private static Move Shot => new Move(1.2f, static (part, pose) =>

@@ -2,7 +2,7 @@ using static Modeller.Blows;
 
 namespace Modeller;
 
-/// <summary>Villagers, and the monsters that walk on two legs.</summary>
+/// <summary>The monsters that walk on two legs.</summary>
 public static class People
 {
     private static readonly Hero Villager = new("", Look.Tarsk)
@@ -15,18 +15,6 @@ public static class People
         HasCape = false,
         HasEmblem = false,
     };
-
-    private static readonly Hero Guard = Villager with { Hair = null, Arms = Weapons.Spear, HasPlate = true, HasCape = true, HasEmblem = true, Metal = Look.Hex("9A9CA8"), Build = 1.05f };
-
-    public static readonly Hero[] Villagers =
-    [
-        Villager with { Name = "Elder", Look = Dressed("B8B0A0", "5C564E"), HairColor = Look.Hex("ECECEC"), Face = Faces.Men[1], Hair = Hairs.Men[1], Hem = 0.14f, HasCape = true, Arms = Weapons.Staff },
-        Villager with { Name = "Merchant", Look = Dressed("C8902C", "5A3A6A"), Face = Faces.Men[4], Hem = 0.42f, Build = 1.2f, Arms = Pack },
-        Villager with { Name = "Smith", Look = Dressed("5A4638", "2E2622"), HairColor = Look.Hex("8A3A1C"), Face = Faces.Men[2], Hem = 0.45f, Build = 1.18f, Metal = Look.Hex("70727C"), Arms = Weapons.Hammer },
-        Villager with { Name = "Healer", Look = Dressed("F0ECE0", "6AA0B8"), HairColor = Look.Hex("E0B860"), Face = Faces.Women[0], Hair = Hairs.Women[0], Hem = 0.14f, Build = 0.9f },
-        Guard with { Name = "Guard_Tarsk" },
-        Guard with { Name = "Guard_Hollin", Look = Look.Hollin },
-    ];
 
     private static readonly Stance Hunched = Moves.Ready.Low(0.16f) with { Lean = 22 };
     private static readonly Stance Hulking = Moves.Ready.Both(new(78, 35, -95, -22)) with { Lean = 12, Twist = 0, FootL = new(0.24f, 0, 0.08f), FootR = new(0.24f, 0, -0.08f) };
@@ -46,7 +34,7 @@ public static class People
 
     private static Look Dressed(string cloth, string dark) => Look.Tarsk with { Cloth = Look.Hex(cloth), ClothDark = Look.Hex(dark) };
 
-    private static Shape Pack(Hero hero) => Shape.Block(0.4f, 0.5f, 0.26f, hero.Leather, 0.85f, Bones.Chest).Move(0, 1.02f, -0.27f)
+    public static Shape Pack(Hero hero) => Shape.Block(0.4f, 0.5f, 0.26f, hero.Leather, 0.85f, Bones.Chest).Move(0, 1.02f, -0.27f)
         .Add(Shape.Tube(7, hero.Look.Plaster, new(-0.26f, 1.59f, -0.27f, 0.08f, Bones.Chest), new(0.26f, 1.59f, -0.27f, 0.08f, Bones.Chest)));
 
     private static (string, Move)[] Fighter(Stance guard, string kind, float pace, Move attack, params Move[] skills) =>

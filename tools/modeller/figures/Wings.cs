@@ -17,7 +17,13 @@ public static class Wings
     private static void Save(string path, Shape wing, (Color, Color, Color)? dyes = null) => Rig.Save(
         path,
         [("SkinnedMesh", wing.Paired())],
-        [("Idle", Beating(2.6f, back: 42, fold: -38, beat: 5)), ("Fly", Beating(0.7f, back: 8, fold: 0, beat: 34))],
+        [
+            ("Idle", Beating(3.4f, back: 62, fold: -52, beat: 3)),
+            ("CombatIdle", Beating(1.9f, back: 28, fold: -14, beat: 7)),
+            ("Fly", Beating(0.7f, back: 8, fold: 0, beat: 34)),
+            ("FlySecond", Sweep()),
+            ("Die", Sink()),
+        ],
         crease: 30,
         dyes: dyes);
 
@@ -33,6 +39,22 @@ public static class Wings
         }
         return wing;
     }
+
+    /// <summary>One wide stroke: far back, all the way to the front, and out again.</summary>
+    private static Move Sweep() => new(0.9f, static (part, pose) =>
+    {
+        var stroke = MathF.Sin(part * MathF.Tau) * (part < 0.5f ? 1 : 0.75f);
+        pose.TurnBoth(Bones.WingR, 0, 8 + 62 * stroke, 12 * MathF.Sin(part * MathF.PI));
+        pose.TurnBoth(Bones.WingTipR, 0, -30 * MathF.Cos(part * MathF.Tau), 0);
+    });
+
+    /// <summary>They lose their hold and come to lie on the back.</summary>
+    private static Move Sink() => new(1.1f, static (part, pose) =>
+    {
+        var fallen = 1 - MathF.Pow(1 - part, 3);
+        pose.TurnBoth(Bones.WingR, 0, 28 + 40 * fallen, -58 * fallen);
+        pose.TurnBoth(Bones.WingTipR, 0, 0, -14 - 30 * fallen);
+    });
 
     private static Move Beating(float length, float back, float fold, float beat) => Move.Loop(length, (part, pose) =>
     {

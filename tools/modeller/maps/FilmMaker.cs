@@ -32,9 +32,9 @@ public static class FilmMaker
         // A press on the skip button leads to the last part, which begins where the game says: at 56 and 65 seconds.
         ["Tarsk"] =
         [
-            new("Town_Tarsk", 9, new(0, -4, 8), new(0, -3.4f, 11), new(0, -8), ("Smith", new(-2, 16), 150), ("Guard_Tarsk", new(4, 18), 150)),
+            new("Town_Tarsk", 9, new(0, -4, 8), new(0, -3.4f, 11), new(0, -8), ("Ursa", new(-2, 16), 150), ("Kern", new(4, 18), 150)),
             new("Field_Tarsk_01", 9, new(-3, 1, -2), new(2, 2.5f, 5), new(-6, 2)),
-            new("Field_Tarsk_01", 9, new(1, -2.4f, 5), new(-0.5f, -2, 7), new(4, -3), ("Elder", new(-0.8f, 10.5f), -20), ("Guard_Tarsk", new(1.2f, 11), 20)),
+            new("Field_Tarsk_01", 9, new(1, -2.4f, 5), new(-0.5f, -2, 7), new(4, -3), ("Ordan", new(-0.8f, 10.5f), -20), ("Garth", new(1.2f, 11), 20)),
             new("Field_Tarsk_02", 10, new(0, 2, -3), new(3, 1, 8), new(6, 4)),
             new("Town_Tarsk", 9, new(2, 0, -2), new(-2, 3, 6), new(8, 2)),
             new("Preplay_01", 10, new(-3, -2.6f, 0), new(2, -1.4f, 4), new(-5, -12), ("CinderDrake_1", new(0.5f, 15), 180)),
@@ -42,9 +42,9 @@ public static class FilmMaker
         ],
         ["Hollin"] =
         [
-            new("Town_Hollin", 13, new(0, -4, 8), new(0, -3.4f, 11), new(0, -8), ("Merchant", new(-2, 16), 150), ("Guard_Hollin", new(4, 18), 150)),
+            new("Town_Hollin", 13, new(0, -4, 8), new(0, -3.4f, 11), new(0, -8), ("Penny", new(-2, 16), 150), ("Ash", new(4, 18), 150)),
             new("Field_Hollin_01", 13, new(3, 1, -2), new(-2, 2.5f, 5), new(6, 2)),
-            new("Field_Hollin_01", 13, new(1, -2.4f, 5), new(-0.5f, -2, 7), new(4, -3), ("Healer", new(-0.8f, 10.5f), -20), ("Guard_Hollin", new(1.2f, 11), 20)),
+            new("Field_Hollin_01", 13, new(1, -2.4f, 5), new(-0.5f, -2, 7), new(4, -3), ("Lin", new(-0.8f, 10.5f), -20), ("Rowan", new(1.2f, 11), 20)),
             new("Field_Hollin_02", 13, new(0, 0.5f, -2), new(-2, 1.5f, 7), new(-6, 2)),
             new("Town_Hollin", 13, new(-0.5f, 1.2f, 1), new(2, 3, 7), new(-6, -4)),
             new("Field_Border_01", 8, new(-1.5f, -4.4f, 2), new(0.5f, -4, 0), new(0, 4), ("PrePlay_Blader", new(-0.4f, 6), 160)),

@@ -140,9 +140,12 @@ public sealed partial class AnimationController(ControllerCollection parent)
 
     public float GetAnimationClipLength(string clipName) => Animator.Exists() && Animator.FindMotion(clipName) is var clip && clip.Exists() ? clip.Length : 0;
 
-    /// <summary>Blends from walking to running, which is for the actor's full speed.</summary>
+    /// <summary>For machines that blend from walking to running, which is for the actor's full speed.</summary>
     public void SetMoveAnimationBlendRatioWithCurrentSpeed(float currentSpeed)
     {
+        if (!Animator.Exists() || !Animator.Has(AnimatorHash.MoveAniBlendRatio))
+            return;
+
         var full = Actor.LivingData.MovingSpeed;
         Write(AnimatorHash.MoveAniBlendRatio, full == currentSpeed ? 1 : full == 0 ? 0 : Math.Clamp(currentSpeed / full, 0, 1));
     }

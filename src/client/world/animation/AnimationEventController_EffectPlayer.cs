@@ -29,7 +29,7 @@ public sealed class AnimationEventController_EffectPlayer(AnimationEventControll
         EffectDisplayLevels displayLevel, EffectAttachTypes attachType, EffectRaiseTypes raiseType, EffectPlayerTypes playerType, bool useRadius,
         LivingObject? target, SceneObject? targetLink)
     {
-        if (!target.Exists() || target.GetEffectHelper(attachType, target, targetLink, false) is var point && !point.Exists())
+        if (!target.Exists() || EffectManager.PointOf(target, attachType, targetLink) is var point && !point.Exists())
             return;
 
         if (useRadius)

@@ -47,7 +47,7 @@ public sealed partial class EffectManager
             | (persistent ? CreateOptions.Persistent : 0);
         foreach (var entry in expression.EffectAttachDatas)
         {
-            var helper = target.GetEffectHelper(entry.AttachType, target, targetHelper, false);
+            var helper = PointOf(target, entry.AttachType, targetHelper);
             if (!helper.Exists())
                 continue;
 
@@ -60,6 +60,15 @@ public sealed partial class EffectManager
                 | (entry.LinkType == EffectLinkTypes.Link ? CreateOptions.Link : 0));
             StartDelayed(param, entry.CreateDelay, priority);
         }
+    }
+
+    /// <summary>The node at which an effect is placed; none while the target's model loads.</summary>
+    public static SceneObject? PointOf(LivingObject target, EffectAttachTypes type, SceneObject? targetHelper)
+    {
+        var point = target.GetEffectHelper(type, target, targetHelper, false);
+        if (!point.Exists() && target.BaseObject.Exists())
+            MissingContent.Warn($"attach point {type} on {target.Owner.Name}");
+        return point;
     }
 
     /// <summary>Half the collider radius of the actor whom an attach point belongs to.</summary>

@@ -68,7 +68,7 @@ public sealed partial class EffectManager
         if (IsCached(effectName, out var template))
             return template;
 
-        var row = EffectDataTable.instance.GetByName(effectName);
+        var row = FindRow(effectName);
         return m_PrefabPool[effectName] = row is null ? null : GameResourceManager.instance.Load<Effect>(row.AssetPath);
     }
 
@@ -78,7 +78,7 @@ public sealed partial class EffectManager
         var name = param.EffectName;
         if (IsCached(name, out var template))
             listener?.Invoke(name, template, param);
-        else if (EffectDataTable.instance.GetByName(name) is { } row)
+        else if (FindRow(name) is { } row)
             LoadPrefab(row, param, listener);
         else
             listener?.Invoke(name, m_PrefabPool[name] = null, param);
@@ -183,6 +183,14 @@ public sealed partial class EffectManager
 
         request.Reset(effectName);
         return request;
+    }
+
+    private static EffectData? FindRow(string effectName)
+    {
+        var row = EffectDataTable.instance.GetByName(effectName);
+        if (row is null && effectName.Length > 0)
+            MissingContent.Warn($"effect {effectName}");
+        return row;
     }
 
     /// <summary>A template that was unloaded meanwhile does not count.</summary>

@@ -28,7 +28,7 @@ public sealed partial class EffectManager
             return;
 
         done.Add(key);
-        if (!EffectExpressionDataTable.instance.Items.TryGetValue(key, out var expression))
+        if (EffectExpressionDataTable.instance.Get(key) is not { } expression)
             return;
 
         foreach (var entry in expression.EffectAttachDatas)

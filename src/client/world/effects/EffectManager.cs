@@ -70,6 +70,8 @@ public sealed partial class EffectManager : SingletonBehaviour<EffectManager>
         if (EffectDataTable.instance.GetByIndex(effectIndex) is { } row)
             return CreateEffectAsync(row.Name, owner, helper, options, onComplete, priority);
 
+        if (effectIndex > 0)
+            MissingContent.Warn($"effect {effectIndex}");
         onComplete?.Invoke("", null, new EffectCreateParam("", owner, helper));
         return null;
     }

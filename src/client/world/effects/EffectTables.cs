@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 /// <summary>Effects that code asks for by name.</summary>
 public static class EffectIndex
@@ -94,7 +95,17 @@ public sealed class EffectExpressionDataTable : Singleton<EffectExpressionDataTa
 {
     private Dictionary<int, EffectExpressionData> m_Items = [];
 
-    public Dictionary<int, EffectExpressionData> Items => m_Items;
+    /// <summary>Null for 0 and below, which stand for no effect.</summary>
+    public EffectExpressionData? Get(int index)
+    {
+        if (index <= 0)
+            return null;
+
+        var found = m_Items.GetValueOrDefault(index);
+        if (found is null)
+            MissingContent.Warn($"effect expression {index}");
+        return found;
+    }
 
     public void LoadPool()
     {

@@ -73,7 +73,7 @@ public sealed partial class MovingController
     /// <param name="requests">Receives what is to be removed later.</param>
     private void CreateEffect(int index, List<EffectObjectRequest>? requests)
     {
-        if (EffectExpressionDataTable.instance.Items.TryGetValue(index, out var effect))
+        if (EffectExpressionDataTable.instance.Get(index) is { } effect)
             EffectManager.instance.CreateEffect(effect, Actor, Actor, null, LOAD_PRIORITY.EFFECT, true, requests, false);
     }
 }

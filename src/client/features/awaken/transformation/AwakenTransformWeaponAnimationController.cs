@@ -41,7 +41,10 @@ public sealed class AwakenTransformWeaponAnimationController : Component
                 m_Animator!.PlayAt(AnimatorHash.AwakenTransform, 0, AnimationController.GetAnimationPlayCurrentTime(m_Parent!.AnimationController.PrevAnimator));
                 break;
             default:
-                m_Animator!.Set(AnimationController.GetAnimStateHash(state), true);
+                // It rests in what it has no motion for.
+                var flag = AnimationController.GetAnimStateHash(state);
+                if (m_Animator!.Has(flag))
+                    m_Animator.Set(flag, true);
                 break;
         }
     }

@@ -169,7 +169,7 @@ public sealed partial class PetObject : LivingObject
             PETSTATE.Sprint => row.SprintEffect,
             _ => 0,
         };
-        if (EffectExpressionDataTable.instance.Items.GetValueOrDefault(index) is { } expression && EffectManager.instance is var effects && effects.Exists())
+        if (EffectExpressionDataTable.instance.Get(index) is { } expression && EffectManager.instance is var effects && effects.Exists())
             effects.CreateEffect(expression, this, this, null, LOAD_PRIORITY.EFFECT, requests: m_EffectList);
     }
 

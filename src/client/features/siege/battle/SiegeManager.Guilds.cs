@@ -127,7 +127,7 @@ public sealed partial class SiegeManager
 
         var number = character.CharacterData.CharacterNumber;
         var place = Array.FindIndex(GuildStatuses, status => status.commanderCharNo != 0 && status.commanderCharNo == number);
-        if (SiegeRealmDataTable.instance.Get(place) is not { } row || !EffectExpressionDataTable.instance.Items.TryGetValue(row.CommanderEffect, out var effect))
+        if (SiegeRealmDataTable.instance.Get(place) is not { } row || EffectExpressionDataTable.instance.Get(row.CommanderEffect) is not { } effect)
             return;
 
         m_CommanderEffects.Add(character, [.. effect.EffectAttachDatas.Select(part => EffectManager.instance.CreateEffectAsync(

@@ -201,8 +201,7 @@ public sealed partial class StateController(ControllerCollection parent)
         /// <param name="held">Takes the requests of an effect that stays until it is removed.</param>
         private void Play(int expressionIndex, List<EffectObjectRequest>? held)
         {
-            if (EffectManager.instance.Exists() &&
-                EffectExpressionDataTable.instance.Items.TryGetValue(expressionIndex, out var expression))
+            if (EffectManager.instance.Exists() && EffectExpressionDataTable.instance.Get(expressionIndex) is { } expression)
                 EffectManager.instance.CreateEffect(
                     expression, owner, owner, null, LOAD_PRIORITY.IMMEDIATELY, ensureCreation: held is not null, held);
         }

@@ -5,7 +5,6 @@ using Engine;
 /// The base of the monsters' controllers. The server says whom a monster fights and where it walks; the client of the monster's
 /// owner picks its attacks and reports them, and all other clients show what they are told.
 /// </summary>
-[NamedController]
 public partial class MonsterController : NetObjectController
 {
     private const float ISONNAVIMESH_CHECK_TIME = 1;

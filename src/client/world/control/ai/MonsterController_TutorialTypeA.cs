@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 
 /// <summary>The tutorial's monster, which needs no server: it strolls, finds a target, chases and attacks. The script starts its AI.</summary>
-[NamedController]
+[NamedController(IsSpare = true)]
 public class MonsterController_TutorialTypeA : BController
 {
     private const float StrollMeshReach = 5, StrollArrival = 0.5f, SearchRange = 200;

@@ -8,14 +8,23 @@ public abstract class MonsterFighterController : MonsterController
 
     protected int skillCount;
 
-    /// <summary>For templates: marks the monster that has noticed the player.</summary>
+    /// <summary>Marks the monster that has noticed the player.</summary>
     public void OnBattleStateChanged(bool battle)
     {
-        if (!battle)
-            return;
+        if (battle)
+        {
+            EffectManager.instance.CreateEffectAsync("FX_PlayUserCatchMark", m_Owner, Owner, CreateOptions.Link,
+                (_, mark, _) => Lift(mark), LOAD_PRIORITY.EFFECT);
+        }
+    }
 
-        EffectManager.instance.CreateEffectAsync("FX_PlayUserCatchMark", m_Owner, Owner, CreateOptions.Link,
-            (_, mark, _) => Lift(mark), LOAD_PRIORITY.EFFECT);
+    /// <summary>The server names a target when the monster begins to fight.</summary>
+    public override void SetMoveToFromServer(Vector3 currentPosFromServer, Vector3 moveToPosFromServer, uint moveToTargetActorID)
+    {
+        var fought = GetMoveToTargetActor().Exists();
+        base.SetMoveToFromServer(currentPosFromServer, moveToPosFromServer, moveToTargetActorID);
+        if (!fought && GetMoveToTargetActor() is var target && target.Exists() && target.IsPlayer())
+            OnBattleStateChanged(true);
     }
 
     protected override void WhenStarted()
@@ -45,7 +54,7 @@ public abstract class MonsterFighterController : MonsterController
 }
 
 /// <summary>Attacks only as the server's AI says.</summary>
-[NamedController]
+[NamedController(IsSpare = true)]
 public class MonsterFuryController : MonsterFighterController
 {
     protected override void OnStateTimer() => FollowOrders();

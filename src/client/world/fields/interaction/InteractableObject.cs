@@ -147,7 +147,7 @@ public class InteractableObject : BObject, ITriggerListener
 
     private void PlayEffect(int index, CharacterObject? character)
     {
-        if (character.Exists() && EffectExpressionDataTable.instance.Items.TryGetValue(index, out var effect))
+        if (character.Exists() && EffectExpressionDataTable.instance.Get(index) is { } effect)
             EffectManager.instance.CreateEffect(effect, character, character, null, LOAD_PRIORITY.EFFECT, ensureCreation: true, m_CharacterEffectRequests);
     }
 }

@@ -228,7 +228,7 @@ public sealed partial class ControllableObjectController : BController, GameComm
 
     private void PlayEffect(int index, List<EffectObjectRequest>? requests)
     {
-        if (EffectExpressionDataTable.instance.Items.TryGetValue(index, out var effect))
+        if (EffectExpressionDataTable.instance.Get(index) is { } effect)
             EffectManager.instance.CreateEffect(effect, m_Owner, m_Owner, null, LOAD_PRIORITY.EFFECT, ensureCreation: true, requests);
     }
 

@@ -37,7 +37,7 @@ public sealed partial class CharacterObject
         if (slot == E_CHARACTER_EQUIP_SLOT.WEAPON)
             UpdateStrongEffect(item);
 
-        var expression = item is null ? null : FindExpression(item.itemData.stateEffect);
+        var expression = item is null ? null : EffectExpressionDataTable.instance.Get(item.itemData.stateEffect);
         if (m_EquipEffectInfoDictionary.TryGetValue(slot, out var shown) && shown.EffectExpressionIndex == expression?.Index)
         {
             ShowAgain(shown.Effects);
@@ -85,7 +85,7 @@ public sealed partial class CharacterObject
         }
 
         UnloadStrongEffect();
-        CreateOwnEffect(FindExpression(key), m_StrongEffects, LOAD_PRIORITY.CHARACTER);
+        CreateOwnEffect(EffectExpressionDataTable.instance.Get(key), m_StrongEffects, LOAD_PRIORITY.CHARACTER);
         m_StrongEffectIndex = key;
     }
 
@@ -101,10 +101,8 @@ public sealed partial class CharacterObject
             return;
 
         StopOwnEffects(m_PersistentEffects);
-        CreateOwnEffect(FindExpression(record.PersistentEffectIndex), m_PersistentEffects, LOAD_PRIORITY.IMMEDIATELY, persistent: true);
+        CreateOwnEffect(EffectExpressionDataTable.instance.Get(record.PersistentEffectIndex), m_PersistentEffects, LOAD_PRIORITY.IMMEDIATELY, persistent: true);
     }
-
-    private static EffectExpressionData? FindExpression(int index) => EffectExpressionDataTable.instance.Items.GetValueOrDefault(index);
 
     private static int GetGlow(InvenItemClient? weapon) =>
         weapon is { enchant_level: not 0 } && weapon.grade >= enchant_weapon_effect_grade
