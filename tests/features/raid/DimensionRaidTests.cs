@@ -149,7 +149,7 @@ public sealed class DimensionRaidTests : ServerTest
     }
 
     /// <summary>Two players go together. Returns the second one, with his character's number.</summary>
-    private (ThinClient Member, uint Number) EnterWithMember()
+    private (ThinClient Member, long Number) EnterWithMember()
     {
         var (master, member) = (Visit(), Visit());
         var number = server.Run(static world => world.Players[1].Character.Number);
