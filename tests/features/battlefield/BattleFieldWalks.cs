@@ -76,6 +76,7 @@ public sealed class BattleFieldWalks
             var score = run.ScoreOf(hero);
             (score.Total, score.Kills, score.Assists, score.Elites, score.GoldBoxes, score.SilverBoxes, score.DragonRank) = (500, 3, 2, 1, 1, 0, 1);
             run.FiguresOf(hero).Deaths = 0;
+            world.Get<Rankings>().Set(hero, E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, score.Total);
             run.End(RunEnd.TimeOut);
         });
         walk.Await<UI_BattleField_Result>();
