@@ -41,6 +41,15 @@ public sealed partial class ContentCheck
            select $"templates cannot tell these components apart: {string.Join(", ", namesakes)}",
     ];
 
+    /// <summary>Columns for effects, sounds and pictures that no row fills. Some are meant to be; a person reads the list.</summary>
+    public IEnumerable<string> FindEmptyColumns() =>
+        from table in tables
+        from column in TableHelper.GetColumns(table.Key)
+        where column.Attribute.IsSprite || ShowsOrSounds().IsMatch(column.Name)
+        where !Cells(table.Key, column.Name).Any(static cell => cell.Text is not ("" or "0" or "-1") && !cell.Text.IsNullExpression())
+        orderby table.Value.TableName, column.Name
+        select $"{table.Value.TableName}: {column.Name}";
+
     private IEnumerable<string> UnreadSources()
     {
         var documents = TableHelper.GetBlockTypes()
@@ -163,4 +172,6 @@ public sealed partial class ContentCheck
     }
 
     [GeneratedRegex(@"(?:""@|LocaleKey="")(\w+)""")] private static partial Regex TextReference();
+
+    [GeneratedRegex("effect|sound|voice|bgm|icon|image|picture", RegexOptions.IgnoreCase)] private static partial Regex ShowsOrSounds();
 }

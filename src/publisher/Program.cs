@@ -12,12 +12,15 @@ try
         case ["translate"]:
             TableHelper.ConvertCsvToBinary(useTempDirectory: true, exportData: true);
             return 0;
+        case ["empty"]:
+            Console.Out.WriteLine(string.Join('\n', new ContentCheck(Assets.FindContentFolder()).FindEmptyColumns()));
+            return 0;
         case [] or [_]:
             new Publication(Assets.FindContentFolder(), args is [var target] ? target : Publication.UsualFolder) { FindFaults = FindFaults }.Update();
             return 0;
         default:
             Log.Error("What shall be done? Alone it publishes for the server of this machine, with FOLDER into a folder; " +
-                "there are also \"text FOLDER\" and \"translate\".");
+                "there are also \"text FOLDER\", \"translate\" and \"empty\".");
             return 2;
     }
 }

@@ -125,6 +125,25 @@ public sealed class FightTests : ServerTest
     }
 
     [Fact]
+    public void Each_player_in_a_camp_is_told_that_its_patrol_is_his_until_he_leaves()
+    {
+        Fighter[] heroes = [Enter(new()), Enter(new())];
+        foreach (var hero in heroes)
+            hero.Client.Send(new CS_CharacterRegion { regionType = E_REGION_TYPE.AREA, regionAction = E_REGION_ACTION.ENTER, regionIndex = 10010001 });
+        heroes[1].Client.CatchUp();
+        Pass(1);
+        var patrol = server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<Bot>().First().Id);
+        Assert.All(heroes, hero => Assert.Equal(hero.Actor.Character.Number, Changes(hero)[^1].ownerUser));
+
+        heroes[0].MoveTo(new(0, 0, -90));
+        Pass(1);
+        Assert.Equal(0, Assert.Single(Changes(heroes[0])).ownerUser);
+        Assert.Empty(Changes(heroes[1]));
+
+        List<SC_ActorOwnerChange> Changes(Fighter hero) => [.. hero.Client.TakeAll<SC_ActorOwnerChange>().Where(change => change.actorId == patrol)];
+    }
+
+    [Fact]
     public void A_second_player_sees_gear_skills_and_the_attacks_of_monsters()
     {
         Fighter hero = Enter(new() { Position = NearSlime }), watcher = Enter(new());

@@ -10,7 +10,7 @@ namespace Tests;
 /// <summary>What opens by itself, all at the same moment.</summary>
 public class OpeningWalks
 {
-    private const int LastKillOfQuest = 101010304, RareGear = 441005, Ring = 187402, Forge = 4101;
+    private const int LastKillOfQuest = 101010304, RareGear = 441005, Ring = 187402, Forge = 4101, Border = 3001, WolvesOnTheRoad = 104010103;
 
     /// <summary>The message box is the invitation, which has a time limit and so comes at once, and later the words beside the offer.</summary>
     private static readonly string[] Expected =
@@ -30,6 +30,61 @@ public class OpeningWalks
 
     [Fact]
     public void News_that_nobody_touches_closes_and_a_late_press_on_it_leads_nowhere() => Walk.Run(LeftOpen);
+
+    [Fact]
+    public void Words_and_results_wait_until_nothing_strikes_the_hero() => Walk.Run(FightFirst);
+
+    private static void FightFirst()
+    {
+        using var walk = Walk.InField(
+            new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Map = Border, Story = WolvesOnTheRoad }, new() { HasConflicts = true });
+        var quests = QuestManager.instance;
+        walk.Await(() => !quests.ContainQuestEvent() && GameApp.instance.OpeningQueue.CanTalk());
+        walk.Press(StoryPlayer.Line());
+        walk.Await(static () => Opponents().Length > 1, "two wolves");
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+
+        var wolves = Opponents();
+        walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 7));
+        Strike(walk, victim: wolves[0], attacker: walk.Player);
+        walk.Await(quests.ContainQuestEvent, "the quest's end", seconds: 5);
+        walk.StepSeconds(4);
+        walk.Keep("Last kill");
+        Assert.True(OpeningQueue.Opponent.Exists() && quests.ContainQuestEvent() && !EventSayManager.instance.IsShowEventSay);
+
+        // Left to himself, the hero ends the fight and begins no other one.
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Await(() => !quests.ContainQuestEvent() || EventSayManager.instance.IsShowEventSay || quests.IsRewardOrOfferShown, "the words", seconds: 20);
+        Assert.False(OpeningQueue.IsInFight);
+        walk.StepSeconds(0.5);
+        walk.Keep("Words");
+        new StoryPlayer(walk).PlayUntil(() => !quests.ContainQuestEvent());
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+
+        ConflictWalks.AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        walk.Await(static () => ConflictManager.instance.IsPlayerInConflictArea(), "the square", seconds: 60);
+        ConflictWalks.Win(walk);
+        var result = walk.Await<UI_Conflict_Reward>(static result => !result.uiFrame.IsAside);
+        walk.Await(static () => FieldManager.instance.FieldBoss.Exists() && ConflictManager.instance.IsConflictBossEnabled, "the boss");
+        var boss = FieldManager.instance.FieldBoss!;
+        walk.StepSeconds(1);
+        Strike(walk, victim: walk.Player, attacker: boss, damage: 1);
+        walk.Await(() => result.uiFrame.IsAside, seconds: 2);
+        walk.Keep("Boss");
+        Strike(walk, victim: boss, attacker: walk.Player);
+        walk.Await(() => !result.uiFrame.IsAside, seconds: 8);
+        walk.Press("ConflictRewardOk");
+        walk.Press("BossRewardOk");
+    }
+
+    private static LivingObject[] Opponents() =>
+        [.. CharacterManager.instance.Player!.Controllers.AggroController.EnemyHistories.Select(static blow => blow.Enemy).Where(static enemy => !LivingObject.IsNullOrDie(enemy))];
+
+    private static void Strike(Walk walk, LivingObject victim, LivingObject attacker, uint damage = uint.MaxValue) => walk.Server.Run(world =>
+    {
+        var host = world.Players[0].Actor!.Host;
+        world.Get<Vitals>().Hurt(host.Find(victim.ActorID)!, host.Find(attacker.ActorID)!, damage, isShown: true);
+    });
 
     private static void LeftOpen()
     {

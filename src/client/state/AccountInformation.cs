@@ -91,6 +91,7 @@ public partial class AccountInformation
         SelectedCharacter = null;
         SelectedRealm = RealmInfos[RealmInfos.IndexAtRealmIndex(cachedRealm)];
         Notify();
+        PacketFlow.ShowCharacterSlots(SelectedRealm.CharacterSlots);
     }
 
     public void SetSelectedRealm(SC_SelectUserRealm packet)

@@ -30,6 +30,9 @@ public class RealmInfo
 
     public TicketInfos TicketInfos { get; } = new();
 
+    /// <summary>Those whose levels strengthen all characters of the realm.</summary>
+    public CharacterSlot[] CharacterSlots { get; set; } = [];
+
     /// <summary>The characters, in the order in which the player sees them.</summary>
     public List<CharacterUiOrderInfo> CharacterOrderInfos { get; } = [];
 

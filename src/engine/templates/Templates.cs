@@ -9,21 +9,26 @@ public static class Templates
     public static SceneObject? Find(string name) => Assets.Load<SceneObject>(name);
 
     /// <summary>Checks the style file, and the templates and scenes of the opened content whose paths are taken.</summary>
-    public static IEnumerable<TemplateProblem> CheckContent(Func<string, bool> takes) => Looks.Current.Problems
-        .Concat(Assets.Content.Files.Where(file => IsTemplate(file) && takes(file.Path)).SelectMany(Check))
+    /// <param name="inspect">Gets each root that was built.</param>
+    public static IEnumerable<TemplateProblem> CheckContent(Func<string, bool> takes, Action<SceneObject>? inspect = null) => Looks.Current.Problems
+        .Concat(Assets.Content.Files.Where(file => IsTemplate(file) && takes(file.Path)).SelectMany(file => Check(file, inspect)))
         .Distinct();
 
     /// <summary>Builds a template or scene and tells everything that is wrong, fields left out included.</summary>
-    public static List<TemplateProblem> Check(ContentFile file)
+    public static List<TemplateProblem> Check(ContentFile file) => Check(file, inspect: null);
+
+    private static List<TemplateProblem> Check(ContentFile file, Action<SceneObject>? inspect)
     {
-        var problems = new List<TemplateProblem>();
+        var (problems, roots) = (new List<TemplateProblem>(), new List<SceneObject>());
         try
         {
             var template = TemplateFile.Read(file);
             if (template.Root.Name == SceneFiles.Root)
-                new TemplateBuilder(problems).BuildScene(template, []);
-            else if (!template.NeedsArguments)
-                new TemplateBuilder(problems).Build(template);
+                new TemplateBuilder(problems).BuildScene(template, roots);
+            else if (!template.NeedsArguments && new TemplateBuilder(problems).Build(template) is var root && root.Exists())
+                roots.Add(root);
+            if (inspect is not null)
+                roots.ForEach(inspect);
         }
         catch (XmlException exception)
         {

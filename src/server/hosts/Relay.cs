@@ -3,6 +3,8 @@ namespace Server;
 /// <summary>Shows the others on a host what a client does with the actors that it controls.</summary>
 internal sealed class Relay : Feature
 {
+    private const float TakeOffReach = 15;
+
     protected override void Register()
     {
         OnInHost<CS_CharacterMove>(Move);
@@ -60,12 +62,13 @@ internal sealed class Relay : Feature
         });
     }
 
-    /// <summary>With wings, along a route of this map that is open to them.</summary>
+    /// <summary>With wings, from where a route of this map begins that is open to them.</summary>
     private bool MayFly(PlayerActor actor, int volume)
     {
         var (map, character) = (actor.Host.Map, actor.Character);
         var wing = character.State<Bag>()[character.State<Outfit>().Worn().Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.WING]];
-        return wing.itemSerial != 0 && !actor.IsDead && Tables.Rows<MapAirRouteData>(map).Any(point => point.GroupRefVolume == volume)
+        return wing.itemSerial != 0 && !actor.IsDead
+            && Tables.Rows<MapAirRouteData>(map).FirstOrDefault(point => point.GroupRefVolume == volume) is { } start && actor.Position.DistanceTo(start.Position.ToPos3D()) <= TakeOffReach
             && Tables.Rows<WingLimitData>().Where(limit => limit.map_index == map.SceneID && limit.volume_index == volume).All(IsMet);
 
         bool IsMet(WingLimitData limit) => character.Level >= limit.limit_lv && wing.nLv >= limit.limit_wing_lv

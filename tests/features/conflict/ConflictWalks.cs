@@ -310,7 +310,7 @@ public class ConflictWalks
 
     private static int PointsOf(Walk walk) => walk.Server.Run(static world => Field(world).Points[(int)E_REALM.TARSK]);
 
-    private static void Win(Walk walk) =>
+    internal static void Win(Walk walk) =>
         walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 200);
 
     private static void CloseReward(Walk walk)
@@ -400,6 +400,6 @@ public class ConflictWalks
         walk.Keep("After");
     }
 
-    private static void AdvanceTo(Walk walk, E_FIELD_CONFLICT type, TimeSpan lead) => walk.Server.Advance(walk.Server.Run(world =>
+    internal static void AdvanceTo(Walk walk, E_FIELD_CONFLICT type, TimeSpan lead) => walk.Server.Advance(walk.Server.Run(world =>
         world.Openings.All<ConflictData>().First(opening => opening.Begin > world.Clock.Now && opening.Row.Type == type).Begin - lead - world.Clock.Now));
 }

@@ -138,6 +138,7 @@ public class CreationWalks
         walk.Press(Loaded.First<UI_CharacterCustom>()!.m_Buttons.ButtonCancel);
         walk.Press(Window.m_backButton);
         walk.Press("ChangeRealm");
+        Assert.Equal("Torgan", Assert.Single(UserDataStorage.CharacterEffectInfo.Value.GetCharacterSlots()).charNick);
         walk.Press(Panel.m_btnSelect);
         walk.AwaitField();
     }

@@ -31,7 +31,6 @@ public sealed class FriendListTests : ServerTest
         var foreignClass = server.Run(world => world.Tables.Rows<CharacterDataRecord>().First(row => row.PrecedeCharacterIndex == 0 && row.Realm != (int)ownRealm).Index);
         Request(other, Number("Player1"));
 
-        Assert.Equal(E_RESULT.FAILED_PROHIBIT, Request(player, Number("Player2")));
         Assert.Equal(E_RESULT.FAILED_PROHIBIT, Request(other, Number("Player1")));
         Assert.Equal(E_RESULT.FAILED_FRIEND_MEMBER_MY_CHARACTER, Request(player, Number("Player1")));
         Assert.Equal(E_RESULT.FAILED_NOT_EXIST_CHARACTER, Request(player, 5));
@@ -39,6 +38,17 @@ public sealed class FriendListTests : ServerTest
 
         var results = Enumerable.Range(0, 21).Select(i => Request(player, server.Give(new() { Serial = $"Guest{i}", Name = $"Guest{i}" }))).ToList();
         Assert.Equal([E_RESULT.SUCCESSED, E_RESULT.FAILED_FRIEND_INVITE_MAX_LIMIT], results[^2..]);
+    }
+
+    [Fact]
+    public void Two_who_ask_each_other_are_friends()
+    {
+        var (one, other) = (Play(), Play());
+        Assert.Equal(E_RESULT.SUCCESSED, Request(one, Number("Player2")));
+        Assert.Equal(E_RESULT.SUCCESSED, Request(other, Number("Player1")));
+        Assert.Equal(Number("Player1"), other.Wait<SC_FriendReqAccept>().friendMember.charNo);
+        Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_ACCEPT, one.Wait<SC_FriendActionDelivery>(notice => notice.reqFriendMember.charNo == Number("Player2")).action);
+        Assert.Equal(E_RESULT.FAILED_PROHIBIT, Request(one, Number("Player2")));
     }
 
     [Fact]

@@ -121,6 +121,7 @@ public sealed class MatcherTests : PartyServerTest
     {
         var (mates, key) = ReadyCheck();
         Start(mates[0], key);
+        server.Advance(TimeSpan.FromSeconds(3));
         var joinKey = mates[0].Client.Wait<SC_MatchResult>().joinKey;
         Interrupt(mates[0], "loses the connection");
         Assert.Equal(joinKey, mates[0].Client.Wait<SC_MatchResult>().joinKey);

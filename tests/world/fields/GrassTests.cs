@@ -71,16 +71,19 @@ public class GrassTests : HostTest
         mask.Initialize(setting);
         mask.OnImpact(new(20, 0, 5));
         mask.OnImpact(new(5, 0, 15));
-        Assert.Equal((0.3f, 1f, 1f), (mask.StandingAt(new(5, 0, 15)), mask.StandingAt(new(15, 0, 5)), mask.StandingAt(new(19, 0, 5))));
+        Assert.Equal((0.3f, 1f, 1f), (StandingAt(7, 2), StandingAt(2, 7), StandingAt(0, 7)));
         Pass(1.9f);
-        Assert.Equal(0.3f, mask.StandingAt(new(5, 0, 15)));
+        Assert.Equal(0.3f, StandingAt(7, 2));
         Pass(0.4f);
-        Assert.Equal(1, mask.StandingAt(new(5, 0, 15)));
+        Assert.Equal(1, StandingAt(7, 2));
 
         setting.m_EnableImpactEffect = false;
         mask.Initialize(setting);
         mask.Enable(true);
         Assert.False(mask.Enabled);
+
+        // As the grass reads it.
+        static float StandingAt(int column, int row) => MathF.Round(ShaderValues.Global.GetTexture(ShaderHash.ImpactMask)!.ColorAt(column, row).A, 2);
 
         void Pass(float seconds)
         {

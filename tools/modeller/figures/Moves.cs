@@ -59,6 +59,7 @@ public static class Moves
         ("Attack", Blows.Cut(Ready, 50)),
         .. Reactions(Ready, ""),
         ("Cheer", Cheer),
+        ("Present", Cheer.Triggers(0.5f)),
         ("Wave", Move.From(Stand, 2, (0.4f, Waving(12)), (0.7f, Waving(-14)), (1, Waving(14)), (1.3f, Waving(-14)), (1.55f, Waving(8)))),
         ("Bow", Move.From(Stand, 2, (0.6f, Bowing), (1.2f, Bowing))),
         ("Flex", Move.From(Stand, 2.2f, (0.5f, Flexing), (0.8f, Flexing with { Twist = 8, Nod = 4 }), (1.5f, Flexing))),

@@ -46,8 +46,6 @@ public static partial class Extension
         }
     }
 
-    public static void ClearIfNotNull<T>(this ICollection<T>? collection) => collection?.Clear();
-
     public static bool IsNullOrEmpty<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(false)] this ICollection<T>? collection) =>
         collection is null || collection.Count == 0;
 
@@ -65,9 +63,6 @@ public static partial class Extension
         (array[indexA], array[indexB]) = (array[indexB], array[indexA]);
         return array;
     }
-
-    /// <summary>The last element.</summary>
-    public static T? GetUBoundItem<T>(this List<T> list) => list.Count > 0 ? list[^1] : default;
 
     /// <summary>Takes the place of the first item that is the same thing, else comes last.</summary>
     public static void Put<T>(this List<T> list, T item, Predicate<T> isSame)

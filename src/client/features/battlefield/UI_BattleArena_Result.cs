@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>Won, lost or drawn; it goes by itself.</summary>
 [PlainTemplate(false)]
-public sealed class UI_BattleArena_Result : UIPopupTweenSeq
+public sealed class UI_BattleArena_Result : UIPopupTweenSeq, IHasDeadline
 {
     private float m_delay = 2.6f;
 

@@ -32,7 +32,13 @@ public static partial class PacketFlow
 
     public static void SC_CharacterSlotStatusNoti(SC_CharacterSlotStatusNoti notice)
     {
-        UserDataStorage.CharacterEffectInfo.Value.SetCharacterSlots(notice.slotInfo);
+        UserDataStorage.AccountInfo.Value.SelectedRealm?.CharacterSlots = notice.slotInfo;
+        ShowCharacterSlots(notice.slotInfo);
+    }
+
+    public static void ShowCharacterSlots(CharacterSlot[] slots)
+    {
+        UserDataStorage.CharacterEffectInfo.Value.SetCharacterSlots(slots);
         UserDataStorage.CharacterEffectInfo.NotifyValueChange(ParameterType.None);
     }
 

@@ -132,12 +132,12 @@ public sealed partial class IndunManager
         };
     }
 
-    /// <summary>Starts the matching of a retry. Those who came as a party go again as one when its leader calls them; a member may leave it for the queue.</summary>
+    /// <summary>Starts the matching of a retry. Those who came as a party go again as one when its leader calls them: a member is told so.</summary>
     public void OnSceneJoinComplete()
     {
         SceneManager.instance.OnSceneJoinComplete.Remove(OnSceneJoinComplete);
         if (RuleOf(m_ReservedPartyIndunIndex) is { } rule)
-            Match(MatchType.Indun, rule, manualParty: PartyManager.instance.PlayerParty is { IsPlayerMasterOfParty: true, MemberList.Count: > 1 }, null);
+            Match(MatchType.Indun, rule, manualParty: PartyManager.instance.PlayerParty is { MemberList.Count: > 1 }, null);
         m_ReservedPartyIndunIndex = 0;
     }
 

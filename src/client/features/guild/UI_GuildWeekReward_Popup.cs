@@ -47,14 +47,14 @@ public sealed class UI_GuildWeekReward_Popup : UIPopup, IGuildWindow
         m_goBonus.Active = rate > 0;
         m_imageGrade.ShowIf(rate > 0);
         m_imageGrade.Sprite = GuildManager.GetMamberTypeSprite(type);
-        var name = type switch
+        var (name, bonus) = type switch
         {
-            E_GUILD_MEMBER_TYPE.MASTER => TextEnum.GuildHall_Master,
-            E_GUILD_MEMBER_TYPE.SUBMASTER => TextEnum.GuildHall_SubMaster,
-            _ => TextEnum.GuildHall_Excellent,
+            E_GUILD_MEMBER_TYPE.MASTER => (TextEnum.GuildHall_Master, TextEnum.GuildHall_BonusOfMaster),
+            E_GUILD_MEMBER_TYPE.SUBMASTER => (TextEnum.GuildHall_SubMaster, TextEnum.GuildHall_BonusOfSubMaster),
+            _ => (TextEnum.GuildHall_Excellent, TextEnum.GuildHall_BonusOfExcellent),
         };
         m_textGrade.Text = rate > 0 ? TextEnum.GuildManager_20193.Text(name.Text()) : "";
-        m_textGradePercent.Text = rate > 0 ? TextEnum.GuildHall_BonusPercent.Text((rate / 100f).ToString("0.##", CultureInfo.InvariantCulture)) : "";
+        m_textGradePercent.Text = rate > 0 ? bonus.Text((rate / 100f).ToString("0.##", CultureInfo.InvariantCulture)) : "";
     }
 
     private void ShowMaterials(SC_GuildMemberWeeklyRewardReceive packet, long[] shares, float rate)

@@ -153,8 +153,15 @@ public sealed partial class ConflictManager
     /// <summary>Who holds the dungeon.</summary>
     public E_REALM GetRealm(int mapIndex) => Find(open => open.dungeonIndex == mapIndex);
 
-    public bool EntableDungeon() => PartyMatchingManager.CountOwnTickets(E_TICKET_TYPE.HOLY_DUNGEON) > 0 && Player is var player && player.Exists() && InfoPacket is not null
-        && IndunRuleDataTable.instance.GetHolyWarDungeonDataList().Exists(rule => GetRealm(rule.RefMapIndex) == player.Realm);
+    public bool EntableDungeon()
+    {
+        if (Player is var player && !player.Exists() || InfoPacket is null)
+            return false;
+
+        var tickets = PartyMatchingManager.CountOwnTickets(E_TICKET_TYPE.HOLY_DUNGEON);
+        return tickets > 0 && IndunRuleDataTable.instance.GetHolyWarDungeonDataList()
+            .Exists(rule => GetRealm(rule.RefMapIndex) == player.Realm && rule.IsAvailableOnLevel(player.CharacterData.Level) && tickets >= rule.TicketCountPerEnter);
+    }
 
     public void OnConflictPlayEvent(SC_ConflictPlayEvent notice)
     {

@@ -35,6 +35,8 @@ public sealed class UI_CastleWarBoard_Honor : UIBase
 
     protected override void WhenEnabled()
     {
+        // Another castle may have been chosen on another tab.
+        m_ScrollViewTemplateCastle.UpdateRect(true);
         m_whileShown.Add(CastleWar.OnHallOfFame, OnUpdateHallOfFame);
         CastleWar.Send_CS_SiegeWarHallOfFameInfoReq();
     }

@@ -1,4 +1,4 @@
-/// <summary>The red dot of the skills: points are left, or an open slot is empty.</summary>
+/// <summary>The red dot of the skills: points are left that can be spent now, or an open slot is empty that a skill could take.</summary>
 public sealed class SkillIndicatorInformation() : IndicatorInformation(IndicatorTarget.Skill, E_CONTENT_TYPE.SKILL)
 {
     private readonly Subscriptions m_whilePlaying = new();
@@ -40,9 +40,13 @@ public sealed class SkillIndicatorInformation() : IndicatorInformation(Indicator
             return;
 
         var (preset, points) = (character.Preset.SkillPreset, character.SkillPointInfo);
-        m_HasUnusedSkillPoint = preset.usedSkillPoint < points.freeSkillPoint + points.paidSkillPoint;
+        var model = SkillModel.m_Model;
+        model.Init();
+        var left = points.freeSkillPoint + points.paidSkillPoint - preset.usedSkillPoint;
+        m_HasUnusedSkillPoint = left > 0 && (model.ActiveSkills.CanLevelup(left) || model.PassiveSkills.CanLevelup(left));
         m_IsMaxLevelPassive = ArePassivesComplete(character, preset.enhancePassiveSkillArr ?? []);
-        m_HasEmptySkillSlot = preset.charSlotSkillArr!.Index().Any(slot => slot.Item.index == 0 && character.Level >= character.Record?.GetSkillSlotOpenLevel(slot.Index));
+        m_HasEmptySkillSlot = model.ActiveSkills.m_EnableIndices.Any(static skill => SkillModel.m_Model.ActiveSkills.GetSlotIndexAtSkillIndex(skill) < 0)
+            && preset.charSlotSkillArr!.Index().Any(slot => slot.Item.index == 0 && character.Level >= character.Record?.GetSkillSlotOpenLevel(slot.Index));
         OnNeedToCheckEmptySlot.DoEach();
         CheckIndicatorState();
     }

@@ -16,7 +16,9 @@ public sealed class LatePresses : Component
     private static double s_lastPress, s_lastWish;
 
     /// <summary>What opens now answers the player. Who fights or walks presses all the time, and asks for nothing with that.</summary>
-    public static bool IsAnswer => Clock.RealTime - s_lastWish <= OwnSeconds;
+    public static bool IsAnswer => HasWishedSince(Clock.RealTime - OwnSeconds);
+
+    public static bool HasWishedSince(double time) => s_lastWish >= time;
 
     /// <summary>For a control that comes and goes without being a screen.</summary>
     protected override void WhenDisabled() => Guard(Owner);

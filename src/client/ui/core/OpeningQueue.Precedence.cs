@@ -9,10 +9,13 @@ public interface IHasDeadline
 // What matters more than a window: a fight, a death, a call, and the question whether to leave. What the game has opened steps aside for them.
 public sealed partial class OpeningQueue
 {
-    /// <summary>A fight lasts for so long after its last blow. A talk waits for its end no longer than that, and a call is new for so long.</summary>
-    private const float FightSeconds = 5, TalkPatience = 10, CallSeconds = 15;
+    /// <summary>A fight lasts for so long after its last blow, and a talk waits for its end no longer than that.</summary>
+    private const float FightSeconds = 5, TalkPatience = 10;
 
-    private float m_talkWait, m_callTime;
+    private float m_talkWait;
+
+    /// <summary>They come back before anything else opens.</summary>
+    private bool m_isAnythingAside;
 
     /// <summary>The living enemy with whom the player has just exchanged blows.</summary>
     public static LivingObject? Opponent =>
@@ -34,10 +37,17 @@ public sealed partial class OpeningQueue
     private bool IsTalkHeld => IsInFight && m_talkWait < TalkPatience;
 
     /// <summary>The player has opened a page or window himself: what comes up there belongs to it.</summary>
-    public static bool IsInOwnMenu(UIFrame? except = null) =>
-        UIManager.instance is var screens && screens.Exists()
-        && (screens.PageController.PageCount > 1
-            || screens.IsAnyShown(frame => frame != except && frame.IsWindow && frame.IsWanted && frame.UIBase is not (UI_Exit_Popup or UI_EventSay)));
+    public static bool IsInOwnMenu(UIFrame? except = null)
+    {
+        if (!UIManager.instance.Exists())
+            return false;
+        if (UIManager.instance.PageController.PageCount > 1)
+            return true;
+
+        using var scope = new ListPoolScope<UIFrame>(out var frames);
+        UIManager.instance.GetShown(frames, static frame => frame.IsWindow && frame.IsWanted && frame.UIBase is not (UI_Exit_Popup or UI_EventSay));
+        return frames.Count > 1 || frames.Count == 1 && frames[0] != except;
+    }
 
     /// <summary>Before the picture is drawn, so that nothing flashes up.</summary>
     public void OnLateFrame()
@@ -46,22 +56,22 @@ public sealed partial class OpeningQueue
             return;
 
         var isInFight = IsInFight;
-        m_callTime = OfferPlate.IsShown ? m_callTime + Clock.UnscaledDelta : 0;
         using var scope = new ListPoolScope<UIFrame>(out var frames);
         UIManager.instance.GetShown(frames, IsOpenedByGame);
         var isTalk = frames.Exists(static frame => frame.UIBase is UI_EventSay);
         m_talkWait = isInFight && (isTalk || IsTalkWaiting) ? m_talkWait + Clock.UnscaledDelta : 0;
 
-        var makesRoom = IsPlayerDead || IsLeaveAsked || OfferPlate.IsShown && m_callTime < CallSeconds;
+        var makesRoom = IsPlayerDead || IsLeaveAsked || OfferPlate.IsShown;
         foreach (var frame in frames)
         {
             // A cut-scene that waits for its own window stops the fight itself.
             frame.StepAside(!IsWatching && (makesRoom || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight)));
         }
+        m_isAnythingAside = frames.Exists(static frame => frame.IsAside);
         IsSpeaking = !IsInOwnMenu() && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || m_windows.Count > 0 && isInFight && CanOpenWindowAfterFight);
     }
 
     /// <summary>A quest's reward lies on the layer of cut-scenes.</summary>
     private static bool IsOpenedByGame(UIFrame frame) =>
-        !frame.IsWanted && (frame.IsAside || frame.IsWindow || frame.UIBase is UI_Quest_Reward_Edit) && frame.UIBase is not IHasDeadline { HasDeadline: true };
+        frame.IsAside || !frame.IsWanted && (frame.IsWindow || frame.UIBase is UI_Quest_Reward_Edit) && frame.UIBase is not IHasDeadline { HasDeadline: true };
 }

@@ -12,7 +12,7 @@ public interface IBannerAbovePages : IBanner;
 /// </summary>
 public sealed partial class OpeningQueue : GameAppManager
 {
-    /// <summary>Automatic play closes what nobody touches for so long: news, and a page or popup that a talk has to wait for.</summary>
+    /// <summary>Automatic play closes what nobody touches for so long: news, and whatever else holds it up.</summary>
     private const float ReadingSeconds = 8, AwaySeconds = 60;
 
     /// <summary>A press that comes so shortly after a talk or window has closed by itself was meant for it.</summary>
@@ -81,6 +81,15 @@ public sealed partial class OpeningQueue : GameAppManager
             m_banners.Add((typeof(T), show));
     }
 
+    /// <summary>Shows a banner that answers a press: at once, unless another one is there.</summary>
+    public void ShowBanner<T>(Action show) where T : IBanner
+    {
+        if (CanShow<T>())
+            show();
+        else
+            m_banners.Add((typeof(T), show));
+    }
+
     public override void OnCreate(GameApp app) => CharacterManager.instance.SelectedCharacterNumber.AddListenerDelegate(OnCharacterSelected, getValue: false);
 
     public override void OnDestroy()
@@ -113,7 +122,7 @@ public sealed partial class OpeningQueue : GameAppManager
     private bool CanShow(Type banner) => IsClear && (IsAtPlay || banner.IsAssignableTo(typeof(IBannerAbovePages))) && !EventSayManager.instance.IsShowEventSay && Clock.Frame > m_claimedFrame + 1 && !IsBannerShown(except: banner);
 
     private bool IsFree() =>
-        IsAtPlay && !IsWatching && !EventSayManager.instance.IsShowEventSay && !CharacterManager.instance.IsLevelUpShown && ComesAfterBanner();
+        IsAtPlay && (!m_isAnythingAside || IsInFight) && !IsWatching && !EventSayManager.instance.IsShowEventSay && !CharacterManager.instance.IsLevelUpShown && ComesAfterBanner();
 
     private bool ComesAfterBanner()
     {
@@ -147,14 +156,18 @@ public sealed partial class OpeningQueue : GameAppManager
     {
         var quests = QuestManager.instance;
         var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd;
-        var isLeftOpen = isNews || Clock.Frame <= m_talkFrame + 1 && !IsAtPlay && !IsPlayerDead;
+        var isLeftOpen = isNews || IsSpeaking && !IsInFight || IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         var isUntouched = isLeftOpen && !Input.AnyPressed && !Input.AnyHeld && PlayerController.TryGetCurrent(out var player) && (player.IsAutoPlay || player.IsAutoBattle);
         m_untouchedTime = isUntouched ? m_untouchedTime + Clock.UnscaledDelta : 0;
         if (m_untouchedTime <= (isNews ? ReadingSeconds : AwaySeconds))
             return;
 
         m_untouchedTime = 0;
-        if (!quests.AcceptOffer() && !UIManager.instance.GoBackInPopup())
+        if (quests.AcceptOffer() || UIManager.instance.GoBackInPopup())
+            return;
+        if (IsWindowOpen)
+            m_window!.Close();
+        else
             UIManager.instance.PageController.BackToFirst();
     }
 }

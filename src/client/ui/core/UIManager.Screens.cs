@@ -7,8 +7,7 @@ public sealed partial class UIManager
 {
     private readonly PrefabStock m_prefabStock = new();
 
-    // In order of creation; a key is there while it has a screen.
-    private readonly Dictionary<string, List<UIFrame>> m_uiLoadedList = [];
+    // In order of creation; a class is there while it has a screen.
     private readonly Dictionary<Type, List<UIFrame>> m_uiLoadedListByType = [];
 
     /// <summary>The name of a class's template below <see cref="PREFAB_CONTAIN_PATH"/>.</summary>
@@ -116,8 +115,8 @@ public sealed partial class UIManager
         if (!frame.Exists())
             return;
 
-        Remove(m_uiLoadedList, frame.Owner.Name, frame);
-        Remove(m_uiLoadedListByType, frame.UIBase.GetType(), frame);
+        if (m_uiLoadedListByType.TryGetValue(frame.UIBase.GetType(), out var frames) && frames.Remove(frame) && frames.Count == 0)
+            m_uiLoadedListByType.Remove(frame.UIBase.GetType());
         m_siblingPriority.Remove(frame.Owner);
         frame.Owner.Destroy();
     }
@@ -144,7 +143,6 @@ public sealed partial class UIManager
             }
         }
 
-        m_uiLoadedList.Clear();
         m_uiLoadedListByType.Clear();
         m_prefabStock.ClearAll();
         m_siblingPriority.Clear();
@@ -195,20 +193,8 @@ public sealed partial class UIManager
 
     private void Register(UIFrame frame)
     {
-        Add(m_uiLoadedList, frame.Owner.Name, frame);
-        Add(m_uiLoadedListByType, frame.UIBase.GetType(), frame);
-    }
-
-    private static void Add<TKey>(Dictionary<TKey, List<UIFrame>> frames, TKey key, UIFrame frame) where TKey : notnull
-    {
-        if (!frames.TryGetValue(key, out var list))
-            frames.Add(key, list = []);
-        list.Add(frame);
-    }
-
-    private static void Remove<TKey>(Dictionary<TKey, List<UIFrame>> frames, TKey key, UIFrame frame) where TKey : notnull
-    {
-        if (frames.TryGetValue(key, out var list) && list.Remove(frame) && list.Count == 0)
-            frames.Remove(key);
+        if (!m_uiLoadedListByType.TryGetValue(frame.UIBase.GetType(), out var frames))
+            m_uiLoadedListByType.Add(frame.UIBase.GetType(), frames = []);
+        frames.Add(frame);
     }
 }

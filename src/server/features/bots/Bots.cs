@@ -61,8 +61,12 @@ internal sealed class Bots : Feature
             return;
 
         bot.Owner = owner;
-        bot.Host.Broadcast(new SC_ActorOwnerChange { actorId = bot.Id, ownerUser = owner?.Character.Number ?? 0, coolInfos = [] });
+        foreach (var player in bot.Host.Players)
+            TellOwner(bot, player, owner);
     }
+
+    public static void TellOwner(Bot bot, PlayerActor player, PlayerActor? owner) =>
+        player.Send(new SC_ActorOwnerChange { actorId = bot.Id, ownerUser = owner?.Character.Number ?? 0, coolInfos = [] });
 
     private static void Show(PlayerActor newcomer)
     {

@@ -1,15 +1,17 @@
 namespace Server;
 
 /// <summary>
-/// A bot that walks a beat at a camp and attacks the monsters that come near. It has an owner only while it fights, or while a
-/// player is in the camp: an owned bot joins its owner's fights wherever they are, and in a camp only one's own bots are seen.
+/// A bot that walks a beat at a camp and attacks the monsters that come near. An owned bot joins its owner's fights wherever they
+/// are, and in a camp only one's own bots are seen. So each player in the camp is told that it is his, until he leaves.
 /// </summary>
 internal sealed class Guard(Bot bot, Pos3D[] beat)
 {
-    private const float CampRadius = 20, Sight = 6, Leash = 12, Arrival = 1.5f;
+    private const float Sight = 6, Leash = 12, Arrival = 1.5f;
 
     private static readonly TimeSpan Tick = TimeSpan.FromSeconds(0.5), Halt = TimeSpan.FromSeconds(4);
 
+    /// <summary>Who was told that it is his. The first one's client moves it.</summary>
+    private List<PlayerActor> owners = [];
     private int goal;
     private DateTime leavesAt;
     private Monster? enemy;
@@ -29,7 +31,7 @@ internal sealed class Guard(Bot bot, Pos3D[] beat)
 
         if (enemy is null || enemy.IsDead || DistanceFromBeat(enemy) > Leash)
             enemy = bot.Host.Actors.OfType<Monster>().FirstOrDefault(IsIntruder);
-        Bots.HandOver(bot, enemy is null ? PlayerInCamp() : enemy.Owner);
+        HandOver([.. bot.Host.Players.Where(player => player == enemy?.Owner || Areas.IsInCamp(player)).OrderByDescending(player => player == enemy?.Owner)]);
         if (enemy is null)
             Patrol();
         else
@@ -40,7 +42,17 @@ internal sealed class Guard(Bot bot, Pos3D[] beat)
 
     private float DistanceFromBeat(Actor actor) => beat.Min(point => point.DistanceTo(actor.Position));
 
-    private PlayerActor? PlayerInCamp() => bot.Host.Players.FirstOrDefault(player => player.Position.DistanceTo(bot.Host.Rules.CampOf(player)) <= CampRadius);
+    private void HandOver(List<PlayerActor> players)
+    {
+        // When its first owner leaves, it is taken from all.
+        if (bot.Owner is null)
+            owners.Clear();
+        foreach (var player in owners.Except(players))
+            Bots.TellOwner(bot, player, owner: null);
+        foreach (var player in players.Except(owners))
+            Bots.TellOwner(bot, player, player);
+        (owners, bot.Owner) = (players, players.FirstOrDefault());
+    }
 
     private void Patrol()
     {

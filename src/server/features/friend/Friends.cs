@@ -134,6 +134,7 @@ internal sealed class Friends : Feature
         player.Send(new SC_FriendSearchRecommend { result = E_RESULT.SUCCESSED, infoSummaryArr = [.. strangers.Take(count).Select(Summaries.Of)] });
     }
 
+    /// <summary>Two who ask each other are friends.</summary>
     private void Request(Player player, CS_FriendReqReg request)
     {
         var (own, other) = (player.Character, World.Accounts.FindCharacter(request.charNo));
@@ -144,9 +145,15 @@ internal sealed class Friends : Feature
         }
 
         var expires = ServerClock.ToEpoch(Clock.Now.AddHours(Tables.Config(Keys.ExpireFriendRequestTimeHour).IntValue));
+        player.Send(new SC_FriendReqReg { result = E_RESULT.SUCCESSED, friendMemberReq = Describe(other!, expires) });
+        if (Has(ListsOf(own).Received, other!))
+        {
+            Accept(player, new() { charNo = other!.Number });
+            return;
+        }
+
         ListsOf(own).Sent.Add(new(other!.Number, expires));
         ListsOf(other).Received.Add(new(own.Number, expires));
-        player.Send(new SC_FriendReqReg { result = E_RESULT.SUCCESSED, friendMemberReq = Describe(other, expires) });
         if (Residents.Includes(World, other))
             Befriend(other, own);
         else
@@ -158,7 +165,8 @@ internal sealed class Friends : Feature
         null => E_RESULT.FAILED_NOT_EXIST_CHARACTER,
         _ when other.Account == own.Account => E_RESULT.FAILED_FRIEND_MEMBER_MY_CHARACTER,
         _ when other.Realm != own.Realm => E_RESULT.FAILED_WRONG_REALM,
-        _ when StateOf(own, other) != FriendRequestState.NONE || Has(ListsOf(own).Received, other) => E_RESULT.FAILED_PROHIBIT,
+        _ when StateOf(own, other) != FriendRequestState.NONE => E_RESULT.FAILED_PROHIBIT,
+        _ when Has(ListsOf(own).Received, other) => CheckRoom(own, other),
         _ when ListsOf(own).Sent.Count >= MostRequests => E_RESULT.FAILED_FRIEND_INVITE_MAX_LIMIT,
         _ when ListsOf(other).Received.Count >= MostRequests => E_RESULT.FAILED_FRIEND_INVITE_DEST_MAX_LIMIT,
         _ => CheckRoom(own, other),

@@ -8,6 +8,9 @@ internal sealed record Gathering(long Key, MatchArgument Argument, PartyRuleData
     /// <summary>Its first player chooses who comes along; otherwise it is a queue.</summary>
     public bool IsReadyCheck { get; init; }
 
+    /// <summary>Its leader has started it, and reads no more answers.</summary>
+    public bool IsStarting { get; set; }
+
     /// <summary>It starts when so many have come.</summary>
     public required int Size { get; init; }
 
@@ -42,6 +45,9 @@ internal sealed record Gathering(long Key, MatchArgument Argument, PartyRuleData
 
     public void TellAnswers()
     {
+        if (IsStarting)
+            return;
+
         long[] accepted = [.. Players.Select(UserOf)];
         Players[0].Send(new SC_ResultManualMatch
         {

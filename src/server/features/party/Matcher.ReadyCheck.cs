@@ -87,12 +87,14 @@ internal sealed partial class Matcher
         World.After(time + TimeToStart, () => Abandon(check, toldAlready: null));
     }
 
-    /// <summary>A refusal is answered with a failure: a success would have the client wait for the start.</summary>
+    /// <summary>
+    /// A refusal is answered with a failure: a success would have the client wait for the start. Who comes too late has been told
+    /// already, and reads nothing of this one.
+    /// </summary>
     private void Answer(Player member, CS_InviteResponseManualMatch answer)
     {
         var check = gatherings.Find(gathering => gathering.Key == answer.joinKey && gathering.Asked.Contains(member));
-        var result = !answer.isAccept ? FAILED_MATCH_CANCELED
-            : check is null ? FAILED_MANUAL_MATCH_NOT_FOUND
+        var result = !answer.isAccept || check is null ? FAILED_MATCH_CANCELED
             : check.IsFull ? FAILED_MANUAL_MATCH_ALREADY_FULL
             : CheckEntry(member, check.Argument);
         member.Send(new SC_InviteResponseManualMatch { eResult = result, joinKey = answer.joinKey });
@@ -102,7 +104,10 @@ internal sealed partial class Matcher
         check.Asked.Remove(member);
         if (result == SUCCESSED)
             check.Players.Add(member);
-        check.TellAnswers();
+        if (check is { IsStarting: true, Asked.Count: 0 })
+            SetOut(check);
+        else
+            check.TellAnswers();
     }
 
     private void Decide(Player leader, CS_StartManualMatch request)
@@ -110,7 +115,7 @@ internal sealed partial class Matcher
         var check = gatherings.Find(gathering => gathering.IsReadyCheck && gathering.Key == request.joinKey && gathering.Players[0] == leader);
 
         // A second press, after the first has started the match.
-        if (check is null && results.ContainsKey(leader.Character.Number) && request.isAccept)
+        if (request.isAccept && (check is { IsStarting: true } || check is null && results.ContainsKey(leader.Character.Number)))
             return;
 
         var result = !request.isAccept ? FAILED_MATCH_CANCELED : check is null ? FAILED_MANUAL_MATCH_NOT_FOUND : CheckEntry(leader, check.Argument);
@@ -123,6 +128,20 @@ internal sealed partial class Matcher
             Abandon(check, toldAlready: leader);
             return;
         }
+
+        // Who accepts at this moment comes along: his answer is on its way.
+        check.IsStarting = true;
+        if (check.Asked.Count == 0)
+            SetOut(check);
+        else
+            World.After(Grace, () => SetOut(check));
+    }
+
+    private void SetOut(Gathering check)
+    {
+        if (!gatherings.Contains(check))
+            return;
+
         DismissUnanswered(check, FAILED_MANUAL_MATCH_INVITE_EXPIRED);
         if (contents[check.Argument.matchType].Sides == 1)
         {

@@ -35,6 +35,14 @@ internal sealed partial class Parties
             return;
         }
 
+        // Whom he invites has invited him meanwhile.
+        if (party is null && Inviting(inviter) is { } crossing && request.inviteePlayers.Any(named => named.charNo == crossing.Master.Number))
+        {
+            player.Send(new SC_PartyPlayReqInvite { result = SUCCESSED, inviteePlayers = [], failedInviteePlayers = [] });
+            AnswerInvitation(player, new() { isAccept = true });
+            return;
+        }
+
         List<PartyPlayer> invited = [], failed = [];
         refusal = FAILED_PARTY_PLAY_NOT_FOUND;
         foreach (var number in request.inviteePlayers.Select(named => named.charNo).Distinct().Take(PartyManager.PARTY_MEMBER_MAX_COUNT))

@@ -74,7 +74,7 @@ public sealed class UI_StatusGrowth : UIPopupTween, IBannerAbovePages
         (s_PlayerCharacterObjectData, s_PlayerTotalAttack, s_PlayerTotalDefense) = (character, character.TotalAttack, character.TotalDefence);
         var hasRisen = attack < character.TotalAttack || defense < character.TotalDefence;
         if (canShow && hasRisen && !SceneManager.instance.IsMainLoginScene() && !SceneManager.instance.IsCreateCharacterScene())
-            UIManager.instance.GetOrNew<UI_StatusGrowth>().ShowTotals(attack, defense, character);
+            GameApp.instance.OpeningQueue.ShowBanner<UI_StatusGrowth>(() => UIManager.instance.GetOrNew<UI_StatusGrowth>().ShowTotals(attack, defense, character));
     }
 
     public static void ForgetTotals() => (s_PlayerCharacterObjectData, s_PlayerTotalAttack, s_PlayerTotalDefense) = (null, null, null);
@@ -99,7 +99,7 @@ public sealed class UI_StatusGrowth : UIPopupTween, IBannerAbovePages
             return;
 
         var total = skillOptionSet.GetActiveSkillOptionStats(skillIndex)?.GetValue((StatusData.StatusTypes)stat.StatusIndex) ?? 0;
-        UIManager.instance.GetOrNew<UI_StatusGrowth>().ShowOption(skillOptionData, stat, total);
+        GameApp.instance.OpeningQueue.ShowBanner<UI_StatusGrowth>(() => UIManager.instance.GetOrNew<UI_StatusGrowth>().ShowOption(skillOptionData, stat, total));
     }
 
     public static string CreateStatusString(string statusString, float totalStatus, float addedStatus) =>

@@ -37,7 +37,7 @@ public sealed class UI_Chat_WhisperList : BComponent
 
     private static TextChatString PreviewOf(ChatClass? line) => line switch
     {
-        null => new(""),
+        null => new(TextDataTable.instance.GetText(TextEnum.UI_CHAT_WHISPER_NOTHING_NEW)),
         { IsVoice: true } => new(TextDataTable.instance.GetText(TextEnum.ChatManager_15000070)),
         { IsPartyRequest: true } => new(TextDataTable.instance.GetText(TextEnum.UI_CHAT_PARTY_REQUEST)),
         _ => line.textChat,

@@ -13,7 +13,7 @@ public enum ConflictIconType
 public static class UI_ConflictHelper
 {
     /// <summary>A map that is announced to everybody, also to those who cannot enter it.</summary>
-    private const int OpenlyAnnouncedMap = 1030;
+    private const int OpenlyAnnouncedMap = 3001;
     private const int MinutesOfFirstNotice = 10, MinutesOfCall = 5;
 
     /// <summary>Null for a conflict that the tables do not know.</summary>

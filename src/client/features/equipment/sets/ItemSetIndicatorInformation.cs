@@ -47,7 +47,7 @@ public sealed class ItemSetIndicatorInformation() : IndicatorInformation(Indicat
             m_NewItemSetIndexList.Add((uint)set.Index);
             if (!IsContentLimited)
             {
-                GameApp.instance.OpeningQueue.AddBanner<UI_NewSetEffect>(() => UI_SetEffectBanner.Show<UI_NewSetEffect>(set.Index));
+                UI_SetEffectBanner.Show<UI_NewSetEffect>(set.Index);
                 OnNewItemSetActivated.DoEach(set);
             }
         }

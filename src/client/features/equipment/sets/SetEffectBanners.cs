@@ -8,11 +8,11 @@ public abstract class UI_SetEffectBanner : UIBase, IBannerAbovePages
     public Label m_Text;
 
     /// <summary>In place of the last one.</summary>
-    public static void Show<T>(int index) where T : UI_SetEffectBanner
+    public static void Show<T>(int index) where T : UI_SetEffectBanner => GameApp.instance.OpeningQueue.ShowBanner<T>(() =>
     {
         UIManager.instance.Delete<T>();
         UIManager.instance.New<T>().UpdateView(index);
-    }
+    });
 
     public void UpdateView(int index)
     {

@@ -43,6 +43,7 @@ public sealed class UI_GuildWar_Reward : UIPopup, IHasDeadline
         if (resultReason == GuildWarMatchupResultReason.ENEMY_NONE)
             UI_BMessageBox.Show(TextEnum.UI_GuildWar_DetailView_7004087);
 
+        (m_mvpFrame.Active, m_rewardFrame.Active) = (true, false);
         m_guildWarResult.ShowOnly((int)matchupResult);
         var applied = Info.GuildWarInfo;
         ShowRating(Info.GetMatchupData(applied.reqSeason, applied.reqRound, applied.reqInning));
@@ -86,7 +87,6 @@ public sealed class UI_GuildWar_Reward : UIPopup, IHasDeadline
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
-        (m_mvpFrame.Active, m_rewardFrame.Active) = (true, false);
         After(SecondsToSwitch, OnClick_SwitchPanel);
         m_guildName.Text = UserDataStorage.GuildInfo.Value.Guild.guildName;
         if (CharacterManager.instance.GetSelectedCharacterObjectData() is not { } player)

@@ -24,26 +24,11 @@ public static partial class Extension
     public static bool IsMaterial(this E_ITEM_SUB_TYPE subType) => subType == FEATHER_MATERIAL;
     public static bool IsSoulWeapon(this E_ITEM_SUB_TYPE subType) => subType == SOUL_EQUIP_WEAPON;
     public static bool IsSoulArmor(this E_ITEM_SUB_TYPE subType) => subType == SOUL_EQUIP_TOP;
-    public static bool IsSoulMaterial(this E_ITEM_SUB_TYPE subType) => subType is SOUL_MATERIAL_ENCHANT or SOUL_MATERIAL_SPHERE;
     public static bool IsOverLevelExtend(this E_ITEM_SUB_TYPE subType) => ItemDataTable.IsOverLevelExtend(subType);
 
     public static bool IsAttributeStoneWeapon(this E_ITEM_SUB_TYPE subType) => subType is >= ATTRIBUTE_STONE_WEAPON_BEAST_S and <= ATTRIBUTE_STONE_WEAPON_DRAGON_L;
-    public static bool IsAttributeStoneWeaponBeast(this E_ITEM_SUB_TYPE subType) => subType.IsAnySizeOf(ATTRIBUTE_STONE_WEAPON_BEAST_S);
-    public static bool IsAttributeStoneWeaponDevil(this E_ITEM_SUB_TYPE subType) => subType.IsAnySizeOf(ATTRIBUTE_STONE_WEAPON_DEVIL_S);
-    public static bool IsAttributeStoneWeaponSpirit(this E_ITEM_SUB_TYPE subType) => subType.IsAnySizeOf(ATTRIBUTE_STONE_WEAPON_SPIRIT_S);
-    public static bool IsAttributeStoneWeaponDragon(this E_ITEM_SUB_TYPE subType) => subType.IsAnySizeOf(ATTRIBUTE_STONE_WEAPON_DRAGON_S);
-    public static bool IsAttributeStoneWeaponS(this E_ITEM_SUB_TYPE subType) => subType.IsAttributeStoneWeapon() && subType.StoneSize() == 0;
-    public static bool IsAttributeStoneWeaponM(this E_ITEM_SUB_TYPE subType) => subType.IsAttributeStoneWeapon() && subType.StoneSize() == 1;
-    public static bool IsAttributeStoneWeaponL(this E_ITEM_SUB_TYPE subType) => subType.IsAttributeStoneWeapon() && subType.StoneSize() == 2;
 
     public static bool IsAttributeStoneAccessory(this E_ITEM_SUB_TYPE subType) => subType is >= ATTRIBUTE_STONE_ACCESSORY_BEAST_S and <= ATTRIBUTE_STONE_ACCESSORY_DRAGON_L;
-    public static bool IsAttributeStoneAccessoryBeast(this E_ITEM_SUB_TYPE subType) => subType.IsAnySizeOf(ATTRIBUTE_STONE_ACCESSORY_BEAST_S);
-    public static bool IsAttributeStoneAccessoryDevil(this E_ITEM_SUB_TYPE subType) => subType.IsAnySizeOf(ATTRIBUTE_STONE_ACCESSORY_DEVIL_S);
-    public static bool IsAttributeStoneAccessorySpirit(this E_ITEM_SUB_TYPE subType) => subType.IsAnySizeOf(ATTRIBUTE_STONE_ACCESSORY_SPIRIT_S);
-    public static bool IsAttributeStoneAccessoryDragon(this E_ITEM_SUB_TYPE subType) => subType.IsAnySizeOf(ATTRIBUTE_STONE_ACCESSORY_DRAGON_S);
-    public static bool IsAttributeStoneAccessoryS(this E_ITEM_SUB_TYPE subType) => subType.IsAttributeStoneAccessory() && subType.StoneSize() == 0;
-    public static bool IsAttributeStoneAccessoryM(this E_ITEM_SUB_TYPE subType) => subType.IsAttributeStoneAccessory() && subType.StoneSize() == 1;
-    public static bool IsAttributeStoneAccessoryL(this E_ITEM_SUB_TYPE subType) => subType.IsAttributeStoneAccessory() && subType.StoneSize() == 2;
 
     public static bool IsActivePolish(this E_ITEM_SUB_TYPE subType) => subType.IsActivePolish(CommonConfigDataTable.instance.GetItemFromPool("ItemPolishActiveType")?.IntArrayValue ?? []);
     public static bool IsActivePolish(this E_ITEM_SUB_TYPE subType, int[] switches) => switches.ElementAtOrDefault(PolishableSubTypes.IndexOf(subType)) == 1;
@@ -124,8 +109,6 @@ public static partial class Extension
 
     public static E_ITEM_GROW_TYPE GetOverTypeFromSubType(this E_ITEM_SUB_TYPE subType) =>
         subType == EQUIP_ETHOS_WEAPON ? E_ITEM_GROW_TYPE.OVERLV_ETHOS_WEAPON : E_ITEM_GROW_TYPE.OVERLV;
-
-    private static bool IsAnySizeOf(this E_ITEM_SUB_TYPE subType, E_ITEM_SUB_TYPE smallStone) => subType - smallStone is >= 0 and < AttributeStoneSizes;
 
     /// <summary>0 for a small attribute stone, 2 for a large one.</summary>
     private static int StoneSize(this E_ITEM_SUB_TYPE stone) => (stone - ATTRIBUTE_STONE_WEAPON_BEAST_S) % AttributeStoneSizes;

@@ -19,9 +19,7 @@ public sealed class UI_NewReturnMission : UIPopup
 
     private static SpecialMissionGroupDataTable Table => SpecialMissionGroupDataTable.instance;
 
-    public MissionData? GetCurrentPageLastMissionData() => m_CurrentSpecialMissions.LastOrDefault();
-
-    public int GetCurrentPageLastIndex() => GetCurrentPageLastMissionData()?.index ?? -1;
+    public int GetCurrentPageLastIndex() => m_CurrentSpecialMissions.LastOrDefault()?.index ?? -1;
 
     public void RequestMissionComplete(int missionIndex)
     {

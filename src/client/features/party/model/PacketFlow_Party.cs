@@ -60,6 +60,7 @@ public static partial class PacketFlow_Party
         else
         {
             Parties.JoinParty(sync.partyPlayInfo);
+            Parties.ClearInviteInfo();
         }
     }
 

@@ -64,12 +64,14 @@ public sealed partial class PartyManager
             UI_BMessageBox.AutoCountDownType.Cancel, NetworkManager.SecondsUntil(invite.invitieExpiredEpochTime), UI_BMessageBox.CountDownDisplayType.InContents);
     }
 
-    /// <summary>The invitation is answered or taken back. A box that went on asking would answer the next one.</summary>
+    /// <summary>The invitation is answered, taken back or no longer needed. A box that went on asking would answer the next one.</summary>
     public void ClearInviteInfo()
     {
         m_InviteCharacterNumber = 0;
-        if (m_inviteBox.Exists())
-            m_inviteBox.Close();
+        if (!m_inviteBox.Exists())
+            return;
+        m_inviteBox.OnClosing.Clear();
+        m_inviteBox.Close();
     }
 
     private void Invite(PartyPlayer[] players)

@@ -55,7 +55,10 @@ public sealed partial class CharacterManager
     {
         character.OnCharacterLoadEnd.Remove(UnloadCharacterAsync);
         if (!character.m_enabledParts && !character.m_loadStart && !m_needToAsyncLoadCharacterList.Contains(character))
+        {
             m_needToAsyncLoadCharacterList.Add(character);
+            character.ShowArrival();
+        }
         if (!IsAsyncLoading && m_needToAsyncLoadCharacterList.Count > 0)
             m_asyncLoad = StartRoutine(CO_LoadAsyncCharacterParts());
         character.LoadPetObject();

@@ -82,7 +82,7 @@ public abstract partial class BotController : NetObjectController
         if (target.Exists())
         {
             m_Owner.TargetObject = target;
-            if (!TryAttack(target) && !IsMoveLocked)
+            if (!IsMoveLocked && MustMakeRoom(target) || !TryAttack(target) && !IsMoveLocked)
                 API.SetAiState(Chase);
         }
         else if (!IsMoveLocked && HasWayToGo)
@@ -126,11 +126,12 @@ public abstract partial class BotController : NetObjectController
         }
 
         m_Owner.TargetObject = target;
-        if (TryAttack(target))
+        if (RoomToTake is null && TryAttack(target))
             return;
 
-        WalkTo(target.Owner.Position);
-        UpdateMoveToServer(target.Owner.Position);
+        var goal = RoomToTake ?? target.Owner.Position;
+        WalkTo(goal);
+        UpdateMoveToServer(goal);
     }
 
     protected override void UpdateDash() => API.CheckIdleStateAndSetNextState(m_aiStateAfterDash);

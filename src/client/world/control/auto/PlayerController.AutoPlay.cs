@@ -194,6 +194,9 @@ public sealed partial class PlayerController
         m_moveDir = Vector3.Zero;
         switch (m_aiState)
         {
+            case AIStateTypes.Idle or AIStateTypes.Move or AIStateTypes.StandIdle when RoomToTake is { } room && !IsMoveLocked:
+                NavigateTo(room, useWayPoint: false);
+                break;
             case AIStateTypes.Idle or AIStateTypes.Move or AIStateTypes.StandIdle:
                 if (!IsMoveLocked && !UpdateNavigation() && m_aiState == AIStateTypes.Returning)
                     return false;

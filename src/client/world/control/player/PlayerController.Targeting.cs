@@ -168,6 +168,8 @@ public sealed partial class PlayerController
         ManualTarget = target;
         if (IsFriendly(target))
             APINav.StopNavigation();
+        else if (target is CharacterObject && m_Owner.LivingData.PkLock.HasLockFlag(PkLockType.WarModePk))
+            UI_BMessageLine.Show(TextEnum.WarModeNeededForAutoAttack.Text());
     }
 
     private bool IsFriendly(LivingObject target) => target.LivingObjectType != LivingObjectTypes.Monster

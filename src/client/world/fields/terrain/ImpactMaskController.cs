@@ -55,9 +55,6 @@ public sealed class ImpactMaskController
         ShaderValues.Global.Set(IMPACT_MASK_KEYWORD, Enabled ? 1 : 0);
     }
 
-    /// <summary>Of 1, how much of the grass stands at a place.</summary>
-    public float StandingAt(Vector3 position) => CellAt(position.X, position.Z) is >= 0 and var cell ? m_Cells[cell].Standing : 1;
-
     public void OnImpact(Vector3 position)
     {
         if (!Enabled || CellAt(position.X, position.Z) < 0)

@@ -8,12 +8,20 @@ public sealed partial class CharacterObject
         [AnimState.ToSprint, AnimState.Idle, AnimState.Walk, AnimState.Run, AnimState.StandIdle, AnimState.ToStandIdle, AnimState.Stun];
 
     private Routine? m_loadRoutine;
+    private EffectObjectRequest? m_arrival;
 
     /// <summary>A stepwise build is running. One that died with an error or with its object does not count.</summary>
     public bool m_loadStart
     {
         get => field && m_loadRoutine is not { IsRunning: false };
         private set;
+    }
+
+    /// <summary>Something stands there from the first moment on.</summary>
+    public void ShowArrival()
+    {
+        if (!m_loadedParts && m_arrival is null)
+            m_arrival = EffectManager.instance.CreateEffectAsync("FX_Arriving", this, Owner, CreateOptions.Link | CreateOptions.CreateRequest, priority: LOAD_PRIORITY.IMMEDIATELY);
     }
 
     public void AsyncCreateCharacterObject()
@@ -90,6 +98,8 @@ public sealed partial class CharacterObject
     private void MarkLoaded()
     {
         (m_enabledParts, m_loadedParts, m_loadStart) = (true, true, false);
+        EffectManager.instance.StopEmittingAndRemove(m_arrival, this);
+        m_arrival = null;
         if (m_PersistentEffects.Count == 0)
             CreatePersistentEffect();
     }

@@ -8,6 +8,9 @@ public sealed partial class PlayerController
     private List<CharacterObject> m_Enemies = [];
     private RemainTime m_updateInterval_enemis;
 
+    /// <summary>When it opened the screen in which the player decides.</summary>
+    private double m_askedAt;
+
     private static int TargetOf(QuestDataBlock.Handle step, int entry = 0) => step.RefTargetIndexList.ElementAtOrDefault(entry);
 
     private bool UpdateTargetQuest()
@@ -64,6 +67,7 @@ public sealed partial class PlayerController
     /// <summary>These steps go on in a screen, where the player decides.</summary>
     private bool OpenScreenFor(QUEST_TARGET type, int target)
     {
+        m_askedAt = Clock.RealTime;
         switch (type)
         {
             case QUEST_TARGET.START_INFILTRATE:

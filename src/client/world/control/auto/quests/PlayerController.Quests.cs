@@ -120,6 +120,11 @@ public sealed partial class PlayerController
             case AutoQuestState.WaitAnswerLobby when !Quests.WaitAnswerLobby:
                 ChangeAutoQuestStateToNone(true);
                 break;
+            case AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI when OpeningQueue.IsInFight && !LatePresses.HasWishedSince(m_askedAt):
+                // Nobody has read the page yet. It opens again after the fight.
+                UIManager.instance.PageController.BackToFirst();
+                m_autoQuestState = AutoQuestState.UpdateTargetQuest;
+                break;
             case AutoQuestState.WaitIInfiltrateUI when !ClientLoading.IsJoinFieldSucc && !IsScreenShown<UI_Infiltration>():
             case AutoQuestState.WaitDungeonUI when !IndunManager.instance.IsWaitingForIndunInfo && !IsScreenShown<UI_DungeonEnter>():
             case AutoQuestState.WaitSpecialDungeonUI when !LoadedScreen<UI_SpecialDungeon_Daily>().Exists():

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Engine;
+
+// Comrades who fight the same enemy stand around it, and not in each other.
+public abstract partial class BController
+{
+    private const float Elbow = 1.3f, Arrival = 0.3f, SecondsToGo = 1.5f, SecondsToStay = 3;
+
+    private Vector3 m_room;
+    private float m_roomUntil, m_staysUntil;
+
+    /// <summary>Where he goes before he fights on; null when he may stay.</summary>
+    protected Vector3? RoomToTake => Clock.Time < m_roomUntil && Vector3.Distance(Owner.Position, m_room) > Arrival ? m_room : null;
+
+    /// <summary>Whether he has to make room for a comrade on the same spot. Of two it is the one with the higher id.</summary>
+    protected bool MustMakeRoom(LivingObject enemy)
+    {
+        if (Clock.Time < m_staysUntil)
+            return false;
+
+        m_staysUntil = Clock.Time + SecondsToStay;
+        if (!IsTaken(Owner.Position, m_Owner.ActorID) || FindRoomAround(enemy) is not { } room)
+            return false;
+        (m_room, m_roomUntil) = (room, Clock.Time + SecondsToGo);
+        return true;
+    }
+
+    /// <summary>The nearest free place as far from the enemy as he is now, on alternating sides.</summary>
+    private Vector3? FindRoomAround(LivingObject enemy)
+    {
+        var way = (Owner.Position - enemy.Owner.Position) with { Y = 0 };
+        var step = Elbow / MathF.Max(way.Length(), Elbow) * Angles.ToDegrees;
+        for (var turn = step; turn <= 180; turn = turn > 0 ? -turn : step - turn)
+        {
+            if (UtilCode.Object3D.SamplePosition(enemy.Owner.Position + way.Turned(Vector3.UnitY, turn), out var place, Elbow) && !IsTaken(place, uint.MaxValue))
+                return place;
+        }
+        return null;
+    }
+
+    private bool IsTaken(Vector3 place, uint belowId)
+    {
+        foreach (var character in CharacterManager.instance.CharacterList)
+        {
+            if (Stands(character))
+                return true;
+        }
+        foreach (var bot in BotManager.instance.BotList)
+        {
+            if (Stands(bot))
+                return true;
+        }
+        return false;
+
+        bool Stands(LivingObject other) => other != m_Owner && other.ActorID < belowId && Vector3.DistanceSquared(other.Owner.Position, place) < Elbow * Elbow / 2
+            && !LivingObject.IsNullOrDie(other) && m_Owner.Controllers.BattleStateController.IsFriendRelationWith(other);
+    }
+}
