@@ -82,6 +82,20 @@ public class HolyWarWalks
         walk.StepSeconds(1);
         walk.Keep("Call");
         Assert.False(walk.Sees("ToBattleField"));
+
+        // It is seen above whatever he reads, and leads there.
+        walk.Press(walk.Await<UI_Radar>().m_Button);
+        walk.Await<UI_FieldMap_Popup>(static map => map.IsLive);
+        walk.StepSeconds(1);
+        walk.Keep("CallOnMap");
+        walk.Press(Key.Escape);
+        walk.Press(walk.Await<UI_PlayButtonSystem>().m_ShortcutMenuButtons[(int)UI_PlayButtonSystem.ShortcutMenuItems.Inventory]);
+        walk.StepSeconds(1);
+        walk.Keep("CallInBag");
+        walk.Press("UI_HolyWar_Alarm");
+        walk.Await<UI_HolyWar>();
+        UIManager.instance.PageController.BackToFirst();
+        walk.StepSeconds(1);
         UIManager.instance.Close<UI_HolyWar_Alarm>();
         walk.Step();
         Assert.True(walk.Sees("ToBattleField"));

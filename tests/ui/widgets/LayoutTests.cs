@@ -42,24 +42,45 @@ public class LayoutGroupTests : WidgetTest
         Assert.Equal(Vector2.Zero, children[1].Place);
     }
 
+    private BVerticalLayoutElement MakeBar(int priority, float size, float place = 0, float anchor = 1)
+    {
+        var box = MakeBox(300, 40, Manager.TopHudLayoutGroup.m_parent.Owner);
+        box.Owner.Active = false;
+        (box.AnchorMin, box.AnchorMax, box.Pivot, box.Place) = (new(0.5f, anchor), new(0.5f, anchor), new(0.5f, anchor), new(0, place));
+        var bar = box.Owner.Add<BVerticalLayoutElement>();
+        (bar.m_priority, bar.m_size) = (priority, size);
+        box.Owner.Active = true;
+        return bar;
+    }
+
     [Fact]
     public void Bars_at_the_top_stack_by_their_priority()
     {
-        BVerticalLayoutElement MakeBar(int priority, float size)
-        {
-            var box = MakeBox(300, 40, Manager.TopHudLayoutGroup.m_parent.Owner);
-            box.Owner.Active = false;
-            var bar = box.Owner.Add<BVerticalLayoutElement>();
-            (bar.m_priority, bar.m_size) = (priority, size);
-            box.Owner.Active = true;
-            return bar;
-        }
-
         var (late, early) = (MakeBar(2, 60), MakeBar(1, 40));
         Assert.Equal((0, -46), (early.rectTransform.Place.Y, late.rectTransform.Place.Y));
         early.Size = 100;
         Assert.Equal(-106, late.rectTransform.Place.Y);
         early.Owner.Active = false;
         Assert.Equal(0, late.rectTransform.Place.Y);
+    }
+
+    [Theory]
+    [InlineData(1, -1)]
+    [InlineData(0, 1)]
+    public void A_notice_leaves_its_place_only_when_others_need_the_room(int edge, int inwards)
+    {
+        var banner = MakeBar(30, 50, 60 * inwards, edge);
+        var small = MakeBar(0, 40, 0, edge);
+        Assert.Equal(60 * inwards, banner.rectTransform.Place.Y);
+        small.Size = 100;
+        Assert.InRange(banner.rectTransform.Place.Y * inwards, 101, 110);
+        small.Owner.Active = false;
+        Assert.Equal(60 * inwards, banner.rectTransform.Place.Y);
+
+        // Two of a kind are never seen at once.
+        var newer = MakeBar(30, 50, 60 * inwards, edge);
+        Assert.Equal((false, true, 60 * inwards), (banner.IsSeen, newer.IsSeen, newer.rectTransform.Place.Y));
+        newer.Owner.Active = false;
+        Assert.True(banner.IsSeen);
     }
 }

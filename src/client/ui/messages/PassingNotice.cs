@@ -17,11 +17,11 @@ public abstract class NoticeAbovePages : BComponent
     /// <summary>From the middle of the upper edge to its own.</summary>
     protected abstract float PlaceAtEdge { get; }
 
-    protected abstract float ScaleAtEdge(bool isWindowOpen);
+    protected abstract float ScaleAtEdge(bool isAboveWindow);
 
-    private static bool IsWindowOpen => UIManager.instance.IsAnyShown(static frame => frame.IsWindow);
-
-    public static bool IsAtEdge<T>() where T : NoticeAbovePages => s_atEdge.Exists(static notice => notice is T);
+    /// <summary>There is less room than in the bar of a page.</summary>
+    private static bool IsAboveWindow =>
+        UIManager.instance is var screens && screens.Exists() && screens.IsAnyShown(static frame => frame.IsWindow && frame.subLayer != UIFrame.SubLayer.PAGE);
 
     protected override void WhenCreated() => (m_element, m_usualX) = (Owner.Get<BVerticalLayoutElement>()!, rectTransform.Place.X);
 
@@ -29,32 +29,48 @@ public abstract class NoticeAbovePages : BComponent
 
     protected override void WhenDisabled() => MoveToEdge(false);
 
-    protected override void EachFrame() => KeepClear();
+    /// <summary>After whatever has opened in this frame.</summary>
+    protected override void EachLateFrame() => KeepClear();
 
     protected virtual void MoveToEdge(bool isAtEdge)
     {
         if (isAtEdge == m_isAtEdge)
             return;
 
+        Put(m_usualX, 1);
         (m_isAtEdge, m_element.Enabled) = (isAtEdge, !isAtEdge);
         if (isAtEdge)
             s_atEdge.Add(this);
         else
             s_atEdge.Remove(this);
-        Put(m_usualX, 1);
+        s_atEdge.ForEach(static notice => notice.PutAtEdge());
+        if (UIManager.instance is var screens && screens.Exists())
+            screens.uiGameSystemTopBar.MakeRoom(forCall: s_atEdge.Exists(static notice => notice is OfferPlate), forNotice: s_atEdge.Exists(static notice => notice is PassingNotice));
     }
 
     private void KeepClear()
     {
-        var isWindowOpen = IsWindowOpen;
-        MoveToEdge(isWindowOpen || UIManager.instance.PageController.PageCount > 1);
-        if (!m_isAtEdge)
-            return;
+        MoveToEdge(UIManager.instance.PageController.PageCount > 1 || UIManager.instance.IsAnyShown(static frame => frame.IsWindow));
+        if (m_isAtEdge)
+            PutAtEdge();
+    }
 
-        // There is room for one of its kind: a line before a banner, then the newest.
-        var isSeen = s_atEdge.Where(other => other.GetType() == GetType()).MaxBy(static other => (other.m_element.Priority, s_atEdge.IndexOf(other))) == this;
+    private void PutAtEdge()
+    {
         m_element.PutAt(Inset);
-        Put(PlaceAtEdge, isSeen ? ScaleAtEdge(isWindowOpen) : 0);
+        Put(PlaceAtEdge, HasRoom() ? ScaleAtEdge(IsAboveWindow) : 0);
+    }
+
+    /// <summary>One of its kind has: a line before a banner, and then the newest.</summary>
+    private bool HasRoom()
+    {
+        var first = this;
+        foreach (var other in s_atEdge)
+        {
+            if (other.GetType() == GetType() && other.m_element.Priority >= first.m_element.Priority)
+                first = other;
+        }
+        return first == this;
     }
 
     private void Put(float x, float scale)
@@ -74,9 +90,10 @@ public sealed class PassingNotice : NoticeAbovePages
     /// <summary>A translucent strip. A page is no quiet ground for it.</summary>
     [Optional] public Image? m_plate;
 
-    protected override float PlaceAtEdge => 0;
+    protected override float PlaceAtEdge => 24;
 
-    protected override float ScaleAtEdge(bool isWindowOpen) => MathF.Min(1, (isWindowOpen ? HeightAboveWindow : HeightInBar) / rectTransform.Height);
+    protected override float ScaleAtEdge(bool isAboveWindow) =>
+        MathF.Min(1, (isAboveWindow ? HeightAboveWindow : HeightInBar) / (m_plate.Exists() ? m_plate.Box : rectTransform).Height);
 
     protected override void MoveToEdge(bool isAtEdge)
     {
@@ -101,7 +118,7 @@ public sealed class OfferPlate : NoticeAbovePages
 
     protected override float PlaceAtEdge => -428;
 
-    protected override float ScaleAtEdge(bool isWindowOpen) => 0.76f;
+    protected override float ScaleAtEdge(bool isAboveWindow) => 0.76f;
 
     protected override void WhenCreated()
     {

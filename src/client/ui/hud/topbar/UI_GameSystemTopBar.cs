@@ -135,6 +135,14 @@ public sealed class UI_GameSystemTopBar : UIBase
 
     public void SetInteractable(bool interactable) => m_CanvasGroup.TakesInput = interactable;
 
+    /// <summary>Hides the titles for a call, and the currencies for a notice that passes by.</summary>
+    public void MakeRoom(bool forCall, bool forNotice)
+    {
+        m_txtPageCurrentTitle.Enabled = m_txtPagePrevTitle.Enabled = !forCall;
+        if (m_uiCurrencyCollection.Exists())
+            m_uiCurrencyCollection.Owner.LocalScale = forNotice ? UIManager.OFFSCREEN_SCALE : Vector3.One;
+    }
+
     public void Show() => SetActiveObject(true);
 
     public void Hide() => SetActiveObject(false);
@@ -150,14 +158,6 @@ public sealed class UI_GameSystemTopBar : UIBase
     protected override void WhenEnabled() => IndicatorManager.AddIndicatorStateChangeListener(IndicatorTarget.Mail, OnMailStateChanged, callNow: true);
 
     protected override void WhenDisabled() => IndicatorManager.RemoveIndicatorStateChangeListener(IndicatorTarget.Mail, OnMailStateChanged);
-
-    /// <summary>Makes room for notices.</summary>
-    protected override void EachFrame()
-    {
-        m_txtPageCurrentTitle.Enabled = m_txtPagePrevTitle.Enabled = !NoticeAbovePages.IsAtEdge<OfferPlate>();
-        if (m_uiCurrencyCollection.Exists())
-            m_uiCurrencyCollection.Owner.LocalScale = NoticeAbovePages.IsAtEdge<PassingNotice>() ? UIManager.OFFSCREEN_SCALE : Vector3.One;
-    }
 
     private static UIPageController Pages => UIManager.instance.PageController;
 
