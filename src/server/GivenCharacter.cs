@@ -36,6 +36,9 @@ public sealed record GivenCharacter
     /// <summary>Gear, costumes and soul items that it wears beside its starting gear, or in its place.</summary>
     public int[] Gear { get; init; } = [];
 
+    /// <summary>It wears what players of that level have found and grown; starting gear when 0.</summary>
+    public int GearLevel { get; init; }
+
     /// <summary>Anything else that can be granted: other currencies, items, tickets.</summary>
     public Reward[] Rewards { get; init; } = [];
 
@@ -51,6 +54,8 @@ public sealed record GivenCharacter
         world.Get<Awakening>().SkipAhead(character, Awakenings);
         if (Tutorials is not null)
             world.Get<Tutorials>().Keep(character, Tutorials);
+        if (GearLevel > 0)
+            world.Get<Equipment>().GiveGearOfLevel(character, GearLevel);
         foreach (var item in Gear)
             world.Get<Equipment>().GiveAndWear(character, item);
         world.Grant(character, E_REWARD_WHY.CHEAT, [Reward.Of(E_REWARD_TYPE.COIN, Gold), Reward.Of(E_REWARD_TYPE.CHAR_CASH, Cash), .. Rewards]);

@@ -9,10 +9,10 @@ using Tests.Features;
 namespace Tests;
 
 /// <summary>
-/// Measures how hard the game is for somebody who only presses what it asks for. Not among the tests of every day:
-/// <c>./test -method "*BalanceLab.Story*" -explicit only</c> writes its table to <c>build/balance/</c>.
+/// Measures how hard the game is for somebody who only presses what it asks for: see docs/balance.md. Not among the tests of
+/// every day. The tables go to <c>build/balance/</c>.
 /// </summary>
-public class BalanceLab
+public partial class BalanceLab
 {
     /// <summary>A fight is over when nobody has hurt him for so long.</summary>
     private const double Lull = 6;
@@ -26,7 +26,7 @@ public class BalanceLab
     private static void PlayStory(string hero)
     {
         using var walk = Walk.InField(new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Story = 0 }, WalkSetup.Unseen, hero);
-        var (player, quests, diary) = (new StoryPlayer(walk), QuestManager.instance, new Diary());
+        var (player, quests, diary) = (new StoryPlayer(walk) { FeedsGear = true }, QuestManager.instance, new Diary());
         walk.Server.Run(diary.Follow);
         walk.Frame = 0.1;
         walk.Await(() => quests.CurMainQuest is not null);
@@ -40,83 +40,10 @@ public class BalanceLab
         }
     }
 
-    /// <summary>Each has just reached the level and wears nothing special; he goes where his comrades fight, and automatic play strikes.</summary>
-    public static TheoryData<string> Newcomers => ["WARRIOR", "MAGE", "GUARDIAN", "ARCHER", "TITAN", "BLADER"];
+    internal static void Write(string name, string text) => File.WriteAllText(PathOf(name), text);
 
-    [Theory(Explicit = true)]
-    [MemberData(nameof(Newcomers))]
-    public void HolyWar(string hero) => Walk.Run(PlayContest, $"holywar {hero}");
-
-    [Theory(Explicit = true)]
-    [MemberData(nameof(Newcomers))]
-    public void Skirmish(string hero) => Walk.Run(PlayContest, $"skirmish {hero}");
-
-    [Theory(Explicit = true)]
-    [MemberData(nameof(Newcomers))]
-    public void BattleField(string hero) => Walk.Run(PlayContest, $"battlefield {hero}");
-
-    private static void PlayContest(string fight)
-    {
-        var (name, hero) = (fight.Split(' ')[0], Enum.Parse<E_CHARACTER_INDEX>(fight.Split(' ')[1]));
-        var course = ContestCourse.All[name];
-        using var walk = Walk.InField(new() { Class = hero, Level = name == "battlefield" ? 22 : 20 }, WalkSetup.Unseen with { HasConflicts = course.HasConflicts }, fight);
-        course.Ask(walk);
-        var phase = course.Phases.First(static phase => phase is FIELD_STATE.FIELD_HOLY_WAR_IN_PROGRESS or FIELD_STATE.SIEGE_SKIRMISH_PLAY or FIELD_STATE.BATTLE_FIELD_PLAY);
-        walk.Await(() => walk.Server.Run(world => world.Players[0].Actor?.Host.Rules is Battle battle && battle.Phase == phase), "the fight");
-        var run = walk.Server.Run(static world => (Battle)world.Players[0].Actor!.Host.Rules);
-        var (kills, killers) = (0, new List<string>());
-        walk.Server.Run(world => world.AddListener<Died>(died =>
-        {
-            kills += died is { Killer: PlayerActor, Victim: CharacterActor } ? 1 : 0;
-            if (died.Victim is PlayerActor)
-                killers.Add((died.Killer as Monster)?.Row.Name ?? died.Killer.GetType().Name);
-        }, order: 0));
-        walk.Frame = 0.1;
-        var start = Clock.Time;
-        while (run.Phase == phase && walk.Server.Run(static world => world.Players[0].Actor is not null))
-        {
-            if (VisibleWidgets.FindAny(["ReviveNear", "ReviveHere"]) is var (way, _))
-                walk.Press(way);
-            else if (!walk.Player.IsDie())
-                GoOn(walk);
-            walk.StepSeconds(1);
-        }
-
-        var own = walk.Server.Run(world => run.Sides.First(side => side.Has(world.Players[0].Character)));
-        var points = run.Sides.OrderBy(side => side != own).Select(side => PointsOf(run, side));
-        Write($"contest-{fight}", $"{fight}: {string.Join(" to ", points)}, {kills} kills, {killers.Count} deaths in {Clock.Time - start:0} s by {string.Join(", ", killers.CountBy(static killer => killer))}\n");
-    }
-
-    private static int PointsOf(Battle run, Side side) => run switch
-    {
-        HolyWarRun war => war.Points[(int)side.Team],
-        BattleFieldRun field => side.Fighters.Sum(fighter => field.ScoreOf(fighter).Total),
-        _ => side.Score,
-    };
-
-    private static void GoOn(Walk walk)
-    {
-        if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
-            UserDataStorage.BattleInfo.SetToPrimaryPlayType();
-        var (next, distance) = walk.Server.Run(static world =>
-        {
-            var hero = world.Players[0].Actor;
-            if (hero is null)
-                return default;
-            var comrades = hero.Host.Actors.OfType<StandIn>().Where(other => !other.IsDead && !other.IsEnemyOf(hero)).ToList();
-            var enemy = hero.Host.Actors.OfType<StandIn>().Where(other => !other.IsDead && other.IsEnemyOf(hero))
-                .MinBy(other => other.Position.DistanceTo(hero.Position) + comrades.Select(comrade => comrade.Position.DistanceTo(other.Position)).DefaultIfEmpty().Min());
-            return enemy is null ? default : (enemy.Position, enemy.Position.DistanceTo(hero.Position));
-        });
-        if (distance > 8)
-            ((PlayerController)walk.Player.Controllers.BController).GoTo(next.ToVector3());
-    }
-
-    internal static void Write(string name, string text)
-    {
-        var folder = Directory.CreateDirectory(Path.Combine(Path.GetDirectoryName(FreshProcess.Source)!, "..", "..", "build", "balance"));
-        File.WriteAllText(Path.Combine(folder.FullName, $"{name}.txt"), text);
-    }
+    private static string PathOf(string name) =>
+        Path.Combine(Directory.CreateDirectory(Path.Combine(Assets.FindContentFolder(), "..", "build", "balance")).FullName, $"{name}.txt");
 
     /// <summary>What his fights have cost him: by level, and one by one where a boss was in it or he fell.</summary>
     private sealed class Diary
@@ -174,8 +101,8 @@ public class BalanceLab
                 fight.Lost += (double)attacked.Amount / hero.MaxHealth;
                 fight.Lowest = Math.Min(fight.Lowest, (double)hero.Health / hero.MaxHealth);
             }
-            if ((attacked.Victim as Monster ?? attacked.Attacker as Monster) is { Row.Type: E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS } boss)
-                fight.Boss = boss.Row;
+            if (fight.Boss is null && (attacked.Victim as Monster ?? attacked.Attacker as Monster) is { Row.Type: E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS } boss)
+                (fight.Boss, fight.Strength) = (boss.Row, $"{hero.Status.totalAttackPoint}/{hero.Status.totalDefencePoint}");
         }
 
         private void Note(global::Server.World world, Died died)
@@ -204,7 +131,7 @@ public class BalanceLab
             level.Lost += over.Lost;
             level.Lows.Add(over.Lowest);
             if (over.Boss is { } boss)
-                events.AppendLine(CultureInfo.InvariantCulture, $"level {over.Level}: {boss.Name} ({boss.Level}), {(over.Last - over.Began).TotalSeconds:0} s, lost {100 * over.Lost:0}%, lowest {100 * over.Lowest:0}%");
+                events.AppendLine(CultureInfo.InvariantCulture, $"level {over.Level}, {over.Strength}: {boss.Name} ({boss.Level}), {(over.Last - over.Began).TotalSeconds:0} s, lost {100 * over.Lost:0}%, lowest {100 * over.Lowest:0}%");
             fight = null;
         }
 
@@ -214,6 +141,9 @@ public class BalanceLab
             public DateTime Began, Last;
             public double Lost, Lowest = 1;
             public MonsterRawDataRecord? Boss;
+
+            /// <summary>His total attack and defence.</summary>
+            public string Strength = "";
         }
 
         private sealed class Level

@@ -32,6 +32,9 @@ internal sealed class Errands
         return [.. errands.Claims(), .. errands.Boxes(), .. errands.Trade(), .. errands.Market(), .. errands.Crafts(), .. errands.Gear(), .. errands.Growth(), .. errands.Soul(), .. errands.Pets()];
     }
 
+    /// <summary>What he wears is fed with whatever else he has found.</summary>
+    public static List<CS_ItemGrowLv> Feeding(global::Server.World world, Player player) => [.. new Errands(world, player).Gear().OfType<CS_ItemGrowLv>()];
+
     /// <summary>A quest of his asks for players of the other realm.</summary>
     public static bool WantsWar(global::Server.World world, Character hero) => world.Get<Quests>().CurrentSteps(hero).Any(static step => step.TargetType == QUEST_TARGET.KILL_PLAYER);
 
@@ -144,7 +147,8 @@ internal sealed class Errands
     /// <summary>What he wears eats what he has found, up to the next grade. The rest is sold, or taken apart for dust.</summary>
     private IEnumerable<Packet> Gear()
     {
-        var spare = Spare(E_ITEM_TYPE.EQUIP, E_ITEM_TYPE.ESSENCE);
+        // What is for a higher level he keeps.
+        var spare = Spare(E_ITEM_TYPE.EQUIP, E_ITEM_TYPE.ESSENCE).FindAll(item => RowOf(bag[item.Serial]).limitLv <= hero.Level);
         foreach (var worn in hero.State<Outfit>().Worn().Gear.snArr.Where(static serial => serial != 0).Select(serial => Describe(bag[serial])))
         {
             var food = worn.Level == worn.MaxLevel ? [] : spare.Where(item => item.Grade <= worn.Grade && GrowthRules.FeedsLevel(worn, item) && GrowthRules.Loaded.ValueOf(worn, item).Exp > 0

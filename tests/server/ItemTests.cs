@@ -120,7 +120,7 @@ public sealed class ItemTests : ServerTest
         }
 
         Assert.Equal([E_RESULT.SUCCESSED, E_RESULT.FAILED_PROHIBIT], [DrinkHurt(), DrinkHurt()]);
-        server.Advance(TimeSpan.FromSeconds(8));
+        server.Advance(TimeSpan.FromMilliseconds(server.Run(static world => world.Tables.Config("UseHpPotionCooldownTime").IntValue)));
         Assert.Equal(E_RESULT.SUCCESSED, DrinkHurt());
     }
 

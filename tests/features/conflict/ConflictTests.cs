@@ -6,7 +6,7 @@ namespace Tests.Server;
 
 public sealed class ConflictTests : ServerTest
 {
-    private const int Border = 3001, WinGold = 6000, LoseGold = 2000;
+    private const int Border = 3001, WinGold = 12000, LoseGold = 4000;
     private const int HollinsStronghold = 820002;
     private const uint TarsksTurret = 2121, HollinsTurret = 2122;
     private const int Island = 3, WestBridge = 11, Square = 14;
@@ -174,7 +174,7 @@ public sealed class ConflictTests : ServerTest
         var (tarsk, healer, hollin) = (Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.HOLLIN, InSquare));
         Open(E_FIELD_CONFLICT.AREA_CONQUEST);
         Join(hollin, Square);
-        server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 200);
+        server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 1000);
         Pass(1 + 5);
         Assert.Equal(POST_PLAY_READY, StateFor(tarsk));
         Assert.Equal(ReturnCampJumpReason.CONFLICT_END, hollin.Wait<SC_ReturnCampJump>().reason);
@@ -216,7 +216,7 @@ public sealed class ConflictTests : ServerTest
         Stand(E_REALM.TARSK, InSquare);
         Open(E_FIELD_CONFLICT.AREA_CONQUEST);
         Assert.Equal((true, false), (HearsOfFight(), FindsEnemies()));
-        server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 200);
+        server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 1000);
         Pass(1);
         Assert.Equal((false, true), (HearsOfFight(), FindsEnemies()));
 

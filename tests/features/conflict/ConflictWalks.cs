@@ -191,7 +191,7 @@ public class ConflictWalks
         walk.Keep("Square");
         walk.StepSeconds(60);
         walk.Keep("Fight");
-        walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 200);
+        walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 1000);
         walk.Await(() => walk.Sees("ConflictRewardOk"), "the reward", seconds: 30);
         walk.StepSeconds(1);
         walk.Keep("Reward");
@@ -263,7 +263,7 @@ public class ConflictWalks
         // What of the fight has not been told yet is no news after it.
         UI_SystemMessage.Show("You have beaten one.");
         UI_SystemMessage.Show("You have beaten another.", useQueue: true);
-        walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 200);
+        walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 1000);
         walk.Await(static () => Conflict.CurrentConflictStateType == END_EVENT, "the end", seconds: 5);
         walk.StepSeconds(4);
         Assert.False(PacketFlow.TryGetScreen<UI_SystemMessage>(out var line) && line.m_txtMessage.Text.Contains("beaten", StringComparison.Ordinal));
@@ -311,7 +311,7 @@ public class ConflictWalks
     private static int PointsOf(Walk walk) => walk.Server.Run(static world => Field(world).Points[(int)E_REALM.TARSK]);
 
     internal static void Win(Walk walk) =>
-        walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 200);
+        walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 1000);
 
     private static void CloseReward(Walk walk)
     {
@@ -383,12 +383,12 @@ public class ConflictWalks
         walk.Keep("Fight");
 
         Assert.True(walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Describe().tarskStats.Sum(static fighter => fighter.sumOfDamage)) > 0);
-        walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 200);
+        walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 1000);
         walk.Await<UI_Conflict_Result>();
         walk.StepSeconds(1);
         walk.Keep("Won");
         var gold = UserDataStorage.AccountInfo.Value.SelectedRealm!.Coin;
-        Assert.True(gold >= 6000);
+        Assert.True(gold >= 12_000);
         walk.Await<UI_Conflict_Reward>();
         walk.StepSeconds(1);
         walk.Keep("Reward");

@@ -103,7 +103,7 @@ public class GrowthWalks
     {
         using var walk = Walk.InField(new() { Level = 4, Gold = 50_000, Gear = [PlainAxe] }, new() { BonusEvents = null });
         var (player, axe) = (new GrowthWalker(walk), WornWeapon.serial);
-        int[] spares = [player.Give(PlainAxe), player.Give(PlainAxe), player.Give(RareAxe)];
+        int[] spares = [player.Give(PlainAxe), player.Give(PlainAxe), player.Give(RareAxe, change: Full)];
         var (essence, twin) = (player.Give(WeaponEssence), player.Give(RareAxe, change: Full));
         player.Give(UpgradeStone, 7);
         player.Give(SealedStone, 4);
@@ -123,6 +123,7 @@ public class GrowthWalks
         Assert.Same(WornWeapon, model.MainItem);
         player.Pick(essence);
         player.Pick(spares[2]);
+        player.Pick(twin);
         Assert.Equal(TextEnum.MESSAGE_UI_EquipDevelopment_Base_02.Text(), player.Agree());
         player.Process();
         Assert.Equal(TextEnum.UI_DELETE_WARNING_MSG.Text(), player.Agree());

@@ -87,6 +87,9 @@ public class InfiltrationWalks
         walk.Press("UI_Quest_Reward_Edit/Ok");
         AwaitMap(walk, Canyon);
         walk.StepSeconds(2);
+        // What he has found on the way.
+        EquipDirectlyManager.instance.ClearCandidates();
+        walk.Step(2);
         walk.Keep("Home");
 
         // He may go again, until the tickets are used up.

@@ -15,6 +15,10 @@ internal sealed class StoryPlayer(Walk walk)
     ];
 
     private double idle;
+    private int lastLevel;
+
+    /// <summary>At each new level he feeds what he wears.</summary>
+    public bool FeedsGear { get; init; }
 
     public List<string> Clicks { get; } = [];
 
@@ -89,9 +93,24 @@ internal sealed class StoryPlayer(Walk walk)
         var dungeon = IndunManager.instance.DungeonState;
         var isQuiet = !Quests.ContainQuestEvent() && !MovieSceneManager.instance.WaitMovieScene && dungeon != DungeonProgressState.DungeonCompleteState;
         IsFree = isQuiet && dungeon == DungeonProgressState.None && walk.Sees("m_questGroupName");
+
+        // First he puts on what is better.
+        if (FeedsGear && IsFree && lastLevel != walk.Player.CharacterData.Level && EquipDirectlyManager.instance.GetCandidateSubType() == E_ITEM_SUB_TYPE.NONE)
+            FeedGear();
+
         idle = isQuiet && Quests.UserTargetQuest is null ? idle + Glance : 0;
         if (idle >= Patience && VisibleWidgets.Find("m_Arrow") is var arrow && arrow.Exists())
             Click(arrow.Parent!, "tracker");
+    }
+
+    private void FeedGear()
+    {
+        lastLevel = walk.Player.CharacterData.Level;
+        foreach (var request in walk.Server.Run(static world => Errands.Feeding(world, world.Players[0])))
+        {
+            NetworkManager.instance.SendToGameServer(request);
+            walk.Step();
+        }
     }
 
     /// <summary>One that is still opening misses, and comes again.</summary>

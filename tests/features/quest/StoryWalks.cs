@@ -16,7 +16,7 @@ public class StoryWalks
     private static void WholeStory(string hero)
     {
         using var walk = Walk.InField(new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Story = 0 }, WalkSetup.Unseen, hero);
-        var (player, quests) = (new StoryPlayer(walk), QuestManager.instance);
+        var (player, quests) = (new StoryPlayer(walk) { FeedsGear = true }, QuestManager.instance);
         walk.Frame = 0.1;
         walk.Await(() => quests.CurMainQuest is not null);
         var absences = new List<string>();
@@ -35,7 +35,7 @@ public class StoryWalks
         var (quests, waiting, place) = (QuestManager.instance, 0, Vector3.Zero);
         return () =>
         {
-            if (ClientLoading.IsLoading || !walk.Player.Exists())
+            if (ClientLoading.IsLoading || !walk.Player.Exists() || walk.Player.IsDie())
             {
                 waiting = 0;
                 return;

@@ -122,18 +122,7 @@ public sealed class DimensionRaidTests : ServerTest
     [Fact]
     public void Whoever_lost_his_connection_is_asked_back_until_he_declines()
     {
-        var (master, member) = (Visit(), Visit());
-        var lost = server.Run(static world => world.Players[1].Character.Number);
-        master.Ask<SC_PartyPlayReqInvite>(new CS_PartyPlayReqInvite { inviteePlayers = [new() { charNo = lost, charNick = "" }] });
-        member.Ask<SC_PartyPlayRespInvite>(new CS_PartyPlayRespInvite { isAccept = true });
-        master.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.DIMENSION_RAID_MATCH, mapIndex = First }, listParty = [lost] });
-        var key = member.Wait<SC_InviteManualMatch>().joinKey;
-        member.Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key, isAccept = true });
-        master.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true });
-        Pass(1);
-        Join(master);
-        Join(member);
-        Until(DIMENSION_RAID_PLAY);
+        var (member, lost) = EnterWithMember();
         member.LoseConnection(server);
         member.LogIn(server, "Player2");
         member.Enter(lost);
@@ -144,6 +133,37 @@ public sealed class DimensionRaidTests : ServerTest
         member.CatchUp();
         Pass(21);
         Assert.Empty(member.TakeAll<SC_DimensionRaidInvite>());
+    }
+
+    /// <summary>Whoever lost his connection after a part in the fight gets his share by mail.</summary>
+    [Fact]
+    public void Whose_line_is_lost_shortly_before_the_boss_falls_has_earned_his_share()
+    {
+        var (member, lost) = EnterWithMember();
+        server.Run(static world => world.Get<Vitals>().Hurt(Find(world, Boss), world.Players[1].Actor!, 100, isShown: false));
+        member.LoseConnection(server);
+        Pass(30);
+        Kill(Boss);
+        Until(DIMENSION_RAID_END);
+        Assert.Contains(server.Run(world => world.Accounts.FindCharacter(lost)!.State<Mailbox>().Letters), static letter => letter.Text == MailText.Of(TextEnum.Mail_Prize));
+    }
+
+    /// <summary>Two players go together. Returns the second one, with his character's number.</summary>
+    private (ThinClient Member, long Number) EnterWithMember()
+    {
+        var (master, member) = (Visit(), Visit());
+        var number = server.Run(static world => world.Players[1].Character.Number);
+        master.Ask<SC_PartyPlayReqInvite>(new CS_PartyPlayReqInvite { inviteePlayers = [new() { charNo = number, charNick = "" }] });
+        member.Ask<SC_PartyPlayRespInvite>(new CS_PartyPlayRespInvite { isAccept = true });
+        master.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.DIMENSION_RAID_MATCH, mapIndex = First }, listParty = [number] });
+        var key = member.Wait<SC_InviteManualMatch>().joinKey;
+        member.Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key, isAccept = true });
+        master.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true });
+        Pass(1);
+        Join(master);
+        Join(member);
+        Until(DIMENSION_RAID_PLAY);
+        return (member, number);
     }
 
     private static Monster Find(global::Server.World world, int place) => world.Players[0].Actor!.Host.Actors.OfType<Monster>().Single(monster => monster.Place.ID == place);

@@ -124,7 +124,7 @@ public sealed class RaidWalks
 
     private static void PartyRaid()
     {
-        using var walk = Walk.InField(new() { Level = 18 }, new() { SeesCutscenes = true });
+        using var walk = Walk.InField(new() { Level = 18, GearLevel = 18 }, new() { SeesCutscenes = true });
         var list = walk.Open<UI_DungeonPartyRaid>(Menu.PartyRaid);
         walk.StepSeconds(1);
         walk.Keep("List");

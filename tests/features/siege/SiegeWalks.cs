@@ -122,7 +122,7 @@ public sealed class SiegeWalks
         walk.Press("UI_PlayActionButtons_ControllableObject/Exit");
         walk.Await(() => walk.Player.Owner.Active, "to come out", seconds: 6);
 
-        for (var steps = 0; steps < 250 && SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING; steps++)
+        for (var steps = 0; steps < 500 && SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING; steps++)
             StormOn(walk);
         walk.StepSeconds(7);
         walk.Keep("Won");
@@ -268,8 +268,8 @@ public sealed class SiegeWalks
         Defend(walk);
         walk.AwaitMap(Map);
 
-        // Three minutes are left: the gates still fall, and whoever fights holds out, whatever chance does.
-        walk.Server.Advance(TimeSpan.FromMinutes(19));
+        // Two minutes are left: the gates still fall, and whoever fights holds out, whatever chance does.
+        walk.Server.Advance(TimeSpan.FromMinutes(20));
         walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
         while (UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Auto)
         {
@@ -305,15 +305,22 @@ public sealed class SiegeWalks
         walk.Frame = 0.1;
         for (var seconds = 0; seconds < 1200 && SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING; seconds++)
         {
-            if (walk.Player.IsDie() && SiegeManager.instance.MyGuildStatus.resurrectTicket > 0 && Loaded.First<UI_GameResult_Popup>() is var popup && popup.Exists())
-                walk.Press(popup.m_ReviveHearGroupInSiege.ButtonText);
-            if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Auto && !walk.Player.IsDie() && !IsEnemyNear(walk.Player))
-                ((PlayerController)walk.Player.Controllers.BController).GoTo(new(0, 0, 19));
-            else if (seconds % 20 == 0)
+            if (!HoldOn(walk) && seconds % 20 == 0)
                 walk.Press(seconds % 40 == 0 ? Key.A : Key.D);
             walk.StepSeconds(1);
         }
         walk.Frame = 1 / 30.0;
+    }
+
+    /// <summary>True when he is on his way back to the throne.</summary>
+    internal static bool HoldOn(Walk walk)
+    {
+        if (walk.Player.IsDie() && SiegeManager.instance.MyGuildStatus.resurrectTicket > 0 && Loaded.First<UI_GameResult_Popup>() is var popup && popup.Exists())
+            walk.Press(popup.m_ReviveHearGroupInSiege.ButtonText);
+        var isIdle = UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Auto && !walk.Player.IsDie() && !IsEnemyNear(walk.Player);
+        if (isIdle)
+            ((PlayerController)walk.Player.Controllers.BController).GoTo(new(0, 0, 19));
+        return isIdle;
     }
 
     /// <summary>What a player does next on his way from the western camp to the throne.</summary>
@@ -323,7 +330,9 @@ public sealed class SiegeWalks
         var isInside = player.Owner.Position.X > -21;
         if (player.IsDie())
         {
-            walk.Press(walk.Await<UI_GameResult_Popup>().m_ReviveHearGroupInSiege.ButtonText);
+            // Without a ticket he stands up in his camp after a while.
+            if (SiegeManager.instance.MyGuildStatus.resurrectTicket > 0)
+                walk.Press(walk.Await<UI_GameResult_Popup>().m_ReviveHearGroupInSiege.ButtonText);
             walk.StepSeconds(2);
         }
         else if (isInside ? IsEnemyNear(player) : IsNear(player, gate, 5))

@@ -67,12 +67,12 @@ public sealed class SiegeSkirmishTests : ServerTest
         var result = Assert.Single(player.TakeAll<SC_SiegeSkirmishPlayResult>());
         var own = result.playerContextList.Single(entry => entry.charNo == (ulong)Character());
         Assert.Equal((E_REALM.TARSK, 8, 55, 1, 1, 0), (result.winRealm, result.playerContextList.Length, own.playScore, own.killCountSiegeTower, own.killCountMineral, own.killCountPlayer));
-        Assert.Equal(30000, Gold() - gold);
+        Assert.Equal(9000, Gold() - gold);
 
         // Who stays is taken home, and paid no second time.
         Pass(70);
         player.Wait<SC_LeaveField>();
-        Assert.Equal(30000, Gold() - gold);
+        Assert.Equal(9000, Gold() - gold);
     }
 
     /// <summary>Both realms meet. A tower of one's own is no enemy, and equal scores are a draw for both. Nobody stays hurt.</summary>

@@ -135,7 +135,7 @@ public sealed class TowerWalks
 
     private static void GuildTower()
     {
-        using var walk = Walk.InField(new() { Level = 20, Gear = Armour });
+        using var walk = Walk.InField(new() { Level = 20, GearLevel = 20 });
         // What the fight brings.
         walk.Varying = ["自分のポイント", "全員のポイント", "<Row_Selected>", "<Icon_Raid_Crown>  1  <Icon_Guild>"];
         walk.Server.Run(static world =>

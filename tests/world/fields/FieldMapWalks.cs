@@ -45,7 +45,7 @@ public class FieldMapWalks
 
         walk.Server.Advance(TimeSpan.FromMinutes(5));
         walk.StepSeconds(1);
-        walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.HOLLIN] = 200);
+        walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.HOLLIN] = 1000);
         walk.Await(() => !name.IsLive, "peace", seconds: 20);
         Assert.Empty(map.m_MarkerController.GetUsingMarkers(MarkerTypes.ConflictConquestArea));
     }

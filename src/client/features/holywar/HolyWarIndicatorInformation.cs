@@ -16,6 +16,7 @@ public class HolyWarIndicatorInformation() : IndicatorInformation(IndicatorTarge
             m_whileLoggedIn.Add(QuestManager.instance.OnEventQuestComplete, _ => CheckIndicatorState());
         m_whileLoggedIn.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, CheckIndicatorState);
         m_whileLoggedIn.Listen(UserDataStorage.AccountInfo, (_, _) => CheckIndicatorState());
+        m_whileLoggedIn.Listen(UserDataStorage.ConflictInfo, (_, _) => CheckIndicatorState());
         if (characterObjectData is not null)
             m_whileLoggedIn.Listen(characterObjectData.LevelChanged, (_, _) => CheckIndicatorState());
         CheckIndicatorState();

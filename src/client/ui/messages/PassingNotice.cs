@@ -22,7 +22,8 @@ public abstract class NoticeAbovePages : BComponent
     protected abstract float ScaleAtEdge(bool isAboveWindow);
 
     /// <summary>There is less room than in the bar of a page.</summary>
-    private static bool IsAboveWindow => UIManager.instance.IsAnyShown(static frame => frame.IsWindow && frame.subLayer != UIFrame.SubLayer.PAGE);
+    private static bool IsAboveWindow =>
+        UIManager.instance is var screens && screens.Exists() && screens.IsAnyShown(static frame => frame.IsWindow && frame.subLayer != UIFrame.SubLayer.PAGE);
 
     protected override void WhenCreated() => (m_element, m_usualX) = (Owner.Get<BVerticalLayoutElement>()!, rectTransform.Place.X);
 

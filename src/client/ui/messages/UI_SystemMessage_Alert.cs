@@ -5,6 +5,12 @@ public sealed class UI_SystemMessage_Alert : UIPopupTweenSeq, IBanner
 {
     public Label m_Text;
 
+    /// <summary>Shows it in its turn.</summary>
+    /// <param name="closeAfter">Seconds.</param>
+    public static void Tell(string message, float closeAfter) => GameApp.instance.OpeningQueue.ShowBanner<UI_SystemMessage_Alert>(() =>
+        UIManager.instance.GetOrNew<UI_SystemMessage_Alert>(enable: true).Show(message, closeAfter));
+
+    /// <summary>Shows it at once, also in a cut-scene.</summary>
     /// <param name="closeAfter">Seconds.</param>
     public void Show(string message, float closeAfter)
     {

@@ -89,7 +89,7 @@ public sealed class UI_GuildWarGauge_BaseConquest_BaseGauge : BComponent
             if (isNew && m_IsFirstConquestSideSettedFromServer)
             {
                 var message = (conquestSide == Ally ? TextEnum.UI_BattleGauge_7004031 : TextEnum.UI_BattleGauge_7004032).Text(ColouredAlias);
-                UIManager.instance.GetOrNew<UI_SystemMessage_Alert>(enable: true).Show(message, MessageSeconds);
+                UI_SystemMessage_Alert.Tell(message, MessageSeconds);
             }
         }
         if (PacketFlow.TryGetScreen<UI_GuildWarRadar>(out var radar))

@@ -26,7 +26,7 @@ public static partial class PacketFlow
             return;
 
         var text = StringUtil.StringAppendFormat(((TextEnum)TownTimeRewardDataTable.instance.GetTextByTime(notice.canBuyTimeSec, notice.mapIndex)).Text());
-        UIManager.instance.GetOrNew<UI_SystemMessage_Alert>().Show(text, TownAlertSeconds);
+        UI_SystemMessage_Alert.Tell(text, TownAlertSeconds);
         ChatManager.instance.Recv_SC_ChatMessage_System(text, ChatReceiverType.SERVER);
         scenes.IsHaveTownReward = true;
     }

@@ -36,8 +36,8 @@ public static partial class PacketFlow
         if (ZoneWaveManager.instance.IsLastWaveInZone(notice))
             return;
 
-        if (withAlert && UIManager.instance.GetOrNew<UI_SystemMessage_Alert>() is var alert && alert.Exists())
-            alert.Show(TextDataTable.instance.GetText(15000017), notice.countdown * 0.001f);
+        if (withAlert)
+            UI_SystemMessage_Alert.Tell(TextDataTable.instance.GetText(15000017), notice.countdown * 0.001f);
         else if (waveCount != 0)
             UI_WaveStart.ShowWaveCount(waveCount);
     }
