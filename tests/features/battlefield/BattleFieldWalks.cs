@@ -77,6 +77,7 @@ public sealed class BattleFieldWalks
             world.Get<Rankings>().Add(hero, E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, 500 - score.Total);
             (score.Total, score.Kills, score.Assists, score.Elites, score.GoldBoxes, score.SilverBoxes, score.DragonRank) = (500, 3, 2, 1, 1, 0, 1);
             run.FiguresOf(hero).Deaths = 0;
+            world.Get<Rankings>().Set(hero, E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, score.Total);
             run.End(RunEnd.TimeOut);
         });
         walk.Await<UI_BattleField_Result>();

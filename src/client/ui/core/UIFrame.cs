@@ -144,5 +144,13 @@ public sealed class UIFrame : Component
 
     public void Open() => Owner.Active = true;
 
+    /// <summary>Shows it again where something else has hidden it. It is as wanted as before.</summary>
+    public void Reopen()
+    {
+        var isWanted = IsWanted;
+        Open();
+        IsWanted = isWanted;
+    }
+
     public void Close() => Owner.Active = false;
 }

@@ -80,6 +80,7 @@ public abstract class UI_EventSay : UIPopupTweenSeq
 
         (m_pause, m_showFlag) = (false, true);
         m_startTime = Clock.Time - m_deltaTime;
+        uiFrame.Reopen();
         Show(false);
     }
 

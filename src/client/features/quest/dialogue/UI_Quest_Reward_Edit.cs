@@ -68,7 +68,7 @@ public sealed class UI_Quest_Reward_Edit : UIPopup
     public void Resume()
     {
         if (m_lastActive)
-            SetActiveObject(true);
+            uiFrame.Reopen();
         m_lastActive = false;
     }
 
