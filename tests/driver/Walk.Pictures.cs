@@ -1,3 +1,4 @@
+using Engine;
 using SkiaSharp;
 
 namespace Tests;
@@ -22,7 +23,7 @@ public sealed partial class Walk
     {
         SavePicture(name);
         var widgets = VisibleWidgets.Now();
-        NoteSeen(name, widgets);
+        NoteSeen(name);
         screenFaults.AddRange(ScreenCheck.FindFaults(widgets)
             .Where(fault => !allowed.Any(fault.Contains))
             .Select(fault => $"{Name}, picture \"{name}\": {fault}"));
@@ -31,13 +32,27 @@ public sealed partial class Walk
     /// <summary>The visible widgets as an indented tree, with their places and texts.</summary>
     public static string Tree() => VisibleWidgets.Describe();
 
-    private void NoteSeen(string picture, List<Widget> widgets)
+    private void NoteSeen(string picture)
     {
         if (!NotesScreens || WalkSetup.NameSuffix != "" || FreshProcess.Source == "")
             return;
 
-        if (ScreenText.Describe(widgets) is { Count: > 0 } lines)
+        if (DescribeScreen() is { Count: > 0 } lines)
             SeenFile.Of(Name).Add(picture, lines.Select(line => Varying.Any(line.Contains) ? "…" : line));
+    }
+
+    /// <summary>Without banners, which are there for a moment, and with what makes room for them in the top bar.</summary>
+    private static List<string> DescribeScreen()
+    {
+        var bar = UIManager.instance.Exists() ? UIManager.instance.uiGameSystemTopBar : null;
+        if (!bar.Exists() || !bar.currencyCollection.Exists())
+            return ScreenText.Describe(VisibleWidgets.Now());
+
+        var (inTitle, inCurrencies) = (!bar.m_txtPageCurrentTitle.Enabled, bar.currencyCollection.Owner.LocalScale == UIManager.OFFSCREEN_SCALE);
+        bar.MakeRoom(false, false);
+        var lines = ScreenText.Describe(VisibleWidgets.Now().FindAll(static widget => widget.Node.GetAbove<UIFrame>() is var frame && !(frame.Exists() && frame.UIBase is IBanner)));
+        bar.MakeRoom(inTitle, inCurrencies);
+        return lines;
     }
 
     /// <returns>Its file; null without a display.</returns>

@@ -39,6 +39,7 @@ public class OpeningWalks
         using var walk = Walk.InField(
             new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Map = Border, Story = WolvesOnTheRoad }, new() { HasConflicts = true });
         var quests = QuestManager.instance;
+        walk.Varying = ["EXP"];
         walk.Await(() => !quests.ContainQuestEvent() && GameApp.instance.OpeningQueue.CanTalk());
         walk.Press(StoryPlayer.Line());
         walk.Await(static () => Opponents().Length > 1, "two wolves");

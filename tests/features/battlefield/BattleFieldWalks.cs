@@ -74,6 +74,7 @@ public sealed class BattleFieldWalks
             var hero = world.Players[0].Character;
             var run = (BattleFieldRun)world.Players[0].Actor!.Host.Rules;
             var score = run.ScoreOf(hero);
+            world.Get<Rankings>().Add(hero, E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, 500 - score.Total);
             (score.Total, score.Kills, score.Assists, score.Elites, score.GoldBoxes, score.SilverBoxes, score.DragonRank) = (500, 3, 2, 1, 1, 0, 1);
             run.FiguresOf(hero).Deaths = 0;
             world.Get<Rankings>().Set(hero, E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, score.Total);

@@ -121,7 +121,7 @@ public sealed class MatcherTests : PartyServerTest
     {
         var (mates, key) = ReadyCheck();
         Start(mates[0], key);
-        server.Advance(TimeSpan.FromSeconds(3));
+        Answer(mates[2], key);
         var joinKey = mates[0].Client.Wait<SC_MatchResult>().joinKey;
         Interrupt(mates[0], "loses the connection");
         Assert.Equal(joinKey, mates[0].Client.Wait<SC_MatchResult>().joinKey);
@@ -130,6 +130,20 @@ public sealed class MatcherTests : PartyServerTest
         Interrupt(mates[1], "loses the connection");
         AssertEnded(mates[1]);
         Assert.DoesNotContain(true, server.Run(static world => world.Players.Select(player => world.Get<Matcher>().IsExpected(player.Character)).ToList()));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_accepts_as_the_leader_starts_comes_along(bool isInTime)
+    {
+        var (mates, key) = ReadyCheck();
+        Assert.Equal(SUCCESSED, Start(mates[0], key));
+        Assert.Empty(reserved);
+        if (!isInTime)
+            server.Advance(TimeSpan.FromSeconds(3));
+        Assert.Equal(isInTime ? SUCCESSED : FAILED_MATCH_CANCELED, Answer(mates[2], key));
+        Assert.Equal(isInTime ? 3 : 2, Assert.Single(reserved).Characters.Length);
     }
 
     [Fact]

@@ -8,6 +8,15 @@ public sealed class PartyTests : PartyServerTest
     private static IEnumerable<string> Names(PartyPlayInfo? party) => party!.Value.members.Select(member => member.player.charNick);
 
     [Fact]
+    public void Two_who_invite_each_other_are_a_party()
+    {
+        Mate one = Join(), other = Join();
+        Assert.Equal(SUCCESSED, one.Invite(other.Number).result);
+        Assert.Equal(SUCCESSED, other.Invite(one.Number).result);
+        Assert.All([one, other], static mate => Assert.Equal(["Player1", "Player2"], Names(mate.Client.TakeAll<SC_PartyPlaySync>()[^1].partyPlayInfo)));
+    }
+
+    [Fact]
     public void A_kill_pays_and_counts_for_the_party_members_nearby()
     {
         const uint Slime = 101;

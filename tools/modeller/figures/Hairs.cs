@@ -9,6 +9,9 @@ public static class Hairs
     public static readonly Func<Shape>[] Women = [Flowing, Ponytail, Bob, Plait, Pixie, Bun];
     public static readonly Func<Shape>[] Men = [Swept, Shoulder, Crest, Topknot, Cropped, Warrior];
 
+    /// <summary>What is left to the bald, from ear to ear.</summary>
+    public static Shape Tonsure() => new Strands(Plain).Comb(15, (68, 292), (66, 112), 0.034f, 0.01f, hang: 0.012f).ToShape();
+
     /// <summary>High on the forehead, round the ears, down to the nape.</summary>
     private static float Line(float around) => (MathF.Abs(around) > 180 ? 360 - MathF.Abs(around) : MathF.Abs(around)) switch
     {

@@ -104,7 +104,7 @@ public static class Speakers
 
         private Func<Shape> HairOf() => IsWoman
             ? Hairs.Women[Has("Braid") ? 3 : Has("Ponytail") ? 1 : Has("Bun") ? 5 : Has("BobHair") ? 2 : Has("LongHair") ? 0 : 4]
-            : Has("Bald") ? static () => new Shape() : Hairs.Men[Has("LongHair") ? 1 : Has("SweptHair") ? 0 : 4];
+            : Has("Bald") ? Hairs.Tonsure : Hairs.Men[Has("LongHair") ? 1 : Has("SweptHair") ? 0 : 4];
 
         private Shape Worn(Hero hero)
         {
@@ -135,7 +135,7 @@ public static class Speakers
         {
             var worn = new Shape();
             if (Has("Headband"))
-                worn.Add(Band(47, 60, 0.031f, Of("Cloth", "8E2A26")));
+                worn.Add(Band(47, 60, Has("Bald") ? 0.005f : 0.031f, Of("Cloth", "8E2A26")));
             if (Has("Circlet"))
                 worn.Add(Band(52, 57, 0.031f, Gold), Shape.Egg(Plain.At(0, 54, 0.036f), new(0.011f, 0.017f, 0.008f), Of("Trim", "DDB670"), Bones.Head).Glow());
             for (var i = 0; Has("Wreath") && i < 16; i++)

@@ -160,6 +160,7 @@ public sealed partial class GameAppPrePlay
         hero.CharacterType = CharacterTypes.Player;
         hero.BaseObject = body.FindPath("Object")!;
         body.FindPath("Model")!.SetParent(hero.BaseObject);
+        hero.m_effectHelperGroup = hero.BaseObject.GetBelow<EffectHelperGroup>();
         hero.InitData(MakeHeroData(), updateChangeLevel: false);
         hero.InitComponent_Player(CharacterTypes.Player);
         CharacterManager.instance.SetPlayer(hero);

@@ -1,12 +1,12 @@
 using Engine;
 
 /// <summary>
-/// A notice of the stack at the top that is seen above pages and windows, too. There it leaves the stack, is small and keeps to the upper edge, where
-/// the page's bar makes room for it.
+/// A notice of the stack at the top that is seen above pages and windows, too. There it leaves the stack, is small and keeps to the upper edge. The bar
+/// of a page gives it the place of the title or, if it needs more, that of the currencies.
 /// </summary>
 public abstract class NoticeAbovePages : BComponent
 {
-    private const float Inset = 3;
+    private const float Inset = 3, PlaceOfTitle = -428, PlaceOfCurrencies = 24;
 
     private static readonly List<NoticeAbovePages> s_atEdge = [];
 
@@ -14,8 +14,10 @@ public abstract class NoticeAbovePages : BComponent
     private float m_usualX;
     private bool m_isAtEdge;
 
-    /// <summary>From the middle of the upper edge to its own.</summary>
-    protected abstract float PlaceAtEdge { get; }
+    /// <summary>A call is there, so others must look for room elsewhere.</summary>
+    protected static bool IsCallAtEdge => s_atEdge.Exists(static notice => notice is OfferPlate);
+
+    protected abstract bool TakesTitle { get; }
 
     protected abstract float ScaleAtEdge(bool isAboveWindow);
 
@@ -45,7 +47,7 @@ public abstract class NoticeAbovePages : BComponent
             s_atEdge.Remove(this);
         s_atEdge.ForEach(static notice => notice.PutAtEdge());
         if (UIManager.instance is var screens && screens.Exists())
-            screens.uiGameSystemTopBar.MakeRoom(forCall: s_atEdge.Exists(static notice => notice is OfferPlate), forNotice: s_atEdge.Exists(static notice => notice is PassingNotice));
+            screens.uiGameSystemTopBar.MakeRoom(s_atEdge.Exists(static notice => notice.TakesTitle), s_atEdge.Exists(static notice => !notice.TakesTitle));
     }
 
     private void KeepClear()
@@ -58,16 +60,16 @@ public abstract class NoticeAbovePages : BComponent
     private void PutAtEdge()
     {
         m_element.PutAt(Inset);
-        Put(PlaceAtEdge, HasRoom() ? ScaleAtEdge(IsAboveWindow) : 0);
+        Put(TakesTitle ? PlaceOfTitle : PlaceOfCurrencies, HasRoom() ? ScaleAtEdge(IsAboveWindow) : 0);
     }
 
-    /// <summary>One of its kind has: a line before a banner, and then the newest.</summary>
+    /// <summary>One in each place has: a line before a banner, and then the newest.</summary>
     private bool HasRoom()
     {
         var first = this;
         foreach (var other in s_atEdge)
         {
-            if (other.GetType() == GetType() && other.m_element.Priority >= first.m_element.Priority)
+            if (other.TakesTitle == TakesTitle && other.m_element.Priority >= first.m_element.Priority)
                 first = other;
         }
         return first == this;
@@ -80,20 +82,20 @@ public abstract class NoticeAbovePages : BComponent
     }
 }
 
-/// <summary>Passes by, and has the place of the page's currencies.</summary>
+/// <summary>Passes by.</summary>
 [Addition]
 public sealed class PassingNotice : NoticeAbovePages
 {
     /// <summary>That of a page's bar, and what there is above the largest window.</summary>
-    private const float HeightInBar = 56, HeightAboveWindow = 36;
+    private const float HeightInBar = 56, HeightAboveWindow = 36, WidthOfTitle = 228, Narrow = 360;
 
     /// <summary>A translucent strip. A page is no quiet ground for it.</summary>
     [Optional] public Image? m_plate;
 
-    protected override float PlaceAtEdge => 24;
+    protected override bool TakesTitle => rectTransform.Width <= Narrow && !IsCallAtEdge;
 
     protected override float ScaleAtEdge(bool isAboveWindow) =>
-        MathF.Min(1, (isAboveWindow ? HeightAboveWindow : HeightInBar) / (m_plate.Exists() ? m_plate.Box : rectTransform).Height);
+        MathF.Min(TakesTitle ? WidthOfTitle / rectTransform.Width : 1, (isAboveWindow ? HeightAboveWindow : HeightInBar) / (m_plate.Exists() ? m_plate.Box : rectTransform).Height);
 
     protected override void MoveToEdge(bool isAtEdge)
     {
@@ -103,7 +105,7 @@ public sealed class PassingNotice : NoticeAbovePages
     }
 }
 
-/// <summary>A call with a button, which nothing may cover. It has the place of the page's title.</summary>
+/// <summary>A call with a button, which nothing may cover.</summary>
 [Addition]
 public sealed class OfferPlate : NoticeAbovePages
 {
@@ -116,7 +118,7 @@ public sealed class OfferPlate : NoticeAbovePages
     /// <summary>One has come just now. What opens by itself gives way to it; later it stands beside that.</summary>
     public static bool IsShown => s_shown.Exists(static plate => Clock.UnscaledTime - plate.m_shownAt < NewSeconds);
 
-    protected override float PlaceAtEdge => -428;
+    protected override bool TakesTitle => true;
 
     protected override float ScaleAtEdge(bool isAboveWindow) => 0.76f;
 

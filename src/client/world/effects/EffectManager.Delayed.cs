@@ -66,7 +66,9 @@ public sealed partial class EffectManager
     public static SceneObject? PointOf(LivingObject target, EffectAttachTypes type, SceneObject? targetHelper)
     {
         var point = target.GetEffectHelper(type, target, targetHelper, false);
-        if (!point.Exists() && target.BaseObject.Exists())
+
+        // Wings may be hidden, and a transformation over.
+        if (!point.Exists() && target.BaseObject.Exists() && type is not (>= EffectAttachTypes.Wing001 and <= EffectAttachTypes.Trans010))
             MissingContent.Warn($"attach point {type} on {target.Owner.Name}");
         return point;
     }

@@ -135,12 +135,12 @@ public sealed class UI_GameSystemTopBar : UIBase
 
     public void SetInteractable(bool interactable) => m_CanvasGroup.TakesInput = interactable;
 
-    /// <summary>Hides the titles for a call, and the currencies for a notice that passes by.</summary>
-    public void MakeRoom(bool forCall, bool forNotice)
+    /// <summary>Notices have the place of the titles or of the currencies.</summary>
+    public void MakeRoom(bool inTitle, bool inCurrencies)
     {
-        m_txtPageCurrentTitle.Enabled = m_txtPagePrevTitle.Enabled = !forCall;
+        m_txtPageCurrentTitle.Enabled = m_txtPagePrevTitle.Enabled = !inTitle;
         if (m_uiCurrencyCollection.Exists())
-            m_uiCurrencyCollection.Owner.LocalScale = forNotice ? UIManager.OFFSCREEN_SCALE : Vector3.One;
+            m_uiCurrencyCollection.Owner.LocalScale = inCurrencies ? UIManager.OFFSCREEN_SCALE : Vector3.One;
     }
 
     public void Show() => SetActiveObject(true);

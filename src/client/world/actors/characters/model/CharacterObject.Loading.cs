@@ -20,8 +20,8 @@ public sealed partial class CharacterObject
     /// <summary>Something stands there from the first moment on.</summary>
     public void ShowArrival()
     {
-        if (!m_loadedParts && m_arrival is null)
-            m_arrival = EffectManager.instance.CreateEffectAsync("FX_Arriving", this, Owner, CreateOptions.Link | CreateOptions.CreateRequest, priority: LOAD_PRIORITY.IMMEDIATELY);
+        if (!m_loadedParts && m_arrival is null && EffectManager.instance is var effects && effects.Exists())
+            m_arrival = effects.CreateEffectAsync("FX_Arriving", this, Owner, CreateOptions.Link | CreateOptions.CreateRequest, priority: LOAD_PRIORITY.IMMEDIATELY);
     }
 
     public void AsyncCreateCharacterObject()
@@ -98,7 +98,8 @@ public sealed partial class CharacterObject
     private void MarkLoaded()
     {
         (m_enabledParts, m_loadedParts, m_loadStart) = (true, true, false);
-        EffectManager.instance.StopEmittingAndRemove(m_arrival, this);
+        if (m_arrival is not null && EffectManager.instance is var effects && effects.Exists())
+            effects.StopEmittingAndRemove(m_arrival, this);
         m_arrival = null;
         if (m_PersistentEffects.Count == 0)
             CreatePersistentEffect();
