@@ -4,6 +4,7 @@ using Tests.Net;
 
 namespace Tests;
 
+[Collection("Host")] // another test's navigation mesh would bend the walks
 public class ActorMessageTests
 {
     [Fact]
