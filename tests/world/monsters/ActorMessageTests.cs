@@ -5,6 +5,7 @@ using Tests.Net;
 
 namespace Tests;
 
+[Collection("Host")] // another test's navigation mesh would bend the walks
 public class ActorMessageTests
 {
     /// <summary>No ground that another test has left lies below the walks.</summary>
