@@ -18,6 +18,10 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>A press that comes so shortly after a talk or window has closed by itself was meant for it.</summary>
     private const float LatePressSeconds = 0.6f;
 
+    /// <summary>Of the banners in the stack at the top, and the room that they need above the sign of a new level.</summary>
+    private const int BannerPriority = 30;
+    private const float LowestAboveLevelUp = 110;
+
     private readonly List<Func<UIBase?>> m_windows = [];
     private readonly List<(Type Banner, Action Show)> m_banners = [];
     private UIBase? m_window;
@@ -120,7 +124,12 @@ public sealed partial class OpeningQueue : GameAppManager
         m_banners.Clear();
     }
 
-    private bool CanShow(Type banner) => IsClear && (IsAtPlay || banner.IsAssignableTo(typeof(IBannerAbovePages))) && !EventSayManager.instance.IsShowEventSay && Clock.Frame > m_claimedFrame + 1 && !IsBannerShown(except: banner);
+    /// <summary>Below a score or a call, a banner would lie on the sign above the player.</summary>
+    private static bool IsLevelUpInTheWay =>
+        CharacterManager.instance.IsLevelUpShown && UIManager.instance.TopHudLayoutGroup.ReachBefore(BannerPriority) > LowestAboveLevelUp;
+
+    private bool CanShow(Type banner) => IsClear && (IsAtPlay || banner.IsAssignableTo(typeof(IBannerAbovePages))) && !EventSayManager.instance.IsShowEventSay
+        && Clock.Frame > m_claimedFrame + 1 && !IsLevelUpInTheWay && !IsBannerShown(except: banner);
 
     private bool IsFree() =>
         IsAtPlay && (!m_isAnythingAside || IsInFight) && !IsWatching && !EventSayManager.instance.IsShowEventSay && !CharacterManager.instance.IsLevelUpShown && ComesAfterBanner();
