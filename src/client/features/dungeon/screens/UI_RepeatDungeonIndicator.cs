@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using RepeatState = QuestManager.AutoRepeatState;
 
@@ -30,9 +29,6 @@ public sealed class UI_RepeatDungeonIndicator : UIBase
         Indicator!.SetActiveObject(false);
         UI_MapChaseIndicator.ShowLastState();
     }
-
-    /// <summary>A window or page has its own buttons there.</summary>
-    protected override void EachLateFrame() => Owner.LocalScale = OpeningQueue.IsAtPlay ? Vector3.One : Vector3.Zero;
 
     public void Onclick()
     {
