@@ -18,10 +18,15 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>A press that comes so shortly after a talk or window has closed by itself was meant for it.</summary>
     private const float LatePressSeconds = 0.6f;
 
+    /// <summary>Of the banners in the stack at the top, and the room that they need above the sign of a new level.</summary>
+    private const int BannerPriority = 30;
+    private const float LowestAboveLevelUp = 110;
+
     private readonly List<Func<UIBase?>> m_windows = [];
     private readonly List<(Type Banner, Action Show)> m_banners = [];
     private UIBase? m_window;
     private float m_untouchedTime, m_lastReadTime = float.MinValue;
+    private bool m_isNews;
 
     /// <summary>The last frames in which a talk has waited, and in which a talk or a window had only a banner to wait for. It comes before the next one.</summary>
     private int m_talkFrame = -2, m_claimedFrame = -2;
@@ -119,7 +124,12 @@ public sealed partial class OpeningQueue : GameAppManager
         m_banners.Clear();
     }
 
-    private bool CanShow(Type banner) => IsClear && (IsAtPlay || banner.IsAssignableTo(typeof(IBannerAbovePages))) && !EventSayManager.instance.IsShowEventSay && Clock.Frame > m_claimedFrame + 1 && !IsBannerShown(except: banner);
+    /// <summary>Below a score or a call, a banner would lie on the sign above the player.</summary>
+    private static bool IsLevelUpInTheWay =>
+        CharacterManager.instance.IsLevelUpShown && UIManager.instance.TopHudLayoutGroup.ReachBefore(BannerPriority) > LowestAboveLevelUp;
+
+    private bool CanShow(Type banner) => IsClear && (IsAtPlay || banner.IsAssignableTo(typeof(IBannerAbovePages))) && !EventSayManager.instance.IsShowEventSay
+        && Clock.Frame > m_claimedFrame + 1 && !IsLevelUpInTheWay && !IsBannerShown(except: banner);
 
     private bool IsFree() =>
         IsAtPlay && (!m_isAnythingAside || IsInFight) && !IsWatching && !EventSayManager.instance.IsShowEventSay && !CharacterManager.instance.IsLevelUpShown && ComesAfterBanner();
@@ -158,7 +168,10 @@ public sealed partial class OpeningQueue : GameAppManager
         var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd;
         var isLeftOpen = isNews || IsSpeaking && !IsInFight || IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         var isUntouched = isLeftOpen && !Input.AnyPressed && !Input.AnyHeld && PlayerController.TryGetCurrent(out var player) && (player.IsAutoPlay || player.IsAutoBattle);
-        m_untouchedTime = isUntouched ? m_untouchedTime + Clock.UnscaledDelta : 0;
+
+        // The time that a talk took is none in which he could read the offer after it.
+        m_untouchedTime = isUntouched && isNews == m_isNews ? m_untouchedTime + Clock.UnscaledDelta : 0;
+        m_isNews = isNews;
         if (m_untouchedTime <= (isNews ? ReadingSeconds : AwaySeconds))
             return;
 

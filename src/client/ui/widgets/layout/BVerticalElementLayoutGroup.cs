@@ -42,6 +42,18 @@ public sealed class BVerticalElementLayoutGroup : BVerticalLayoutGroup
         }
     }
 
+    /// <summary>How far from the edge the ones of lower priority numbers reach.</summary>
+    public float ReachBefore(int priority)
+    {
+        var reach = 0f;
+        foreach (var child in m_child)
+        {
+            if (ElementOf(child) is var element && element.Priority < priority)
+                reach = MathF.Max(reach, MathF.Abs(child.Place.Y) + element.Size);
+        }
+        return reach;
+    }
+
     /// <summary>Whether one of them lies there.</summary>
     /// <param name="area">In pixels of the screen.</param>
     public bool IsAt(Rect area)
