@@ -185,6 +185,18 @@ public sealed class DungeonRunTests : ServerTest
         master.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
         LogIn<SC_JoinField>();
 
+        // The others win while he loads the map.
+        key = Reserve(Beasts, 1, 2);
+        master.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Enter(master, Beasts, key);
+        Enter(member, Beasts, key);
+        master.LoseConnection(server);
+        LogIn<SC_IndunJoin>();
+        server.Run(static world => ((TimedRun)world.Get<Hosts>().Running.Single(static host => host.Rules is TimedRun).Rules).End(RunEnd.Cleared));
+        master.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Pass(1);
+        Assert.Equal(REASON_LEAVE_KICK, master.Wait<SC_LeaveField>().eResult);
+
         T LogIn<T>() where T : Packet
         {
             master.LogIn(server, "Player1");

@@ -152,7 +152,10 @@ internal abstract class TimedRun : HostRules
     {
         awaited.Remove(actor.Character.Number);
         FiguresOf(actor.Character).StaysUntil = DateTime.MaxValue;
-        OnEntered(actor);
+        if (State == RunState.Over && WayBack is not null)
+            Host.After(TimeSpan.FromSeconds(1), () => SendHome(actor));
+        else
+            OnEntered(actor);
     }
 
     /// <summary>Also after a reconnect.</summary>
@@ -208,6 +211,13 @@ internal abstract class TimedRun : HostRules
 
     /// <summary>Time to pay those who are there, and to tell them.</summary>
     protected abstract void OnEnded(RunEnd end);
+
+    /// <summary>The others have ended it while he loaded the map. What he has earned is in his mail.</summary>
+    private void SendHome(PlayerActor actor)
+    {
+        if (Host.Players.Contains(actor))
+            World.Get<Hosts>().Expel(actor.Player);
+    }
 
     private void EndIf(bool isOver, RunEnd end)
     {
