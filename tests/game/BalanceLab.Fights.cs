@@ -48,11 +48,11 @@ public partial class BalanceLab
         ["duel"] = new(20, "35–45 s, even", []),
         ["conflict"] = new(20, "6–8 min, even", []) { Map = 3001 },
         ["infiltration"] = new(20, "3 min", []) { Map = 1003 },
-        ["siege"] = new(20, "6 min, held", []),
-        ["skirmish"] = new(20, "as it is, even", []),
-        ["holywar"] = new(20, "as it is, even", []),
-        ["battlefield"] = new(22, "as it is, even", []),
-        ["weekday"] = new(18, "as it is", []),
+        ["siege"] = new(20, "6 min, by hand", []),
+        ["skirmish"] = new(20, "5 min, even", []),
+        ["holywar"] = new(20, "4 min, even", []),
+        ["battlefield"] = new(22, "9 min, even", []),
+        ["weekday"] = new(18, "2 min", []),
     };
 
     /// <summary>
@@ -84,7 +84,7 @@ public partial class BalanceLab
                 table.AppendLine($"| {name}, level {Rows[name].Level} | {Rows[name].Target} | {hero} | {string.Join(" | ", Ways.Keys.Select(way => File.Exists(PathOf(FileOf(name, way, hero))) ? File.ReadAllText(PathOf(FileOf(name, way, hero))) : "–"))} |");
         }
         Write("fights", table.ToString());
-        Assert.Empty(faults);
+        Assert.True(faults.IsEmpty, string.Join('\n', faults));
     }
 
     private static void PlayFight(string run)

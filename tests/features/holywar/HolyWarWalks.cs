@@ -21,15 +21,18 @@ public class HolyWarWalks
     private static void HolyWarLeft()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 24, Map = Field }, WalkSetup.Unseen with { HasConflicts = true });
+
+        // Without tickets for the dungeons only the war lights the red dot.
+        walk.Server.Run(static world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.HOLY_DUNGEON, -2));
         AdvanceTo(walk, 420);
         walk.Frame = 0.1;
         walk.StepSeconds(61);
 
         // He waits on the page for the next war.
         var page = walk.Open<UI_HolyWar>(UI_MenuArena.MenuTypes.HolyWar);
-        Assert.False(page.m_QuickButton.Active);
+        Assert.False(page.m_QuickButton.Active || HasRedDot());
         AdvanceTo(walk, -599);
-        walk.Await(() => page.m_QuickButton.Active, "the entry", seconds: 5);
+        walk.Await(() => page.m_QuickButton.Active && HasRedDot(), "the entry", seconds: 5);
         UIManager.instance.PageController.BackTo(1);
         walk.StepSeconds(1);
         walk.Frame = 1 / 30.0;
@@ -56,6 +59,8 @@ public class HolyWarWalks
         walk.StepSeconds(0.5);
         walk.Press("m_uiButtonOk");
         AwaitMap(walk, Field);
+
+        static bool HasRedDot() => IndicatorManager.GetIndicatorState(IndicatorTarget.HolyWar).HasFlag(IndicatorState.Attention);
     }
 
     /// <summary>Joins the coming war, and enters it a minute before it is fought.</summary>

@@ -157,7 +157,7 @@ public class AutoPlayWalks
         Report(CharacterWingStateType.DOWN, Volume);
         Assert.True(!moving.IsFlying && IsAt(flyer, Gate), $"at {flyer.Owner.Position}");
 
-        void Glide() => other.Send(new CS_CharacterWingFlyMove { stPos = new Vector3(1, 3, -24).ToPos3D(), stPosTarget = new Vector3(1, 3, -22).ToPos3D() });
+        void Glide() => other.Send(new CS_CharacterWingFlyMove { stPos = new Vector3(1, 3, -30).ToPos3D(), stPosTarget = new Vector3(1, 3, -28).ToPos3D() });
 
         void Report(CharacterWingStateType state, int volume)
         {

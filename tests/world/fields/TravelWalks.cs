@@ -213,10 +213,12 @@ public sealed class TravelWalks
         var all = new List<Component>();
         Loaded.All(all);
 
-        // Which effects rest in the pool depends on the fights that went on nearby, and so do the monsters that are alive there.
+        // Which effects rest in the pool depends on the fights that went on nearby, and so do the monsters that are alive there and the target's gauge.
         return (
-            all.Count(static component => !component.Owner.GetAbove<EffectManager>().Exists() && !component.Owner.GetAbove<UI_GaugeMonster>().Exists() && !component.Owner.GetAbove<MonsterObject>().Exists()),
+            all.Count(static component => !IsBelow<EffectManager>(component) && !IsBelow<UI_GaugeMonster>(component) && !IsBelow<MonsterObject>(component) && !IsBelow<UI_TargetStatus>(component)),
             GC.GetTotalMemory(forceFullCollection: true));
+
+        static bool IsBelow<T>(Component component) where T : Component => component.Owner.GetAbove<T>().Exists();
     }
 
     private static void LoseServer(string where)

@@ -1,11 +1,16 @@
 using System.Numerics;
 using BNLib;
+using Engine;
 using Tests.Net;
 
 namespace Tests;
 
+[Collection("Host")] // another test's navigation mesh would bend the walks
 public class ActorMessageTests
 {
+    /// <summary>No ground that another test has left lies below the walks.</summary>
+    public ActorMessageTests() => _ = new NavigationSystem();
+
     [Fact]
     public void A_hit_travels_without_its_damage() => Assert.Equal(
         "07 00 00 00 02 0A 00 00 00 0B 00 00 00 03 00 00 00 04 00 00 00 05 00 06 00 FF FF FF FF",

@@ -5,6 +5,8 @@ public class HolyWarIndicatorInformation() : IndicatorInformation(IndicatorTarge
 {
     private readonly Subscriptions m_whileLoggedIn = new();
 
+    private static HolyWarSchedule Schedule => ContentScheduleManager.instance.HolyWarSchedule;
+
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
@@ -19,7 +21,7 @@ public class HolyWarIndicatorInformation() : IndicatorInformation(IndicatorTarge
         m_whileLoggedIn.Listen(UserDataStorage.ConflictInfo, (_, _) => CheckIndicatorState());
         if (characterObjectData is not null)
             m_whileLoggedIn.Listen(characterObjectData.LevelChanged, (_, _) => CheckIndicatorState());
-        CheckIndicatorState();
+        m_whileLoggedIn.Bind(Schedule, _ => CheckIndicatorState());
     }
 
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
@@ -30,7 +32,7 @@ public class HolyWarIndicatorInformation() : IndicatorInformation(IndicatorTarge
 
     public void CheckIndicatorState()
     {
-        var (canJoin, canEnter) = (ConflictManager.instance.EntableHolyWar(), ConflictManager.instance.EntableDungeon());
+        var (canJoin, canEnter) = (Schedule.CanEnterableTime && ConflictManager.instance.EntableHolyWar(), ConflictManager.instance.EntableDungeon());
         SetIndicatorState(canJoin || canEnter ? IndicatorState.Attention : IndicatorState.No);
     }
 }

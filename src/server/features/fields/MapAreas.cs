@@ -36,7 +36,7 @@ internal sealed class MapAreas
         public static Shape Read(XElement trigger)
         {
             var collider = trigger.Element("Component")!;
-            return new(VectorIn(trigger, "At"), VectorIn(collider, "Size") / 2, collider.Attribute("Radius")?.Value.ToFloat() ?? 0);
+            return new(VectorIn(trigger, "At") + VectorIn(collider, "Center"), VectorIn(collider, "Size") / 2, collider.Attribute("Radius")?.Value.ToFloat() ?? 0);
         }
 
         /// <summary>Seen from above.</summary>
