@@ -288,6 +288,28 @@ public sealed class ConflictTests : ServerTest
     }
 
     [Fact]
+    public void Who_fights_the_boss_of_one_channel_after_the_other_is_paid_once()
+    {
+        var player = Stand(E_REALM.TARSK, InSquare);
+        Open(E_FIELD_CONFLICT.AREA_CONQUEST);
+        MeetBoss();
+        Travel(player, channel: 2);
+        Pass(340);
+        MeetBoss();
+        server.Run(static world => world.Get<Vitals>().Hurt(Boss(world), world.Players[0].Actor!, uint.MaxValue, isShown: false));
+        Pass(900);
+        Assert.Single(player.TakeAll<SC_KillMobReward>(), static reward => reward.type == KillMobRewardType.BOSS_DAILY);
+        Assert.DoesNotContain(server.Run(static world => world.Players[0].Character.State<Mailbox>().Letters.ToList()), static letter => letter.Text == MailText.Of(TextEnum.BOSS_PRIZE_MAIL));
+
+        void MeetBoss()
+        {
+            server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 1000);
+            Pass(21);
+            server.Run(static world => world.Get<Vitals>().Hurt(Boss(world), world.Players[0].Actor!, 5000, isShown: false));
+        }
+    }
+
+    [Fact]
     public void Residents_come_to_the_base_where_the_player_is()
     {
         var hollin = Stand(E_REALM.HOLLIN, OnEastBridge);

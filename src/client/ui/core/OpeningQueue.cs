@@ -26,6 +26,7 @@ public sealed partial class OpeningQueue : GameAppManager
     private readonly List<(Type Banner, Action Show)> m_banners = [];
     private UIBase? m_window;
     private float m_untouchedTime, m_lastReadTime = float.MinValue;
+    private bool m_isNews;
 
     /// <summary>The last frames in which a talk has waited, and in which a talk or a window had only a banner to wait for. It comes before the next one.</summary>
     private int m_talkFrame = -2, m_claimedFrame = -2;
@@ -167,7 +168,10 @@ public sealed partial class OpeningQueue : GameAppManager
         var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd;
         var isLeftOpen = isNews || IsSpeaking && !IsInFight || IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         var isUntouched = isLeftOpen && !Input.AnyPressed && !Input.AnyHeld && PlayerController.TryGetCurrent(out var player) && (player.IsAutoPlay || player.IsAutoBattle);
-        m_untouchedTime = isUntouched ? m_untouchedTime + Clock.UnscaledDelta : 0;
+
+        // The time that a talk took is none in which he could read the offer after it.
+        m_untouchedTime = isUntouched && isNews == m_isNews ? m_untouchedTime + Clock.UnscaledDelta : 0;
+        m_isNews = isNews;
         if (m_untouchedTime <= (isNews ? ReadingSeconds : AwaySeconds))
             return;
 

@@ -224,7 +224,9 @@ internal sealed class Conflict : RealmFight
         else if (State == POST_PLAY_READY && FindBoss() is { } boss)
         {
             Turn(POST_PLAY_TIME, World.Clock.Now.AddSeconds(BossSeconds));
-            bossFight = new(boss, "ConflictBoss", Opening.Begin, stateEnds, static character => character.State<ConflictRecord>().Boss);
+            // Channels begin it at different times, and it pays once: mail comes when it is over on all of them.
+            var last = Opening.End.AddSeconds(FarewellSeconds + BossComesAfter + BossSeconds);
+            bossFight = new(boss, "ConflictBoss", Opening.Begin, last, static character => character.State<ConflictRecord>().Boss);
             boss.Zone.Call();
         }
         else
