@@ -51,7 +51,7 @@ public sealed class UI_SpeechBalloon : UIBase
 
     private void CheckVisible() => m_imgBack.Owner.Active = m_imgArrow.Owner.Active = FollowSpeaker();
 
-    /// <summary>False when he is behind the camera, or too far from the player.</summary>
+    /// <summary>False when he is behind the camera or too far from the player, or when the balloon would lie on the play screen.</summary>
     private bool FollowSpeaker()
     {
         if (CameraController.instance is var cameras && (!cameras.Exists() || !cameras.CameraComponent.Exists()))
@@ -65,7 +65,7 @@ public sealed class UI_SpeechBalloon : UIBase
         var top = m_targetObject!.ColliderHeight < Giant ? Margin : GaugeOfBoss;
         var highest = canvas.Size.Y - top - balloon.Place.Y - balloon.Size.Y;
         rectTransform.Place = rectTransform.Place with { Y = MathF.Min(rectTransform.Place.Y, highest) };
-        return seen.Z >= 0
+        return seen.Z >= 0 && !HidesNames.IsAt(balloon.AreaOnScreen(balloon.Rect))
             && PlayerSide.Actor is var player && player.Exists()
             && Vector3.Distance(player.Owner.Position, m_targetObject!.Owner.Position) <= m_CullingDistance;
     }
