@@ -154,6 +154,21 @@ public sealed class FieldObjectTests : ServerTest
     }
 
     [Fact]
+    public void A_server_that_dies_takes_no_grade_from_who_fights_on()
+    {
+        server.Advance(TimeSpan.FromMinutes(185));
+        var player = Play(new() { Level = 20, Map = 3001, Position = new(38, 0, 10) });
+        var character = server.Run(static world => world.Players[0].Character.Number);
+        Hurt(0, 5000);
+        Kill();
+        player.LogIn(server, "Player1");
+        player.Enter(character);
+        Hurt(0, 1);
+        server.Advance(TimeSpan.FromMinutes(30));
+        Assert.Equal(443002u, player.Wait<SC_FieldBossPlayResult>().reward.refIndex);
+    }
+
+    [Fact]
     public void A_mercenary_answers_the_call_for_help_against_a_field_boss_if_no_ally_can()
     {
         server.Advance(TimeSpan.FromMinutes(185));

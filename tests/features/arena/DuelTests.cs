@@ -83,6 +83,23 @@ public sealed class DuelTests : ServerTest
         Assert.Equal(WinScore, booked.record.rankScore - booked.oldRankScore + LoseScore);
     }
 
+    /// <summary>Nobody has both his ticket and what he would have won with it.</summary>
+    [Fact]
+    public void Who_logs_in_anew_while_his_match_goes_on_has_left_it()
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Hollin)];
+        var (key, hero) = (Match(players), server.Run(static world => world.Players[0].Character.Number));
+        Assert.All(players, player => Enter(player, key));
+        Begin(players);
+        Kill(victim: 1);
+        players[0].LoseConnection(server);
+        players[0].LogIn(server, "Player1");
+        players[0].Enter(hero);
+        Pass(seconds: 30);
+        Assert.Equal((5, 0, 1), server.Run(world => world.Accounts.FindCharacter(hero)! is var character && character.State<DuelRecord>() is var record
+            ? (world.Get<Tickets>().CountOf(character, E_TICKET_TYPE.ARENA_PVP), record.Wins, record.Losses) : default));
+    }
+
     [Fact]
     public void Who_has_left_a_match_hears_on_the_next_field_that_he_fell_to_another_league()
     {

@@ -1,3 +1,4 @@
+using Brask;
 using System.Numerics;
 using Server;
 using static E_CONFLICT_EVENT_STATE;
@@ -259,6 +260,31 @@ public sealed class ConflictTests : ServerTest
         server.Advance(TimeSpan.FromMinutes(20));
         Pass(1);
         Assert.Equal([0, WinGold, WinGold, 0], Enumerable.Range(1, 4).Select(player => PrizeOf($"Player{player}")));
+    }
+
+    /// <summary>His line was lost as it ended on the first channel; on the second it still goes on.</summary>
+    [Fact]
+    public void Who_was_paid_by_mail_is_not_paid_again_on_another_channel()
+    {
+        var player = Stand(E_REALM.TARSK, InSquare);
+        Open(E_FIELD_CONFLICT.AREA_CONQUEST);
+        Join(player, Square);
+        Pass(30);
+        var first = server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!);
+        player.LoseConnection(server);
+        server.Run(_ => first.EndState());
+        Pass(2);
+        Assert.Equal(WinGold, PrizeOf("Player1"));
+
+        player.LogIn(server, "Player1");
+        player.Enter(NumberOf("Player1"));
+        Travel(player, channel: 2);
+        player.Send(new CS_CharacterMove { stPos = InSquare.ToPos3D(), stPosTarget = InSquare.ToPos3D() });
+        Join(player, Square);
+        Pass(30);
+        server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.EndState());
+        Pass(2);
+        Assert.Equal(E_RESULT.FAILED_ALREADY_EXIST, player.Wait<SC_ConflictFieldResult>().rewardResult);
     }
 
     [Fact]

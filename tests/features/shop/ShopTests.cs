@@ -107,9 +107,10 @@ public sealed class ShopTests : ServerTest
         Assert.Equal(FAILED_SHOP_PURCHASE_LIMIT, Order(players[0], server, "Player1", TownScroll).eResult);
         Assert.Equal(SUCCESSED, Order(players[2], server, "Player3", TownScroll).eResult);
 
-        // The buff that he has stayed for waits while his line is down.
+        // The buff that he has stayed for waits while his line is down, or the server.
         var pass = players[0].Wait<SC_ReconnectInfo>();
         players[0].LoseConnection(server);
+        Kill();
         Reconnect(players[0], pass);
         Assert.Equal(SUCCESSED, players[0].Ask<SC_BuyTownTimeBuff>(new CS_BuyTownTimeBuff()).result);
         Assert.Equal(FAILED_NOT_EXIST, players[0].Ask<SC_BuyTownTimeBuff>(new CS_BuyTownTimeBuff()).result);
@@ -166,6 +167,13 @@ public sealed class ShopTests : ServerTest
         var player = Play(Buyer);
         var buyer = NumberOf(server, "Player1");
         Assert.Equal((FAILED_NOT_EXIST, SUCCESSED), (Buy(ReturnersSet), Buy(NewcomersSet)));
+
+        // A server that dies after days of play makes no absence of them.
+        server.Advance(TimeSpan.FromDays(15));
+        Kill();
+        player.LogIn(server, "Player1");
+        player.Enter(buyer);
+        Assert.Equal(FAILED_NOT_EXIST, Buy(ReturnersSet));
 
         player.LoseConnection(server);
         server.Advance(TimeSpan.FromDays(15));

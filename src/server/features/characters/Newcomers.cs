@@ -9,7 +9,6 @@ internal sealed class Newcomers : Feature
     {
         When<CharacterCreated>(created => created.Character.State<Presence>().NewTill = WelcomeEnd);
         When<CharacterSelected>(selected => Greet(selected.Player));
-        When<CharacterLeaving>(leaving => leaving.Player.Character.State<Presence>().LastSeen = Clock.Epoch);
     }
 
     public CharacterUsageStatus StatusOf(Character character) => character.State<Presence>() switch
@@ -24,9 +23,8 @@ internal sealed class Newcomers : Feature
     private void Greet(Player player)
     {
         var presence = player.Character.State<Presence>();
-        if (presence.LastSeen > 0 && Clock.Epoch - presence.LastSeen >= LongAway.TotalSeconds)
+        if (player.Character.State<LastSeen>().Time is > 0 and var seen && Clock.Epoch - seen >= LongAway.TotalSeconds)
             presence.ReturnedTill = WelcomeEnd;
-        presence.LastSeen = Clock.Epoch;
         player.Send(new SC_CharacterUsageStatus { newTill = presence.NewTill, returnedTill = presence.ReturnedTill });
     }
 
@@ -35,6 +33,5 @@ internal sealed class Newcomers : Feature
     {
         public int NewTill { get; set; }
         public int ReturnedTill { get; set; }
-        public int LastSeen { get; set; }
     }
 }

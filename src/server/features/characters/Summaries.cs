@@ -13,7 +13,8 @@ internal sealed class Summaries : Feature
 
     protected override void Register()
     {
-        When<CharacterSelected>(selected => See(selected.Player));
+        // Others ask at that moment how long it was away.
+        When<CharacterSelected>(selected => See(selected.Player), order: 1);
         When<CharacterLeaving>(leaving => See(leaving.Player));
         World.Every(Beat, () => World.Players.FindAll(static player => player.Selected is not null).ForEach(See));
     }

@@ -204,8 +204,8 @@ internal sealed class Conflict : RealmFight
         {
             if (Host.Players.FirstOrDefault(player => player.Character.Number == fighter.Number) is { } player)
                 Settle(player, fighter, IsDraw);
-            else
-                World.Get<Prizes>().Send(PrizeKey, fighter.Character);
+            else if (World.Get<Prizes>().Send(PrizeKey, fighter.Character))
+                fighter.Character.State<ConflictRecord>().Paid = Opening.Begin;
         }
         ranks.Dismiss();
         turrets.Withdraw();

@@ -72,11 +72,13 @@ internal sealed class Prizes : Feature
     /// <summary>He is paid now, or gets nothing.</summary>
     public void Drop(string fight, Character character) => Open.GetValueOrDefault(fight)?.Remove(character.Number);
 
-    /// <summary>The fight is over, and he is not there.</summary>
-    public void Send(string fight, Character character)
+    /// <summary>The fight is over, and he is not there. False when there is nothing for him.</summary>
+    public bool Send(string fight, Character character)
     {
-        if (Open.TryGetValue(fight, out var prizes) && prizes.Remove(character.Number, out var prize) && prize.StaysUntil >= Clock.Now)
-            Mail(character, prize);
+        if (!Open.TryGetValue(fight, out var prizes) || !prizes.Remove(character.Number, out var prize) || prize.StaysUntil < Clock.Now)
+            return false;
+        Mail(character, prize);
+        return true;
     }
 
     private void Mail(Character character, Prize prize)

@@ -16,7 +16,11 @@ internal sealed class DungeonRun(IndunRuleData rule, long key, int[] bots) : Tim
     public override void OnEntered(PlayerActor actor)
     {
         if (State == RunState.Over)
+        {
+            // It ended while he loaded the map, and what he has earned is in his mail.
+            Host.After(TimeSpan.FromSeconds(1), () => Host.Players.Where(player => player == actor).ToList().ForEach(player => World.Get<Hosts>().Expel(player.Player)));
             return;
+        }
         Resume();
         actor.Send(new SC_FieldInfo { state = IsParty ? FIELD_STATE.INDUN_ELITE : FIELD_STATE.INDUN_NORMAL });
         foreach (var zone in Host.Actors.OfType<Monster>().Select(monster => monster.Zone).Distinct().Where(zone => zone.IsCleared))

@@ -83,9 +83,13 @@ internal sealed class Runs : Feature
         if (player.Actor is { } actor ? RunOf(actor) is not null : FindWaiting(character) is not null)
             return;
 
-        fee.IsBack |= fee.Paid.Length > 0;
         if (fee.Paid.Length > 0)
+        {
+            // It may go on without him, and then pays him nothing.
+            FindLeft(character)?.CountOut(character);
             World.Grant(character, E_REWARD_WHY.NONE, fee.Paid);
+            fee.IsBack = true;
+        }
         if (fee.LimitedMap != 0)
             character.State<DungeonLog>().RecordOf(fee.LimitedMap).Entries--;
         Keep(character, new());

@@ -32,8 +32,9 @@ internal sealed class BossFight(Monster boss, string kind, DateTime opened, Date
     private World World => boss.Host.World;
     private string PrizeKey => $"{kind} {opened:s}";
 
-    public FieldBossRewardData? PrizeFor(long damage) => World.Tables.Rows<FieldBossRewardData>()
-        .Where(row => row.BossIndex == boss.Row.Index && row.RewardMinDamage <= damage)
+    /// <param name="reached">By what the server no longer knows of, or on another channel.</param>
+    public FieldBossRewardData? PrizeFor(long damage, FieldBossRewardGrade reached = FieldBossRewardGrade.NONE) => World.Tables.Rows<FieldBossRewardData>()
+        .Where(row => row.BossIndex == boss.Row.Index && (row.RewardMinDamage <= damage || row.RewardGrade <= reached))
         .MaxBy(row => row.RewardGrade);
 
     /// <returns>The prize that the player has reached with this blow; null when it is none or the same as before.</returns>
@@ -77,7 +78,8 @@ internal sealed class BossFight(Monster boss, string kind, DateTime opened, Date
 
     private void Settle(PlayerActor player, long damage, bool isTimeOut)
     {
-        var (prize, reward, record) = (PrizeFor(damage), Reward.Of(E_REWARD_TYPE.COIN, 0), recordOf(player.Character));
+        var (reward, record) = (Reward.Of(E_REWARD_TYPE.COIN, 0), recordOf(player.Character));
+        var prize = PrizeFor(damage, record.ReachedIn == opened ? record.Reached : FieldBossRewardGrade.NONE);
         if (prize is not null && record.OpenTime != opened)
         {
             (record.OpenTime, record.Grade) = (opened, prize.RewardGrade);

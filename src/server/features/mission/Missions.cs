@@ -13,7 +13,6 @@ internal sealed class MissionBook
     public Dictionary<int, int> Runs { get; } = [];
 
     public int SpecialGroup { get; set; }
-    public int LastSeenDay { get; set; }
 }
 
 /// <summary>Activates missions, counts actions towards them and pays each once; those of an event once in each of its runs.</summary>
@@ -32,7 +31,6 @@ internal sealed class Missions : Feature
         When<Acted>(Count);
         When<CharacterSelected>(selected => Welcome(selected.Player));
         When<Reconnected>(again => SendAll(again.Player));
-        When<CharacterLeaving>(leaving => BookOf(leaving.Player.Character).LastSeenDay = Clock.Day);
         When<DayBegan>(_ => World.Players.FindAll(player => player.Selected is not null).ForEach(SendAll));
         Cheat(E_CHEAT_TYPE.MISSION_CLEAR, Cheats.WithNumber((player, index) => Reach(player.Character, (int)index)));
         Cheat(E_CHEAT_TYPE.MISSION_RESET, (player, _) => Reset(player));
@@ -57,7 +55,7 @@ internal sealed class Missions : Feature
     private void Welcome(Player player)
     {
         var book = BookOf(player.Character);
-        if (book is { SpecialGroup: 0, LastSeenDay: > 0 } && Clock.Day - book.LastSeenDay >= DaysAwayToReturn)
+        if (book.SpecialGroup == 0 && player.Character.State<LastSeen>().Time is > 0 and var seen && seen < ServerClock.ToEpoch(Clock.StartOf(Clock.Day + 1 - DaysAwayToReturn)))
             book.SpecialGroup = Rows.FirstOrDefault(row => row.MissionType == MissionType.ReturnUser)?.NewReturnMissionGroupIndex ?? 0;
         SendAll(player);
     }
@@ -74,7 +72,6 @@ internal sealed class Missions : Feature
     private void SendAll(Player player)
     {
         var (character, book) = (player.Character, BookOf(player.Character));
-        book.LastSeenDay = Clock.Day;
         foreach (var (index, _) in book.Runs.Where(run => run.Value != RunOf(character, run.Key)).ToList())
         {
             book.Runs.Remove(index);

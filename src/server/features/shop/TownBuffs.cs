@@ -1,5 +1,8 @@
 namespace Server;
 
+/// <summary>By town, the row whose buff a character may fetch there. It waits until he does.</summary>
+internal sealed class TownBuffsDue : Dictionary<int, int>;
+
 /// <summary>Who stays in a town for the time of a row of <c>TBL_TOWN_TIME_REWARD</c> may fetch its buff from an NPC.</summary>
 internal sealed class TownBuffs : Feature
 {
@@ -14,7 +17,7 @@ internal sealed class TownBuffs : Feature
     {
         if (!actor.Host.Players.Contains(actor))
             return;
-        actor.Host.State<Earned>()[actor.Character.Number] = row;
+        actor.Character.State<TownBuffsDue>()[row.Mapindex] = row.Index;
         actor.Send(new SC_TownTimeInfo { mapIndex = row.Mapindex, canBuyTimeSec = row.Time, curTimeSec = row.Time });
     }
 
@@ -22,13 +25,20 @@ internal sealed class TownBuffs : Feature
 
     private void Welcome(PlayerActor actor)
     {
+        var due = actor.Character.State<TownBuffsDue>().GetValueOrDefault(actor.Host.Map.SceneID);
         foreach (var row in RowsOf(actor.Host))
-            actor.Host.After(TimeSpan.FromSeconds(row.Time), () => Offer(actor, row));
+        {
+            if (row.Index == due)
+                Offer(actor, row);
+            else
+                actor.Host.After(TimeSpan.FromSeconds(row.Time), () => Offer(actor, row));
+        }
     }
 
     private void Claim(PlayerActor actor, CS_BuyTownTimeBuff request)
     {
-        if (!actor.Host.State<Earned>().Remove(actor.Character.Number, out var row) || Tables.Find<StateData>(row.StateIndex) is not { } buff)
+        if (!actor.Character.State<TownBuffsDue>().Remove(actor.Host.Map.SceneID, out var index)
+            || RowsOf(actor.Host).FirstOrDefault(row => row.Index == index) is not { } row || Tables.Find<StateData>(row.StateIndex) is not { } buff)
         {
             actor.Send(new SC_BuyTownTimeBuff { result = E_RESULT.FAILED_NOT_EXIST });
             return;
@@ -46,7 +56,4 @@ internal sealed class TownBuffs : Feature
         Offer(actor, row);
         return true;
     }
-
-    /// <summary>By character number: a lost connection costs nobody his buff.</summary>
-    private sealed class Earned : Dictionary<long, TownTimeRewardData>;
 }
