@@ -47,7 +47,7 @@ public sealed class CheatWindowWalks
         Enter(walk, "m_SearchInput", item.ItemName);
         walk.Press("Search");
         walk.Step(2);
-        walk.Keep("Search");
+        walk.Keep("Search", "a control is covered");
         walk.Press(Walk.Row(Loaded.First<UI_Cheat_Gold_Item>()!.m_ItemNameScrollView, 0));
         walk.Press("Item/m_Apply");
         CloseBox(walk);
@@ -94,7 +94,7 @@ public sealed class CheatWindowWalks
         Enter(walk, "m_inputCurrentPresetName", "Strong");
         walk.Press("Store");
         Assert.Equal(TextDataTable.instance.GetTextFormat(TextEnum.UI_Cheat_237, "Strong"), CloseBox(walk));
-        walk.Keep("Presets");
+        walk.Keep("Presets", "a control is covered", "a notice is in the way");
         using (var stored = JsonDocument.Parse(File.ReadAllText(file)))
             Assert.Equal((5, 4321), (AttackIn(stored, "Other"), AttackIn(stored, "Strong")));
 

@@ -16,7 +16,7 @@ public sealed class OpeningCheck
     /// <returns>What is wrong in this frame; null if nothing is.</returns>
     public string? FindFault(RawInput input, double seconds)
     {
-        if (!UIManager.instance.Exists() || !GameApp.instance.Exists())
+        if (!UIManager.instance.Exists() || !GameApp.instance.Exists() || !CharacterManager.instance.Exists() || !SceneManager.instance.Exists())
             return null;
 
         var hasInput = input.ButtonsDown != 0 || input.KeysDown[Key.Escape];

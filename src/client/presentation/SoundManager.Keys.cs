@@ -135,7 +135,7 @@ public partial class SoundManager
     private static RuntimeAudioContainer.Handle Find(AudioKey key)
     {
         var handle = RuntimeAudioContainer.Handle.None;
-        if (Container is var container && container.Exists() && !container.Get(key, out handle) && !string.IsNullOrEmpty(key.Key))
+        if (Container is var container && container.Exists() && !container.Get(key, out handle) && container.m_KeyClipOffset.Length > 0 && !string.IsNullOrEmpty(key.Key))
             MissingContent.Warn($"sound {key}");
         return handle;
     }

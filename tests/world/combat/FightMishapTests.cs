@@ -127,6 +127,9 @@ public class FightMishapTests
     {
         EventSayManager.instance.ShowEventSay(EldersGreeting);
         EventSayManager.instance.UIQuestTalkMax.StopSpeech();
+
+        // A fight keeps the talk waiting, but not for long.
+        bout.Walk.Await(static () => !EventSayManager.instance.UIQuestTalkMax.uiFrame.IsAside, "the talk", seconds: 12);
         bout.Taken.Clear();
         bout.Walk.StepSeconds(8);
         Assert.False(IsHurt());

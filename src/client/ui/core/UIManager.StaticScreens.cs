@@ -42,7 +42,7 @@ public sealed partial class UIManager
     public void CreateUIQuestTalkReward() =>
         (m_staticUIs.m_uiQuestTalkMin, m_staticUIs.m_uiQuestTalkMax) = (EventSayManager.instance.UIQuestTalkMin, EventSayManager.instance.UIQuestTalkMax);
 
-    public void CreateUIAchieveAlram() => CreateStatic(ref m_staticUIs.m_uiAchieveAlarm, m_pathUIAchieveAlarm);
+    public void CreateUIAchieveAlram() => CreateStatic(ref m_staticUIs.m_uiAchieveAlarm, m_pathUIAchieveAlarm, UIFrame.Layer.USER, UIFrame.SubLayer.GADGET);
 
     public void DestroyUIAchieveAlram()
     {
