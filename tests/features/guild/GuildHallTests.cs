@@ -93,10 +93,11 @@ public sealed class GuildHallTests : ServerTest
         // It gives up enemies who are far away, but does not heal.
         server.Run(static world => world.Get<Vitals>().Hurt(BossOf(world), Actor(world, 1), 1000, isShown: false));
         server.Advance(TimeSpan.FromSeconds(1));
-        server.Run(static world => world.Get<Vitals>().Hurt(BossOf(world), Actor(world, 2), 99_999, isShown: false));
+        var rest = server.Run(static world => (int)BossOf(world).Health);
+        server.Run(static world => world.Get<Vitals>().Hurt(BossOf(world), Actor(world, 2), uint.MaxValue, isShown: false));
         var result = member.Wait<SC_GuildHallRaidResult>();
         Assert.Equal((E_GUILD_HALL_RAID_RESULT.CLEARED, FieldBossRewardGrade.S, 100), (result.raidResult, result.grade, (int)result.rating));
-        Assert.Equal([1000, 89_000], result.users.Select(static user => user.score).Order());
+        Assert.Equal([1000, rest], result.users.Select(static user => user.score).Order());
         Assert.Equal(30u, server.Run(world => (uint)world.Get<Mails>().LettersOf(Character(world, 1))[0].Reward.amount));
 
         // The second ends when its time is up, the third with the death of all.

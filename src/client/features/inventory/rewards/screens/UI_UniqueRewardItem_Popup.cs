@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Shows a rare find for a moment. A click anywhere ends it.</summary>
-public sealed class UI_UniqueRewardItem_Popup : UI_RewardItem_Popup, IBanner
+public sealed class UI_UniqueRewardItem_Popup : UI_RewardItem_Popup, IBannerAbovePages
 {
     private const float Seconds = 4;
 
