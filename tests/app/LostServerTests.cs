@@ -116,7 +116,6 @@ public sealed class LostServerTests : IDisposable
         walk.Press("UI_BMessageBox/m_uiButtonOk");
         walk.Await(() => complete.m_CloseButton.Owner.Active);
         walk.Press(complete.m_CloseButton);
-        walk.Press(Key.Escape);
         walk.StepSeconds(1);
         walk.Server.Run(static world => world.Players[0].Connection.Close());
         walk.StepSeconds(10);

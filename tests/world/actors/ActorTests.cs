@@ -26,6 +26,10 @@ public class ActorTests
         using var walk = Walk.InField(new() { Level = 20, Position = Camp + new Vector3(0, 1, 12) }, WalkSetup.Unseen);
         var (player, monster) = (walk.Player, AwaitMonster(walk));
         var locks = player.LivingData;
+
+        // States that they have no motion for.
+        walk.Expect("parameter BossShowUp");
+        walk.Expect("parameter Sad");
         (LivingObject Actor, AIStateTypes From, Action? Lock, AIStateTypes Request, AIStateTypes Result)[] cases =
         [
             (player, Move, null, None, Idle),
