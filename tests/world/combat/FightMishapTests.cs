@@ -129,6 +129,7 @@ public class FightMishapTests
         EventSayManager.instance.UIQuestTalkMax.StopSpeech();
 
         // A fight keeps the talk waiting, but not for long.
+        bout.Walk.StepSeconds(1);
         bout.Walk.Await(static () => !EventSayManager.instance.UIQuestTalkMax.uiFrame.IsAside, "the talk", seconds: 12);
         bout.Taken.Clear();
         bout.Walk.StepSeconds(8);

@@ -3,7 +3,7 @@ namespace Tests;
 /// <summary>The handlers are called by hand, with actor ids that the server does not use.</summary>
 public class ActorListTests
 {
-    private const int FirstSlime = 101, Boss = 801, SecondPhaseSkill = 148104, Stun = 149001, Burn = 149003, Fury = 149015;
+    private const int FirstSlime = 101, Boss = 801, SecondPhaseSkill = 148114, Stun = 149001, Burn = 149003, Fury = 149015;
 
     [Fact]
     public void The_scene_follows_the_actor_messages() => Walk.Run(ActorLists);
