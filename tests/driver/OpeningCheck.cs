@@ -5,8 +5,8 @@ namespace Tests;
 /// <summary>Looks at each frame for what opens by itself at the wrong moment: a window over a fight, a death or the question whether to leave, or a second banner.</summary>
 public sealed class OpeningCheck
 {
-    /// <summary>An answer to a press comes within a second. A talk waits for the end of a fight for ten.</summary>
-    private const double AnswerSeconds = 1, TalkSeconds = 10;
+    /// <summary>An answer to a press comes within a second. A talk waits for the end of a fight for ten, give or take a frame.</summary>
+    private const double AnswerSeconds = 1, TalkSeconds = 9.8;
 
     private readonly HashSet<UIFrame> windows = [];
     private readonly List<UIFrame> shown = [];

@@ -224,7 +224,7 @@ public sealed class PetWalks
         walk.Press(Key.Escape);
 
         // At its highest level it rises, and then suits pets of one set.
-        player.Give(WeaponEssence, 20);
+        player.Give(WeaponEssence);
         walk.Press(panel.m_autoSelectCheckBoxes[3]);
         walk.Press("GrowthButton");
         player.Agree();
