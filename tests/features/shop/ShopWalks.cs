@@ -8,6 +8,7 @@ namespace Tests;
 public class ShopWalks
 {
     private const int Potion = 3000400, TarskTown = 1002, Merchant = 120512, Healer = 120514;
+    private const int CardsInRow = 4;
     private const uint GuardCostume = 730101, DawnMoonstone = 650011;
 
     private static AccountInformation Account => UserDataStorage.AccountInfo.Value;
@@ -176,12 +177,10 @@ public class ShopWalks
         walk.Server.Run(world => world.Players[0].Character.State<MileageTracks>()[Track] = 40);
         var shop = walk.Open<UI_Shop>(MainMenuListType.Shop);
         SelectTab(walk, shop, ShopCategoryTypes.Etc);
-        var goods = shop.Owner.GetAllBelow<UI_Shop_List>().Single(static list => list.IsLive).m_ScrollView;
-        for (var row = 0; !FindCard(DawnMoonstone).Exists(); row++)
-        {
-            goods.Ensure(row, false);
-            walk.Step(2);
-        }
+        var goods = ShopManager.instance.GetItems(shop.CurrentTab!, createCopy: false).Rows;
+        shop.Owner.GetAllBelow<UI_Shop_List>().Single(static list => list.IsLive).m_ScrollView
+            .Ensure(goods.Index().Single(static row => row.Item.ProductIndex == DawnMoonstone).Index / CardsInRow, false);
+        walk.Step(2);
         BuyAndConfirm(walk, DawnMoonstone);
         OpenCards(walk, "Moonstone");
 
