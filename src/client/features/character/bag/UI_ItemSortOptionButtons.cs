@@ -48,9 +48,7 @@ public sealed class UI_ItemSortOptionButtons : UIBase
 
     public void OnChanagedSoulInventoryTab() => m_selectText.Text = TextEnum.AWAKEN_SOUL_ITEM_MSG_05.Text();
 
-    protected override void WhenEnabled() => UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnUpdateInventory, getValue: false);
-
-    protected override void WhenDisabled() => UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnUpdateInventory);
+    protected override void WhenEnabled() => WhileShown.Listen(UserDataStorage.ItemInventoryInfo, OnUpdateInventory);
 
     private static Dictionary<ItemPartTypes, SortOptionSet> InitSortOptionSets()
     {
