@@ -123,7 +123,7 @@ public sealed class UI_ItemSortOptionButtons : UIBase
                 continue;
 
             m_sharedSortTexts[i].Text = set.Elements[i].ButtonTextKey.Text();
-            m_sortOrderImage[i].Sprite = GameResourceManager.instance.GetSpriteFromPool(set.Elements[i].Order() == OrderType.ASC ? "ArrowBase_UP" : "ArrowBase_Down");
+            m_sortOrderImage[i].Sprite = UI_DropDownSort.DropItem.GetArrowImage(set.Elements[i].Order() == OrderType.ASC);
         }
     }
 
