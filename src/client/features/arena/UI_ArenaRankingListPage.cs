@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 /// <summary>The duel's ranking.</summary>
@@ -109,7 +108,7 @@ public sealed class UI_ArenaRankSlot : ScrollViewSlot
         if ((m_SlotData = data as ArenaRanker) is not { Character: var fighter } ranker)
             return;
 
-        m_RankText.Text = TextEnum.COLOSEUM_MSG_41.Text(ranker.Rank == 0 ? "-" : ranker.Rank.ToString(CultureInfo.InvariantCulture));
+        m_RankText.Text = ranker.Rank == 0 ? "-" : TextEnum.COLOSEUM_MSG_41.Text(ranker.Rank);
         m_ScoreText.Text = TextEnum.UI_Arena_7002042.Text(ranker.Score);
         m_NickText.Text = $"Lv{fighter.charLv} {fighter.charNick}";
         m_AttackStatText.Text = UtilCode.UnitPoint(fighter.attackPoint);
