@@ -21,8 +21,6 @@ public abstract class UI_ArenaRankingList : BComponent
 {
     private const int LeagueTab = 0;
 
-    private readonly Subscriptions m_subscriptions = new();
-
     public UI_ArenaRankSlot m_MyInfo;
     public UI_ScrollViewTemplate m_RankingList;
     public UI_TabControl_Basic m_RankingTab;
@@ -51,14 +49,12 @@ public abstract class UI_ArenaRankingList : BComponent
 
     protected override void WhenStarted()
     {
-        m_subscriptions.Bind(Arena.RangeRankerInfo, (_, _) => UpdateAll());
-        m_subscriptions.Bind(Arena.RankInfo, (_, _) => UpdateAll());
-        m_subscriptions.Bind(Arena.RecordInfo, (_, _) => UpdateAll());
-        m_subscriptions.Add(m_RankingTab.OnSelectTabEvent, OnRankingTabChanged);
+        WhileAlive.Bind(Arena.RangeRankerInfo, (_, _) => UpdateAll());
+        WhileAlive.Bind(Arena.RankInfo, (_, _) => UpdateAll());
+        WhileAlive.Bind(Arena.RecordInfo, (_, _) => UpdateAll());
+        WhileAlive.Add(m_RankingTab.OnSelectTabEvent, OnRankingTabChanged);
         m_RankingList.OnBottomBounce.Add(SendNextRankers);
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private void UpdateAll()
     {

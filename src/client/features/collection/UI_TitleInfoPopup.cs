@@ -15,7 +15,6 @@ public sealed partial class UI_TitleInfoPopup : UIPopup
         Desc = 1,
     }
 
-    private readonly Subscriptions m_subscriptions = new();
     private List<CharacterTitleData> m_DataSource = [];
     private int m_SelectedTitleIndex;
 
@@ -66,16 +65,15 @@ public sealed partial class UI_TitleInfoPopup : UIPopup
         m_Tab.SelectedIndex = Titles.ItemList?.Find(static title => title.index == WornIndex)?.Grade ?? 0;
         m_SortController.Initialize(SortDirections.Desc, UpdateList);
         m_TitleListScrollView.SetOnClickSlot((_, title) => Select((CharacterTitleData)title!));
-        m_subscriptions.BindTitle(UpdateAll);
-        m_subscriptions.Add(Titles.OnChangedItemList, UpdateAll);
-        m_subscriptions.Add(() => TickingManager.Tick_1Sec += UpdateRemainTime, () => TickingManager.Tick_1Sec -= UpdateRemainTime);
+        WhileAlive.BindTitle(UpdateAll);
+        WhileAlive.Add(Titles.OnChangedItemList, UpdateAll);
+        WhileAlive.Add(() => TickingManager.Tick_1Sec += UpdateRemainTime, () => TickingManager.Tick_1Sec -= UpdateRemainTime);
         UpdateAll();
         EnsureWornTitle();
     }
 
     protected override void WhenDestroyed()
     {
-        m_subscriptions.Clear();
         Indicator.ClearNewIndicator();
         base.WhenDestroyed();
     }
