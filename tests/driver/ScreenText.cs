@@ -72,7 +72,7 @@ internal static partial class ScreenText
             told.Add($"{slider.Value:0.##} of {slider.Max:0.##}");
         if (widget.Label is var label && label.Exists())
             told.Add(Time().Replace(label.ShownText.ReplaceLineEndings(" / ").Trim(), static time => Digit().Replace(time.Value, "#")));
-        else if (widget.Node.Get<Image>() is var image && image.Exists() && image.Enabled && widget.Alpha * image.Color.A > 0.05f && image.Sprite is { } sprite)
+        else if (widget.Node.Get<Image>() is var image && image.Exists() && image.Enabled && widget.Alpha * image.Color.A > 0.05f && IsOn(image) && image.Sprite is { } sprite)
         {
             if (image.Mode == ImageMode.Filled)
                 told.Add($"<{sprite.Name} {image.Amount:P0}>");
@@ -81,6 +81,10 @@ internal static partial class ScreenText
         }
         return string.Join(' ', told);
     }
+
+    /// <summary>A toggle's mark takes a moment to fade, so the toggle itself is asked.</summary>
+    private static bool IsOn(Image image) =>
+        image.Owner.GetAbove<Toggle>() is var toggle && toggle.Exists() && toggle.Mark == image ? toggle.IsOn : image.Tint.A > 0.05f;
 
     [GeneratedRegex("^(Empty|White|Backdrop|Glow|Shop_Rays|Icon_Plus|Button_Round|Hud_(Rim|Round|Halo|Fade|Badge|Gloss))$")] private static partial Regex Decoration();
 

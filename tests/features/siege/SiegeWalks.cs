@@ -267,16 +267,22 @@ public sealed class SiegeWalks
         });
         Defend(walk);
         walk.AwaitMap(Map);
-
-        // Two minutes are left: the gates still fall, and whoever fights holds out, whatever chance does.
-        walk.Server.Advance(TimeSpan.FromMinutes(20));
-        walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
         while (UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Auto)
         {
             walk.Press(Loaded.First<UI_PlayButtonSystem>()!.m_TogglePair.Find(static pair => pair.Toggle.Owner.IsLive)!.Toggle);
             walk.StepSeconds(0.3);
         }
+
+        // The standards in the camps cannot be hurt yet, and later they are not worth an empty castle.
+        var throne = SiegeManager.instance.Throne!.Position;
+        walk.StepSeconds(10);
+        Assert.InRange(Vector3.Distance(walk.Player.Owner.Position, throne), 0, 4);
+
+        // Two minutes are left: the gates still fall, and whoever fights holds out, whatever chance does.
+        walk.Server.Advance(TimeSpan.FromMinutes(20));
+        walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
         FightOut(walk);
+        Assert.True(SiegeManager.instance.Court!.Includes(walk.Player.Owner.Position));
         walk.StepSeconds(7);
         walk.Keep("Held");
         walk.StepSeconds(4);
@@ -296,31 +302,25 @@ public sealed class SiegeWalks
         walk.Keep("Honor");
     }
 
-    /// <summary>
-    /// Until somebody has won. Who has fallen stands up, as long as his guild has tickets, and who fights comes back to the throne when
-    /// nobody is left around him. A key now and then keeps the screen bright.
-    /// </summary>
+    /// <summary>Until somebody has won. A key now and then keeps the screen bright.</summary>
     private static void FightOut(Walk walk)
     {
         walk.Frame = 0.1;
         for (var seconds = 0; seconds < 1200 && SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING; seconds++)
         {
-            if (!HoldOn(walk) && seconds % 20 == 0)
+            HoldOn(walk);
+            if (seconds % 20 == 0)
                 walk.Press(seconds % 40 == 0 ? Key.A : Key.D);
             walk.StepSeconds(1);
         }
         walk.Frame = 1 / 30.0;
     }
 
-    /// <summary>True when he is on his way back to the throne.</summary>
-    internal static bool HoldOn(Walk walk)
+    /// <summary>Who has fallen stands up, as long as his guild has tickets.</summary>
+    internal static void HoldOn(Walk walk)
     {
         if (walk.Player.IsDie() && SiegeManager.instance.MyGuildStatus.resurrectTicket > 0 && Loaded.First<UI_GameResult_Popup>() is var popup && popup.Exists())
             walk.Press(popup.m_ReviveHearGroupInSiege.ButtonText);
-        var isIdle = UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Auto && !walk.Player.IsDie() && !IsEnemyNear(walk.Player);
-        if (isIdle)
-            ((PlayerController)walk.Player.Controllers.BController).GoTo(new(0, 0, 19));
-        return isIdle;
     }
 
     /// <summary>What a player does next on his way from the western camp to the throne.</summary>

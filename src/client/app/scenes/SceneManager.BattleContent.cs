@@ -79,6 +79,18 @@ public sealed partial class SceneManager
         }
     }
 
+    /// <summary>Blows count: no contest is still to begin here, or over.</summary>
+    public bool IsFightOn => GetSceneType() switch
+    {
+        SceneType.ArenaColosseum or SceneType.ArenaPvp => ColosseumManager.instance.IsPlaying,
+        SceneType.GuildWar => GuildWarManager.instance.CurrentGuildWarStateType == GuildWarMatchupState.MATCH_IN_PLAY,
+        SceneType.SiegeWar => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING,
+        SceneType.SiegeSkirmish => SiegeSkirmishManager.instance.CurrentFieldState == FIELD_STATE.SIEGE_SKIRMISH_PLAY,
+        SceneType.BattleField => BattleFieldManager.instance.CurrentFieldState == FIELD_STATE.BATTLE_FIELD_PLAY,
+        SceneType.GenocideDungeon => IndunManager.instance.GenocideDungeonFieldState == FIELD_STATE.GENOCIDE_DUNGEON_PLAY,
+        _ => true,
+    };
+
     /// <summary>The character may walk to its quests by itself.</summary>
     public bool IsCanAutoTracking() => UsualPlayType != BattlePlayType.Manual;
 

@@ -24,15 +24,10 @@ public sealed class ArenaEnemyBotController : BController
     private static bool MayFight => SceneManager.instance.CurrentScene?.Type switch
     {
         SceneData.SceneType.Field => ConflictManager.instance.CurrentConflictStateType != E_CONFLICT_EVENT_STATE.IN_PROGRESS,
-        SceneData.SceneType.GenocideDungeon => IndunManager.instance.GenocideDungeonFieldState == FIELD_STATE.GENOCIDE_DUNGEON_PLAY,
-        SceneData.SceneType.SiegeSkirmish => SiegeSkirmishManager.instance.CurrentFieldState == FIELD_STATE.SIEGE_SKIRMISH_PLAY,
-        SceneData.SceneType.BattleField => BattleFieldManager.instance.CurrentFieldState == FIELD_STATE.BATTLE_FIELD_PLAY,
-        _ => ColosseumManager.instance.IsPlaying,
+        SceneData.SceneType.GenocideDungeon or SceneData.SceneType.SiegeSkirmish or SceneData.SceneType.BattleField
+            or SceneData.SceneType.ArenaColosseum or SceneData.SceneType.ArenaPvp => SceneManager.instance.IsFightOn,
+        _ => false,
     };
-
-    /// <summary>Blows count no more.</summary>
-    private static bool IsOver =>
-        SceneManager.instance.CurrentScene?.Type is SceneData.SceneType.GenocideDungeon or SceneData.SceneType.SiegeSkirmish or SceneData.SceneType.BattleField && !MayFight;
 
     public override LivingObject? API_FindTargetMonster(float dist) => API.GetTarget();
 
@@ -63,7 +58,7 @@ public sealed class ArenaEnemyBotController : BController
     protected override void UpdateChase()
     {
         // Somebody else was quicker, or the time is up.
-        if (LivingObject.IsNullOrDie(API.GetTarget()) || IsOver)
+        if (LivingObject.IsNullOrDie(API.GetTarget()) || !SceneManager.instance.IsFightOn)
             API.ClearTarget();
 
         var place = API.GetTarget().Exists() ? API.GetTargetPosition() : Post;
@@ -119,7 +114,7 @@ public sealed class ArenaEnemyBotController : BController
             API.SetAiState(IdleDelay);
             return true;
         }
-        if (IsOver)
+        if (!SceneManager.instance.IsFightOn)
             API.ClearTarget();
         if (!API.GetTarget().Exists())
             return false;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brask.UI.BattleRadar;
 using Engine;
 
@@ -13,6 +14,7 @@ public sealed partial class SiegeManager
     /// <summary>Null until the map has been looked at.</summary>
     private List<(Area Area, SiegeRadarData Data)>? m_SiegeRadarAreas;
     private List<Area>? m_PlayerEnteringAreas;
+    private Area? m_Court;
 
     public Area? CurrentSiegeRadarArea { get; private set; }
 
@@ -22,6 +24,12 @@ public sealed partial class SiegeManager
     public XAction<long, RemainTime> OnWaveStartRemainTime { get; } = new();
 
     public bool UseAutoChase => m_chase.IsOn;
+
+    /// <summary>The area of the throne, within the walls.</summary>
+    public Area? Court => m_Court.Exists() ? m_Court : m_Court = FindCourt();
+
+    /// <summary>Where automatic play waits for the enemies of a guild that holds the castle.</summary>
+    public Vector3? Post => MySiegePlayPartyType == SiegePlayParty.DEFENSE ? Throne?.Position : null;
 
     public float RecallCooltime => CurrentSiegeRuleData?.RecallCooltime ?? 0;
 
@@ -89,6 +97,9 @@ public sealed partial class SiegeManager
             StartAutoSiegeChase(Throne);
     }
 
+    /// <summary>Automatic play defends the throne, and leaves it to the player to go out for the standards.</summary>
+    public bool IsOutsideGuard(Vector3 place) => MySiegePlayPartyType == SiegePlayParty.DEFENSE && Court is var court && court.Exists() && !court.Includes(place);
+
     public void StopAutoSiegeChase()
     {
         if (Gauge is var gauge && gauge.Exists())
@@ -98,6 +109,8 @@ public sealed partial class SiegeManager
 
     /// <summary>The player is held. The chase goes on when he is free.</summary>
     public void StopSiegeChase() => m_chase.Pause();
+
+    private Area? FindCourt() => Throne is { } throne ? AreaManager.instance.AreaList.Find(area => area.Includes(throne.Position)) : null;
 
     private static Area? FindArea(int number) => AreaManager.instance.GetArea(MapObjectManager.ToMapObjectID(number));
 
@@ -129,7 +142,7 @@ public sealed partial class SiegeManager
     private void ClearAreas()
     {
         m_squad.Clear();
-        (m_SiegeRadarAreas, m_PlayerEnteringAreas, CurrentSiegeRadarArea) = (null, null, null);
+        (m_SiegeRadarAreas, m_PlayerEnteringAreas, CurrentSiegeRadarArea, m_Court) = (null, null, null, null);
         m_WaveStartRemainTimes.Clear();
     }
 }

@@ -14,7 +14,7 @@ public static class SiegeStandIns
     {
         var gates = rule.DefenseStatusBoardIndex.Select(static index => MonsterManager.instance.GetMonsterByFieldObjectID((uint)index)).OfType<MonsterObject>().Where(static gate => gate.Exists()).ToList();
         var throne = SiegeManager.instance.Throne?.Position;
-        var court = throne is not { } center ? null : AreaManager.instance.AreaList.Select(static area => area.GetExtent()).FirstOrDefault(extent => Holds(extent, center));
+        var court = SiegeManager.instance.Court;
         var isOpen = gates.Exists(static gate => gate.IsDie());
 
         foreach (var character in CharacterManager.instance.CharacterList)
@@ -38,11 +38,9 @@ public static class SiegeStandIns
                 utility.SetAiState(AIStateTypes.Chase);
         }
 
-        static bool Holds((Vector3 Low, Vector3 High)? extent, Vector3 place) => extent is var (low, high) && place.X > low.X && place.X < high.X && place.Z > low.Z && place.Z < high.Z;
-
         bool IsWorthIt(LivingObject fighter, LivingObject? other, float distance) => other.Exists() && other.Owner.Active && !other.IsDie()
             && Vector3.DistanceSquared(fighter.Owner.Position, other.Owner.Position) < distance
-            && (isOpen || Holds(court, fighter.Owner.Position) == Holds(court, other.Owner.Position))
+            && (isOpen || !court.Exists() || court.Includes(fighter.Owner.Position) == court.Includes(other.Owner.Position))
             && fighter.Controllers.BattleStateController.IsEnemyRelationWith(other);
 
         LivingObject? FindEnemy(LivingObject fighter)

@@ -27,8 +27,7 @@ public sealed partial class PlayerController
         GameAppPrePlay.IsPrePlay || m_AutoInputRemainTime > 0 || Character.IsCancelAwakenTransform
         || HasReservedSkill
         || LoadedScreen<UI_ConflictRadar>() is var radar && radar.Exists() && radar.IsForceMoving
-        || Scene.IsArenaScene() && !ColosseumManager.instance.IsPlaying
-        || GuildWarManager.instance.CurrentGuildWarStateType == GuildWarMatchupState.MATCH_FINISHED
+        || !Scene.IsFightOn
         || FieldManager.instance.TracingType == TracingType.Patrol && m_IsPatrolForceMoving;
 
     private BattlePlayType EffectivePlayType => PlayType.Value switch
@@ -61,7 +60,8 @@ public sealed partial class PlayerController
     }
 
     private bool IsInAutoTargetRange(LivingObject target) =>
-        Vector3.Distance(Owner.Position, target.Owner.Position) <= GameApp.instance.AdjustedPlayerAutoTargetRange;
+        Vector3.Distance(Owner.Position, target.Owner.Position) <= GameApp.instance.AdjustedPlayerAutoTargetRange
+        && !SiegeManager.instance.IsOutsideGuard(target.Owner.Position);
 
     /// <summary>A choice that comes to nothing early is tried again in the next frame; a complete one starts the pause.</summary>
     private void HandleAutoInput()
@@ -142,6 +142,7 @@ public sealed partial class PlayerController
 
         if (!MayAttackPlayers)
             around.RemoveAll(static actor => actor.LivingObjectType == LivingObjectTypes.Character);
+        around.RemoveAll(static actor => SiegeManager.instance.IsOutsideGuard(actor.Owner.Position));
         UtilCode.Object3D.FindNearestObjectInList(Owner.Position, around, out m_AutoTargetOutOfSkillRange);
         around.Clear();
     }

@@ -334,7 +334,10 @@ public sealed partial class PlayerController
             return;
         }
 
-        StopNavigation();
         m_AutoTargetOutOfSkillRange = null;
+        if (SiegeManager.instance.Post is { } post && Vector3.Distance(Owner.Position, post) > MIN_DIST_BETWEEN_NPC)
+            NavigateTo(post, useWayPoint: false);
+        else
+            StopNavigation();
     }
 }
