@@ -65,10 +65,10 @@ public sealed class PrologueWalks : IDisposable
         walk.Click(boss.Controllers.LivingObjectUtilityController.GetBodyPos());
         Assert.Same(boss, ((PlayerController)walk.Player.Controllers.BController).ManualTarget);
 
+        // From wherever he stands, the attack leads the hero to the drake.
+        walk.Hold(Key.S, 1.5);
         for (var i = 0; !boss.IsDie(); i++)
         {
-            if (Vector3.Distance(boss.Owner.Position, walk.Player.Owner.Position) > 5)
-                walk.Hold(Key.W, 0.4);
             walk.Press((Key)((int)Key.Digit1 + i % 4));
             walk.Hold(Key.Space, 2);
             if (i % 4 == 0)
@@ -94,6 +94,8 @@ public sealed class PrologueWalks : IDisposable
         AwaitControls(walk);
         walk.Press("Start");
         walk.Await(() => walk.Sees("Skip"), "the offer to skip");
+        var boss = ActorManager.instance.Get<MonsterObject>(2)!.LivingData;
+        walk.Await(() => boss.Health.Value < boss.MaxHealth.Value, "the drake burns out");
         walk.Press("Skip");
         AwaitGame(walk);
     }

@@ -78,14 +78,15 @@ public sealed class RoadTests : IDisposable
         Keep("Field");
         Assert.Equal("", string.Join('\n', warnings));
 
-        // The first press leads to its last part, the second one ends it.
+        // The press leads to its last breath.
         void WatchFilm(string name)
         {
             var film = walk.Await<PrologueFilm>(static film => film.m_VideoRenderTexture.IsLive);
             Keep(name, seconds: 4);
             walk.Press(film.m_VideoSkipButton);
             Assert.InRange(film.m_VideoPlayer.Time, 50, 66);
-            walk.Press(film.m_VideoSkipButton);
+            var isOver = false;
+            walk.Await(() => isOver |= !film.m_VideoRenderTexture.IsLive, "the end of the film");
         }
 
         void Keep(string name, double seconds = 1)

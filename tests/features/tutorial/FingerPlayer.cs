@@ -47,6 +47,17 @@ internal sealed class FingerPlayer(Walk walk)
             TakeReward();
         else if (TutorialManager.instance.IsTalking)
             walk.Click(new Vector2(640, 100));
+        else if (TutorialManager.instance.WaitReason == TutorialData.TutorialWaitReasons.TutorialEventHasOpenUI)
+            LeavePage();
+    }
+
+    /// <summary>It is left to him how long he stays.</summary>
+    private void LeavePage()
+    {
+        walk.StepSeconds(1);
+        walk.Keep("Stays");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
     }
 
     private void PressInHole(string picture)

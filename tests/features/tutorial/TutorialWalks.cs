@@ -8,7 +8,7 @@ namespace Tests.Features.Tutorial;
 /// <summary>The tutorials of the game, from their trigger to their reward.</summary>
 public class TutorialWalks
 {
-    private const int Welcome = 620001, Walking = 620002, Fighting = 620003, Weapons = 620004, Skills = 620005, Dungeons = 620006, Growth = 620007, Sets = 620008;
+    private const int Welcome = 620001, Walking = 620002, Fighting = 620003, Weapons = 620004, Skills = 620005, Dungeons = 620006, Growth = 620007, Sets = 620008, GrowthIsKnown = 620009;
     private const int Potion = 3000400, StartingPotions = 20, Helmet = 110117, StartField = 1001, Town = 1002;
 
     private static readonly WalkSetup Learning = new() { SeesTutorials = true };
@@ -56,7 +56,7 @@ public class TutorialWalks
         player.TakeReward();
 
         Assert.Equal([Walking, Welcome, Fighting, Weapons, Skills], player.Learned);
-        Assert.Equal([Dungeons, Growth, Sets], Tutorials.Model.RemainTutorialIndices);
+        Assert.Equal([Dungeons, Growth, Sets, GrowthIsKnown], Tutorials.Model.RemainTutorialIndices);
         Assert.NotEqual(weapon, Weapon(walk));
         Assert.True(UserDataStorage.ItemInventoryInfo.Value.SortingFilter.Comparer is not ItemComparerBase { FirstItemSerial: not InvenItemClient.Invalid_Serial });
         Assert.True(SkillModel.m_Model.RemainPoint < SkillModel.m_Model.GetTotalPoint());
@@ -98,7 +98,7 @@ public class TutorialWalks
 
     private static void StrongerWeapon()
     {
-        using var walk = Walk.InField(new() { Level = 11, Gold = 5000, Map = Town, Story = 102010201, Tutorials = [Growth] }, Learning);
+        using var walk = Walk.InField(new() { Level = 6, Gold = 5000, Story = 101010401, Tutorials = [Growth] }, Learning);
         var player = new FingerPlayer(walk);
         player.FollowUntil(static () => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.item].Items.Any(static item => item.level > 1));
         walk.StepSeconds(3);

@@ -17,36 +17,36 @@ public static class FilmMaker
     /// <summary>By the names of their files. A film's music is a score.</summary>
     private static readonly Dictionary<string, Shot[]> Films = new()
     {
-        // The two realms, and where they meet. The last part begins at 50 seconds, where a first press of the skip button leads.
+        // The two realms, and where they meet. A press on the skip button leads to 50 seconds: to the film's last breath, as in the others.
         ["Prologue"] =
         [
-            new("Field_Tarsk_01", 8, new(-3, 1, -2), new(2, 2.5f, 5), new(-6, 2)),
-            new("Town_Tarsk", 8.5f, new(2, 0, -2), new(-2, 3, 6), new(8, 2)),
-            new("Field_Tarsk_02", 8.5f, new(0, 2, -3), new(3, 1, 8), new(6, 4)),
-            new("Field_Hollin_01", 8, new(3, 1, -2), new(-2, 2.5f, 5), new(6, 2)),
-            new("Town_Hollin", 8.5f, new(-0.5f, 1.2f, 1), new(2, 3, 7), new(-6, -4)),
-            new("Field_Hollin_02", 8.5f, new(0, 0.5f, -2), new(-2, 1.5f, 7), new(-6, 2)),
-            new("Preplay_01", 9, new(-3, -2.6f, 0), new(2, -1.4f, 4), new(-5, -12), ("CinderDrake_1", new(0.5f, 15), 180)),
-            new("Field_Border_01", 8.5f, new(0, -4, 1), new(0, -3.2f, -3), new(0, -3), ("PrePlay_Warrior", new(-1.3f, 7), 75), ("PrePlay_Blader", new(1.3f, 7), -75)),
+            new("Field_Tarsk_01", 6, new(-3, 1, -2), new(2, 2.5f, 5), new(-6, 2)),
+            new("Town_Tarsk", 6, new(2, 0, -2), new(-2, 3, 6), new(8, 2)),
+            new("Field_Tarsk_02", 6, new(0, 2, -3), new(3, 1, 8), new(6, 4)),
+            new("Field_Hollin_01", 6, new(3, 1, -2), new(-2, 2.5f, 5), new(6, 2)),
+            new("Town_Hollin", 6, new(-0.5f, 1.2f, 1), new(2, 3, 7), new(-6, -4)),
+            new("Field_Hollin_02", 6, new(0, 0.5f, -2), new(-2, 1.5f, 7), new(-6, 2)),
+            new("Preplay_01", 7.5f, new(-3, -2.6f, 0), new(2, -1.4f, 4), new(-5, -12), ("CinderDrake_1", new(0.5f, 15), 180)),
+            new("Field_Border_01", 8, new(0, -4, 1), new(0, -3.2f, -3), new(0, -3), ("PrePlay_Warrior", new(-1.3f, 7), 75), ("PrePlay_Blader", new(1.3f, 7), -75)),
         ],
-        // A press on the skip button leads to the last part, which begins where the game says: at 56 and 65 seconds.
+        // Here it leads to 56 seconds, and in the film below to 65.
         ["Tarsk"] =
         [
-            new("Town_Tarsk", 9, new(0, -4, 8), new(0, -3.4f, 11), new(0, -8), ("Ursa", new(-2, 16), 150), ("Kern", new(4, 18), 150)),
-            new("Field_Tarsk_01", 9, new(-3, 1, -2), new(2, 2.5f, 5), new(-6, 2)),
-            new("Field_Tarsk_01", 9, new(1, -2.4f, 5), new(-0.5f, -2, 7), new(4, -3), ("Ordan", new(-0.8f, 10.5f), -20), ("Garth", new(1.2f, 11), 20)),
-            new("Field_Tarsk_02", 10, new(0, 2, -3), new(3, 1, 8), new(6, 4)),
-            new("Town_Tarsk", 9, new(2, 0, -2), new(-2, 3, 6), new(8, 2)),
-            new("Preplay_01", 10, new(-3, -2.6f, 0), new(2, -1.4f, 4), new(-5, -12), ("CinderDrake_1", new(0.5f, 15), 180)),
+            new("Town_Tarsk", 8, new(0, -4, 8), new(0, -3.4f, 11), new(0, -8), ("Ursa", new(-2.4f, 17), 150), ("Kern", new(-3.8f, 18.5f), 150)),
+            new("Field_Tarsk_01", 8, new(-3, 1, -2), new(2, 2.5f, 5), new(-6, 2)),
+            new("Field_Tarsk_01", 8.5f, new(1, -2.4f, 5), new(-0.5f, -2, 7), new(4, -3), ("Ordan", new(-0.8f, 10.5f), 155), ("Garth", new(1.2f, 11), 205)),
+            new("Field_Tarsk_02", 8.5f, new(0, 2, -3), new(3, 1, 8), new(6, 4)),
+            new("Town_Tarsk", 8, new(2, 0, -2), new(-2, 3, 6), new(8, 2)),
+            new("Preplay_01", 8.5f, new(-3, -2.6f, 0), new(2, -1.4f, 4), new(-5, -12), ("CinderDrake_1", new(0.5f, 15), 180)),
             new("Field_Border_01", 8, new(1.5f, -4.4f, 2), new(-0.5f, -4, 0), new(0, 4), ("PrePlay_Warrior", new(0.4f, 6), 200)),
         ],
         ["Hollin"] =
         [
-            new("Town_Hollin", 13, new(0, -4, 8), new(0, -3.4f, 11), new(0, -8), ("Penny", new(-2, 16), 150), ("Ash", new(4, 18), 150)),
-            new("Field_Hollin_01", 13, new(3, 1, -2), new(-2, 2.5f, 5), new(6, 2)),
-            new("Field_Hollin_01", 13, new(1, -2.4f, 5), new(-0.5f, -2, 7), new(4, -3), ("Lin", new(-0.8f, 10.5f), -20), ("Rowan", new(1.2f, 11), 20)),
-            new("Field_Hollin_02", 13, new(0, 0.5f, -2), new(-2, 1.5f, 7), new(-6, 2)),
-            new("Town_Hollin", 13, new(-0.5f, 1.2f, 1), new(2, 3, 7), new(-6, -4)),
+            new("Town_Hollin", 12, new(0, -4, 8), new(0, -3.4f, 11), new(0, -8), ("Penny", new(-2, 21), 150), ("Ash", new(2.4f, 22), 200)),
+            new("Field_Hollin_01", 11.5f, new(3, 1, -2), new(-2, 2.5f, 5), new(6, 2)),
+            new("Field_Hollin_01", 12, new(1, -2.4f, 5), new(-0.5f, -2, 7), new(4, -3), ("Lin", new(-0.8f, 10.5f), 155), ("Rowan", new(1.2f, 11), 205)),
+            new("Field_Hollin_02", 11.5f, new(0, 0.5f, -2), new(-2, 1.5f, 7), new(-6, 2)),
+            new("Town_Hollin", 11.5f, new(-0.5f, 1.2f, 1), new(2, 3, 7), new(-6, -4)),
             new("Field_Border_01", 8, new(-1.5f, -4.4f, 2), new(0.5f, -4, 0), new(0, 4), ("PrePlay_Blader", new(-0.4f, 6), 160)),
         ],
     };

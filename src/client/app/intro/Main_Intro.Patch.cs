@@ -51,10 +51,6 @@ public sealed partial class Main_Intro
             yield break;
         }
 
-        // The bundles may be there long before the film that was to shorten the wait has ended.
-        while (m_VideoDownloadPlayer.IsBusy)
-            yield return null;
-
         OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_DL_COMP);
         if (!bundles.IsTutorialAssetBundle)
         {

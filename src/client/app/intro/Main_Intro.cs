@@ -375,12 +375,9 @@ public sealed partial class Main_Intro : Component
         if (assets.Cancel)
         {
             // Whatever it was has been shown; the next run begins with the account.
-            TakeInput(true);
             tables.Cancel = true;
-            yield break;
         }
-
-        if (!SkipServerSelect)
+        else if (!SkipServerSelect)
         {
             OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_INSTALL1_STA);
             yield return PatchTable(tables, $"{GameApp.VersionInfo.TableDownloadUrl}{GameApp.ActiveLanguage}/", "", loadPool: true);
@@ -389,6 +386,9 @@ public sealed partial class Main_Intro : Component
                 yield return CoShowMessage(tables.Message);
         }
 
+        // All may be there long before the film that was to shorten the wait has ended.
+        while (m_VideoDownloadPlayer.IsBusy)
+            yield return null;
         PatchSceneClear();
         TakeInput(tables.Cancel);
     }

@@ -225,6 +225,25 @@ public sealed partial class GameAppPrePlay
         SetOnHero(boss);
         boss.OwnerCharacterNumber = CHARACTER_NUMBER;
         boss.LivingData.Health.AddListenerDelegate(OnBossHealthChanged, getValue: false);
+        Run(CoBurnOut(boss));
+    }
+
+    /// <summary>In the second half of the time its own fire consumes the boss: whoever cannot beat it sees why it falls.</summary>
+    private IEnumerator CoBurnOut(MonsterObject boss)
+    {
+        var (health, half) = (boss.LivingData.Health, m_GameTime / 2);
+        yield return Wait.Seconds(half);
+        for (var left = half - 1; left > 0 && !boss.IsDie(); left--)
+        {
+            var limit = boss.LivingData.MaxHealth.Value * left / half;
+            if (health.Value > limit)
+            {
+                EffectManager.instance.CreateEffectDamage(health.Value - limit, null, boss, null, UI_Damage.EffectType.NONE);
+                boss.FlashHit();
+                health.Value = limit;
+            }
+            yield return Wait.Seconds(1);
+        }
     }
 
     private static void SetOnHero(MonsterObject boss)

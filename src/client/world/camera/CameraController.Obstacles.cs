@@ -16,12 +16,12 @@ public sealed partial class CameraController
     private const float Girth = 0.5f;
 
     /// <summary>How far behind the camera a body may begin in which it stands, and the room that it needs before it.</summary>
-    private const float BehindEye = 10, EyeRoom = 0.6f;
+    private const float BehindEye = 10, EyeRoom = 1.2f;
 
     /// <summary>What fades does so in a fifth of a second.</summary>
     private const float FadeRate = 5;
 
-    private readonly HashSet<Visual> m_hitVisuals = [], m_fadedVisuals = [];
+    private readonly HashSet<Visual> m_hitVisuals = [], m_eyeVisuals = [], m_fadedVisuals = [];
     private readonly List<Visual> m_visualsOfHit = [];
     private float m_VerticalTargetAngleAdjustTick;
     private float m_RoamingNPCTransparentAlpha;
@@ -53,6 +53,7 @@ public sealed partial class CameraController
         if (CameraComponent.Exists())
             CameraComponent.OpenLayers = 0;
         m_hitVisuals.Clear();
+        m_eyeVisuals.Clear();
         FadeVisuals();
         RestoreRoamingNPCs();
     }
@@ -128,31 +129,33 @@ public sealed partial class CameraController
         var mask = Setting.UseTransparentMapObject ? Masks.MapObject : 0;
         (CameraComponent.Subject, CameraComponent.OpenLayers) = (GetLookAt(), mask);
         m_hitVisuals.Clear();
+        m_eyeVisuals.Clear();
         if (mask != 0)
         {
             var eye = CameraComponent.Owner.Position;
             var way = GetLookAt() - eye;
             var start = eye - way.Normalized() * BehindEye;
-            AddVisuals(PhysicsUtility.RaycastAll(start, way, way.Length() + BehindEye, mask));
-            AddVisuals(PhysicsUtility.SphereCastAll(start, EyeRoom, way, BehindEye + EyeRoom, mask));
+            AddVisuals(m_hitVisuals, PhysicsUtility.RaycastAll(start, way, way.Length() + BehindEye, mask));
+            AddVisuals(m_eyeVisuals, PhysicsUtility.SphereCastAll(start, EyeRoom, way, BehindEye + EyeRoom, mask));
         }
         FadeVisuals();
     }
 
-    private void AddVisuals(ReadOnlySpan<CastHit> hits)
+    private void AddVisuals(HashSet<Visual> found, ReadOnlySpan<CastHit> hits)
     {
         foreach (var hit in hits)
         {
             m_visualsOfHit.Clear();
             hit.Collider.Owner.GetAllBelow(m_visualsOfHit);
-            m_hitVisuals.UnionWith(m_visualsOfHit);
+            found.UnionWith(m_visualsOfHit);
         }
     }
 
-    /// <summary>The more there are, the fainter each gets.</summary>
+    /// <summary>The more there are, the fainter each gets. What the camera stands in would veil the whole view, so it goes.</summary>
     private void FadeVisuals()
     {
         m_fadedVisuals.UnionWith(m_hitVisuals);
+        m_fadedVisuals.UnionWith(m_eyeVisuals);
         var factor = MathF.Max(0.5f / Math.Max(m_hitVisuals.Count, 1), 0.2f);
         foreach (var visual in m_fadedVisuals)
         {
@@ -160,7 +163,7 @@ public sealed partial class CameraController
                 continue;
 
             var surface = visual.Surface ??= new() { KeepsShadow = true };
-            var target = m_hitVisuals.Contains(visual) ? factor : 1;
+            var target = m_eyeVisuals.Contains(visual) ? 0 : m_hitVisuals.Contains(visual) ? factor : 1;
             surface.Fade = surface.Fade < target ? MathF.Min(target, surface.Fade + FadeRate * Clock.Delta) : MathF.Max(target, surface.Fade - FadeRate * Clock.Delta);
             if (surface.Fade == 1)
                 visual.Surface = null;

@@ -25,6 +25,19 @@ public abstract partial class BController
         return true;
     }
 
+    /// <summary>Out of a body that has appeared where he stands.</summary>
+    public void StepOutOf(LivingObject body)
+    {
+        var way = (Owner.Position - body.Owner.Position) with { Y = 0 };
+        if (way.Length() >= body.ColliderRadius)
+            return;
+
+        var side = way == Vector3.Zero ? body.Owner.Forward : Vector3.Normalize(way);
+        var edge = body.Owner.Position + side * (body.ColliderRadius + m_colliderRadius + MIN_DIST_BETWEEN_NOBJECT);
+        if (UtilCode.Object3D.SamplePosition(edge, out var place, Elbow))
+            API_Warp(place, Angles.Of(Angles.Looking(-side)));
+    }
+
     /// <summary>The nearest free place as far from the enemy as he is now, on alternating sides.</summary>
     private Vector3? FindRoomAround(LivingObject enemy)
     {

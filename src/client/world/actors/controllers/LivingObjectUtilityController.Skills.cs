@@ -202,7 +202,8 @@ public sealed partial class LivingObjectUtilityController
         if (target.Exists() && IsLocalPlayer && !GameAppPrePlay.IsPrePlay)
             PacketFlow_Actor.CS_ActorUseTargetDash(Actor.ActorID, target.ActorID);
 
-        if (skill is not null && Controller.IsDashAvailable && !CanAttack(target, level) && CanDashToTarget(level, target))
+        // Not by CanAttack: the reach that it grants to players is one from which their blows miss.
+        if (skill is not null && Controller.IsDashAvailable && CanDashToTarget(level, target) && GapTo(target!) > level.Distance)
         {
             DashStart();
             return;

@@ -43,9 +43,10 @@ public sealed class ReservationController(ControllerCollection parent)
         FieldManager.instance.ClearTracing(forceClear: false);
         ReservedSkillType = activeSkillType;
         OnActiveSkillReserved(activeSkillType);
-        FieldManager.instance.StartTraceMovingObject(target.Owner);
+        // Both before the start: a target that can only be flown to ends the trace at once.
         FieldManager.instance.OnTracingClearEvent.Add(Forget);
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+        FieldManager.instance.StartTraceMovingObject(target.Owner);
         return true;
     }
 

@@ -20,9 +20,12 @@ public sealed partial class PlayerController
     private LivingObject? ReferenceTarget => m_manualTarget.Exists() ? m_manualTarget : m_autoTarget;
     private bool IsTransformed => Character.AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.ON_TRANSFORMED;
 
+    /// <summary>The character walks up to the chosen enemy to use it.</summary>
+    private bool HasReservedSkill => Controllers.ReservationController is { ReservedSkillType: not ActiveSkillTypes.None };
+
     private bool IsAutoInputPaused =>
         GameAppPrePlay.IsPrePlay || m_AutoInputRemainTime > 0 || Character.IsCancelAwakenTransform
-        || Controllers.ReservationController is { ReservedSkillType: not ActiveSkillTypes.None }
+        || HasReservedSkill
         || LoadedScreen<UI_ConflictRadar>() is var radar && radar.Exists() && radar.IsForceMoving
         || !Scene.IsFightOn
         || FieldManager.instance.TracingType == TracingType.Patrol && m_IsPatrolForceMoving;

@@ -183,7 +183,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Who has come to talk to somebody is the one for whom the talk waits.</summary>
-    private bool IsHeldBySpeech =>
+    private bool IsHeldBySpeech => !GameAppPrePlay.IsPrePlay &&
         GameApp.instance.OpeningQueue.IsSpeaking && !m_Owner.LivingData.ClientControlLock.IsLock && !(IsAutoTypeQuest && m_autoQuestState == AutoQuestState.TalkToNpc);
 
     private bool UpdateNavigation()
@@ -233,7 +233,8 @@ public sealed partial class PlayerController
             // Left on, the mode would lead him back there after every fight, also into whoever stands there by then.
             TracingType.None => IsAutoTypePosition && HasArrived(MIN_DIST_BETWEEN_NOBJECT),
             TracingType.StaticObject => HasArrived(MIN_DIST_BETWEEN_NPC),
-            TracingType.FieldBoss or TracingType.BattleFieldBoss => HasArrived(MIN_DIST_BETWEEN_FIELDBOSS),
+            // Who goes to strike the boss goes on until he reaches it.
+            TracingType.FieldBoss or TracingType.BattleFieldBoss when !HasReservedSkill => HasArrived(MIN_DIST_BETWEEN_FIELDBOSS),
             _ => false,
         };
         if (!hasArrived)

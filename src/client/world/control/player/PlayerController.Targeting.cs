@@ -74,8 +74,8 @@ public sealed partial class PlayerController
     {
         if (PlayType.Value != BattlePlayType.Manual)
             LeaveManualTargetMode();
-        if (Controllers.ReservationController is { ReservedSkillType: not ActiveSkillTypes.None } reservation)
-            reservation.ReleaseReservation();
+        if (HasReservedSkill)
+            Controllers.ReservationController!.ReleaseReservation();
         APINav.StopNavigation();
         ManualTarget = null;
         AutoTargetChangedEvent.Do(null);
