@@ -38,7 +38,9 @@ public sealed class UI_CastleWarBoard_Honor : UIBase
         // Another castle may have been chosen on another tab.
         m_ScrollViewTemplateCastle.UpdateRect(true);
         m_whileShown.Add(CastleWar.OnHallOfFame, OnUpdateHallOfFame);
-        CastleWar.Send_CS_SiegeWarHallOfFameInfoReq();
+
+        // Each siege and each bid changes it.
+        PacketFlow_Siege.Send_CS_SiegeWarHallOfFameInfoReq();
     }
 
     protected override void WhenDisabled() => m_whileShown.Clear();

@@ -54,7 +54,7 @@ public sealed record CastleReinforceData(
         var button = !UI_CastleWar_Admin.MayPrepare ? UI_CastleReinforceScrollItem.ReinforceButtonType.UnReinforce
             : isHighest ? UI_CastleReinforceScrollItem.ReinforceButtonType.MaxLevel
             : UI_CastleReinforceScrollItem.ReinforceButtonType.Reinforce;
-        return new(index, level.Level, highest, isHighest ? 0 : raised.accumExp - begin, level.Exp_up, raised.accumExp, isFirst && UI_CastleWar_Admin.MayPrepare, button);
+        return new(index, level.Level, highest, isHighest ? level.Exp_up : raised.accumExp - begin, level.Exp_up, raised.accumExp, isFirst && UI_CastleWar_Admin.MayPrepare, button);
     }
 }
 

@@ -95,6 +95,7 @@ internal sealed class CastleBids : GuildFeature
             return;
         }
         Refund(war, bid, BIDDING_CANCEL);
+        Castles.FameOf(war, bid.Castle, guild).Bids--;
         TellRivals(war, bid.Castle, guild);
     }
 
