@@ -104,6 +104,7 @@ public sealed partial class DisconnectHandler : SingletonBehaviour<DisconnectHan
         EndSeries();
         Unlock();
         CurrentConnectState = ServerConnectState.GameServer_Connected;
+        NetworkManager.instance.ExpireLocks();
         OnReconnect.RaiseEach();
         ActorManager.instance.OnReconnect();
         ClientLoading.OnReconnect();

@@ -5,6 +5,9 @@ public sealed partial class NetworkManager
 {
     private readonly Dictionary<string, PacketLockInfo> m_PacketLockInfos = [];
 
+    /// <summary>Counts the lines to the game server: no reply comes to what was asked for on an earlier one.</summary>
+    public int Line { get; private set; }
+
     /// <param name="lockTime">Seconds of game time after which the lock goes by itself.</param>
     /// <param name="timeOverCallback">Called then.</param>
     /// <param name="useScreenLock">Also keeps the player from pressing anything meanwhile.</param>
@@ -22,6 +25,14 @@ public sealed partial class NetworkManager
         UI_ScreenLock.Unlock(lockKey);
     }
 
+    /// <summary>A lost line is back.</summary>
+    public void ExpireLocks()
+    {
+        Line++;
+        foreach (var (key, info) in m_PacketLockInfos.ToArray())
+            Expire(key, info);
+    }
+
     /// <summary>One a frame is enough.</summary>
     private void RetireOneLock()
     {
@@ -30,17 +41,22 @@ public sealed partial class NetworkManager
             if (info.ExpireTime >= Clock.Time)
                 continue;
 
-            // Gone before the callback runs, which may send the request again.
-            Unlock(key, unlockOnlyScreenLock: false);
-            try
-            {
-                info.TimeOverCallback?.Invoke();
-            }
-            catch (Exception exception)
-            {
-                CrashReporter.instance.LogException(exception);
-            }
+            Expire(key, info);
             return;
+        }
+    }
+
+    private void Expire(string key, PacketLockInfo info)
+    {
+        // Gone before the callback runs, which may send the request again.
+        Unlock(key, unlockOnlyScreenLock: false);
+        try
+        {
+            info.TimeOverCallback?.Invoke();
+        }
+        catch (Exception exception)
+        {
+            CrashReporter.instance.LogException(exception);
         }
     }
 

@@ -12,8 +12,9 @@ public static class PacketLock<T> where T : Packet
     private static bool m_isLock;
     private static float m_lockTime;
 
-    /// <summary>A request that was under way when the player left the game waits for nothing any more.</summary>
+    /// <summary>A request that was under way when the player left the game, or lost the line, waits for nothing any more.</summary>
     private static NetworkManager? m_network;
+    private static int m_line;
 
     /// <summary>Called when no reply came in time. The next <see cref="Lock"/> takes it over as it is then.</summary>
     public static Action? OnTimeOver { get; set; }
@@ -35,7 +36,10 @@ public static class PacketLock<T> where T : Packet
 
         m_network = NetworkManager.instance;
         if (m_network.Exists())
+        {
             m_network.Lock(Key, WAIT_SECONDS, OnTimeOver, useScreenLock);
+            m_line = m_network.Line;
+        }
         m_lockTime = Clock.Time;
         m_isLock = true;
     }
@@ -51,7 +55,7 @@ public static class PacketLock<T> where T : Packet
 
     public static void CheckWaitTime()
     {
-        if (Clock.Time > m_lockTime + WAIT_SECONDS || m_network != NetworkManager.instance)
+        if (Clock.Time > m_lockTime + WAIT_SECONDS || m_network != NetworkManager.instance || m_network.Exists() && m_line != m_network.Line)
             m_isLock = false;
     }
 

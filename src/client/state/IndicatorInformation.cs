@@ -15,6 +15,9 @@ public abstract class IndicatorInformation(IndicatorTarget target, E_CONTENT_TYP
     /// <summary>The character in the world; null while nobody plays.</summary>
     protected CharacterObjectData? CharacterObjectData { get; private set; }
 
+    /// <summary>What it listens to while that character plays.</summary>
+    protected Subscriptions WhileLoggedIn { get; } = new();
+
     public virtual void Init() => IndicatorState = IndicatorState.No;
 
     public virtual void Dispose()
@@ -24,10 +27,15 @@ public abstract class IndicatorInformation(IndicatorTarget target, E_CONTENT_TYP
         OnIndicatorStateChanged = null;
     }
 
-    public virtual void OnPlayerLogin(CharacterObjectData characterObjectData) => CharacterObjectData = characterObjectData;
+    public virtual void OnPlayerLogin(CharacterObjectData characterObjectData)
+    {
+        WhileLoggedIn.Clear();
+        CharacterObjectData = characterObjectData;
+    }
 
     public virtual void OnPlayerLogout(CharacterObjectData characterObjectData)
     {
+        WhileLoggedIn.Clear();
         CharacterObjectData = null;
         SetIndicatorState(IndicatorState.No);
     }

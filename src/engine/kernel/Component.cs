@@ -53,6 +53,10 @@ public abstract class Component : EngineObject
     protected internal virtual void WhenDisabled() { }
     protected internal virtual void WhenDestroyed() { }
 
+    /// <summary>For a base class that tidies up after its heirs: comes before their own hook, which need not call it.</summary>
+    protected internal virtual void BeforeDisabled() { }
+    protected internal virtual void BeforeDestroyed() { }
+
     /// <summary>The window was minimised (true) or came back.</summary>
     protected internal virtual void WhenPaused(bool paused) { }
     protected internal virtual void WhenFocused(bool focused) { }
@@ -131,7 +135,10 @@ public abstract class Component : EngineObject
         IsRunning = live;
         if (live && !HasStarted)
             Host.Current.StartLater(this);
-        Call(live ? static self => self.WhenEnabled() : static self => self.WhenDisabled());
+        if (live)
+            Call(static self => self.WhenEnabled());
+        else
+            CallDisabled();
     }
 
     internal void Start()
@@ -155,12 +162,19 @@ public abstract class Component : EngineObject
             if (IsRunning)
             {
                 IsRunning = false;
-                Call(static self => self.WhenDisabled());
+                CallDisabled();
             }
+            Call(static self => self.BeforeDestroyed());
             Call(static self => self.WhenDestroyed());
             Host.Current.Unregister(this);
         }
         IsDestroyed = true;
+    }
+
+    private void CallDisabled()
+    {
+        Call(static self => self.BeforeDisabled());
+        Call(static self => self.WhenDisabled());
     }
 
     /// <summary>A hook that fails is logged, and all others go on.</summary>

@@ -94,6 +94,23 @@ public sealed class TitleWalks
     }
 
     [Fact]
+    public void A_title_whose_goal_is_reached_is_claimed_where_it_is_shown() => Walk.Run(ReachedTitle);
+
+    private static void ReachedTitle()
+    {
+        using var walk = Walk.InField(new() { Level = 12 });
+        walk.Press(walk.Await<UI_BattleStatus>().m_uiPlayerStatus.m_ButtonState.Owner);
+        walk.Press(walk.Await<UI_CharacterBattleInfo>().m_TitleButtonState.Owner);
+        var titles = walk.Await<UI_TitleInfoPopup>();
+        walk.Press("Grade1");
+        walk.Press(titles.m_TitleListScrollView.Owner.GetAllBelow<UI_TitleItem>().First(static title => title.m_NameText.Text == CharacterTitleDataTable.instance.GetCharacterTitleNameByIndex(Rookie, false)).Owner);
+        walk.Keep("Reached");
+        walk.Press(titles.m_ClaimButton);
+        walk.Await(() => titles.m_RegistButton.IsLive, "the title");
+        walk.Keep("Claimed");
+    }
+
+    [Fact]
     public void A_worn_title_is_there_when_the_character_comes_back() => Walk.Run(TitleAfterLogin);
 
     private static void TitleAfterLogin()

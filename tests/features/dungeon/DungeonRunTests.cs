@@ -185,9 +185,10 @@ public sealed class DungeonRunTests : ServerTest
         master.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
         LogIn<SC_JoinField>();
 
-        // The others win while he loads the map.
+        // The others win while he loads the map, before he has struck a blow.
         key = Reserve(Beasts, 1, 2);
         master.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        tickets = TicketsOf(ELITE_DUNGEON);
         Enter(master, Beasts, key);
         Enter(member, Beasts, key);
         master.LoseConnection(server);
@@ -196,6 +197,7 @@ public sealed class DungeonRunTests : ServerTest
         master.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         Pass(1);
         Assert.Equal(REASON_LEAVE_KICK, master.Wait<SC_LeaveField>().eResult);
+        Assert.Equal(tickets, TicketsOf(ELITE_DUNGEON));
 
         T LogIn<T>() where T : Packet
         {

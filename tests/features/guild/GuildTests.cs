@@ -159,7 +159,7 @@ public sealed class GuildTests : ServerTest
         long[] Experience() => server.Run(static world => new[] { "Emberwatch", "Ironvow", "Oldforge" }.Select(name => world.Get<Guilds>().Find(name)!.Record.Experience).ToArray());
     }
 
-    /// <summary>Their players have given up the accounts.</summary>
+    /// <summary>Their players have given up the accounts, and the last one begins anew.</summary>
     [Fact]
     public void A_guild_goes_on_without_a_deleted_master_and_not_without_any_member()
     {
@@ -167,8 +167,9 @@ public sealed class GuildTests : ServerTest
         var member = Join();
         Delete("Player1");
         Assert.Equal(Number(2), server.Run(static world => world.Get<Guilds>().Find("Wolves")!.Record.Master));
-        member.Dispose();
-        Delete("Player2");
+        member.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
+        server.Run(static world => world.Players.Single().Account.State<Membership>().Type = E_LOGIN_MEM_TYPE.GUEST);
+        Assert.Equal(E_RESULT.SUCCESSED, member.Ask<SC_ResetUserData>(new CS_ResetUserData { realm = E_REALM.TARSK }).eResult);
         Assert.Equal(E_RESULT.SUCCESSED, server.Run(static world => world.Get<GuildJoining>().CheckName("Wolves")));
 
         void Delete(string account)

@@ -8,6 +8,8 @@ namespace Tests;
 public class ShopWalks
 {
     private const int Potion = 3000400, TarskTown = 1002, Merchant = 120512, Healer = 120514;
+    private const int CardsInRow = 4;
+    private const uint GuardCostume = 730101, DawnMoonstone = 650011;
 
     private static AccountInformation Account => UserDataStorage.AccountInfo.Value;
     private static InventoryOfCharacter Inventory => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
@@ -70,6 +72,13 @@ public class ShopWalks
 
         SelectTab(walk, shop, ShopCategoryTypes.Costume);
         walk.Keep("Costumes");
+        BuyAndConfirm(walk, GuardCostume);
+        walk.StepSeconds(4);
+        walk.Keep("OwnedCostume");
+        Buy(walk, GuardCostume);
+        walk.Await<UI_Purchase_Popup>();
+        walk.Keep("SecondCostume");
+        walk.Press(Key.Escape);
         walk.Press(Card(walk, 280402).Owner.FindPath("Preview")!);
         walk.Await<UI_CharacterInfo_Preview>();
         walk.StepSeconds(1);
@@ -167,6 +176,14 @@ public class ShopWalks
         using var walk = Walk.InField(new() { Gold = 10_000, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 2000)] });
         walk.Server.Run(world => world.Players[0].Character.State<MileageTracks>()[Track] = 40);
         var shop = walk.Open<UI_Shop>(MainMenuListType.Shop);
+        SelectTab(walk, shop, ShopCategoryTypes.Etc);
+        var goods = ShopManager.instance.GetItems(shop.CurrentTab!, createCopy: false).Rows;
+        shop.Owner.GetAllBelow<UI_Shop_List>().Single(static list => list.IsLive).m_ScrollView
+            .Ensure(goods.Index().Single(static row => row.Item.ProductIndex == DawnMoonstone).Index / CardsInRow, false);
+        walk.Step(2);
+        BuyAndConfirm(walk, DawnMoonstone);
+        OpenCards(walk, "Moonstone");
+
         SelectTab(walk, shop, ShopCategoryTypes.Equip);
         Buy(walk, FreeBox);
         walk.Await<UI_BoxOpen>(static screen => screen.m_openAllButton.IsLive);
@@ -225,10 +242,10 @@ public class ShopWalks
 
     private static void FullMoonstoneBag()
     {
-        const int Dawn = 6501001, DawnBox = 650011, BagSlots = 650013;
+        const int Dawn = 6501001, BagSlots = 650013;
 
         using var walk = Walk.InField(new() { Level = 20, Gold = 10_000, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 100, Dawn)] }, WalkSetup.Unseen);
-        ShopManager.instance.Purchase(DawnBox);
+        ShopManager.instance.Purchase(DawnMoonstone);
         var offer = walk.Await<UI_BuyItemAmountPopupBase>();
         Assert.Contains(ShopProductDataTable.instance.GetData(BagSlots)!.Name, offer.m_Title.Text, StringComparison.Ordinal);
         Assert.Equal(TextEnum.MailManager_100125.Text(), offer.m_ShortageMessage.Text);

@@ -173,6 +173,24 @@ public sealed class TowerTests : ServerTest
         }
     }
 
+    [Fact]
+    public void What_a_guild_still_owes_is_paid_when_its_last_member_leaves()
+    {
+        var player = Play(Hero);
+        Found();
+        server.Run(static world => world.Players[0].Character.State<TowerClimb>().Floors[0] = 2);
+        Pick(player);
+        server.Run(static world =>
+        {
+            world.Get<GuildTowers>().Score(world.Players[0].Character, world.Tables.Find<IndunRuleData>(GuildFloor)!, 100);
+            world.Get<Guilds>().Find("Climbers")!.State<GuildSiege>().TaxGold = 700;
+        });
+        Assert.Equal(SUCCESSED, player.Ask<SC_GuildMemberLeave>(new CS_GuildMemberLeave()).result);
+        var letters = AfterKill(static world => world.Get<Mails>().LettersOf(world.Accounts.FindCharacter("Player1")!));
+        Assert.Equal(700u, letters.Single(static letter => letter.Text == MailText.Of(TextEnum.Castle_TaxMail)).Reward.amount);
+        Assert.Contains(letters, static letter => letter.Text == MailText.Of(TextEnum.Tower_MailTried));
+    }
+
     private static SC_IndunTowerInfo Info(ThinClient player) => player.Ask<SC_IndunTowerInfo>(new CS_IndunTowerInfo());
 
     private static E_RESULT Pick(ThinClient player) => player.Ask<SC_GuildTowerPick>(new CS_GuildTowerPick { towerFloor = Picked }).result;

@@ -47,7 +47,7 @@ public sealed class FightDisplayTests
         walk.StepSeconds(2);
         (long Damage, Hit Effect, string Digits, string? Sign)[] cases =
         [
-            (0, Hit.NONE, "0", null), (50, Hit.EVASION, "", "Damage_C_Avoid"), (0, Hit.Miss, "", "Damage_C_Miss"),
+            (0, Hit.NONE, "0", null), (50, Hit.EVASION, "", "Damage_C_Avoid_Japanese"), (0, Hit.Miss, "", "Damage_C_Miss_Japanese"),
             (1890, Hit.Heal, "1890", null), (91_234_567, Hit.CRITICAL, "1234567", "Damage_C_DeathBlow"),
         ];
         foreach (var (damage, effect, digits, sign) in cases)

@@ -99,25 +99,6 @@ public sealed partial class ClientLoading
         PacketFlow.RaiseOnce(ref PacketFlow_Connection.OnRecvChangeServer, E_RESULT.FAILED);
         if (UI_ScreenLock.IsLock(ScreenLockKeys.WAIT_CHANGE_CHANNEL))
             PacketFlow.ForgetChannelMove();
-        PacketLock<CS_DisconnectHost>.Unlock();
-        PacketLock<CS_JoinField>.Unlock();
-        PacketLock<CS_TownJoin>.Unlock();
-        PacketLock<CS_IndunJoin>.Unlock();
-        PacketLock<CS_InfiltrationStartForParty>.Unlock();
-        PacketLock<CS_ArenaPvpJoinMatch>.Unlock();
-        PacketLock<CS_ArenaPvpJoinNoMatch>.Unlock();
-        PacketLock<CS_ArenaColosseumJoinMatch>.Unlock();
-        PacketLock<CS_ArenaColosseumJoinNoMatch>.Unlock();
-        PacketLock<CS_BattleFieldJoin>.Unlock();
-        PacketLock<CS_DimensionRaidJoin>.Unlock();
-        PacketLock<CS_HolyWarJoin>.Unlock();
-        PacketLock<CS_GuildWarJoin>.Unlock();
-        PacketLock<CS_GuildHallJoin>.Unlock();
-        PacketLock<CS_SiegeWarJoin>.Unlock();
-        PacketLock<CS_SiegeWarJoinCheat>.Unlock();
-        PacketLock<CS_JoinSiegeVisitField>.Unlock();
-        PacketLock<CS_SiegeSkirmishJoin>.Unlock();
-        PacketLock<CS_SiegeSkirmishJoinCheat>.Unlock();
     }
 
     private static void JoinArena(E_ARENA_TYPE type)

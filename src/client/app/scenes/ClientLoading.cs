@@ -112,7 +112,6 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
         if (isHostLoadComplete || !SceneManager.instance.IsSceneDataLoaded)
             return;
 
-        PacketLock<CS_HostLoadingComplete>.Unlock();
         eJoinFieldResult = E_RESULT.SUCCESSED;
         Send_CS_HostLoadingComplete();
     }

@@ -13,7 +13,6 @@ public sealed class ColosseumIndicatorInformation()
 public abstract class ArenaIndicator<TSeason>(IndicatorTarget target, E_CONTENT_TYPE content, E_TICKET_TYPE ticket)
     : TicketIndicatorInformation(target, content, ticket) where TSeason : ArenaSeason
 {
-    private readonly Subscriptions m_whilePlaying = new();
     private bool m_HasReward, m_HasLeagueRankReward;
 
     protected abstract SourceValue<TSeason> SeasonInfo { get; }
@@ -21,15 +20,14 @@ public abstract class ArenaIndicator<TSeason>(IndicatorTarget target, E_CONTENT_
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        m_whilePlaying.Listen(AccountInformation.CurrencyUpdateFlag.ArenaCoin, CheckIndicatorState);
-        m_whilePlaying.Bind(SeasonInfo, (_, _) => CheckIndicatorState());
+        WhileLoggedIn.Listen(AccountInformation.CurrencyUpdateFlag.ArenaCoin, CheckIndicatorState);
+        WhileLoggedIn.Bind(SeasonInfo, (_, _) => CheckIndicatorState());
     }
 
     /// <summary>The server tells of the next character's reward before that one is in the world.</summary>
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogout(characterObjectData);
-        m_whilePlaying.Clear();
         CancelDelayCall();
         (m_HasReward, m_HasLeagueRankReward) = (false, false);
     }

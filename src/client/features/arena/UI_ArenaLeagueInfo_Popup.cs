@@ -15,10 +15,8 @@ public abstract class UI_Arena_TierPopup : UIPopup
         m_ScrollView.SetData(Enumerable.Range(1, m_ArenaLeagueCount).Select(Info.GetLeagueData).OfType<ArenaLeagueData>().ToList());
         if (Info.LeagueIndex > 0)
             m_ScrollView.Ensure(Info.LeagueIndex - 1, false);
-        SeasonEventManager.instance.OnChangeeSeasonEventState.Add(OnSeasonEventChanged);
+        WhileAlive.Add(SeasonEventManager.instance.OnChangeeSeasonEventState, OnSeasonEventChanged);
     }
-
-    protected override void WhenDestroyed() => SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(OnSeasonEventChanged);
 
     /// <summary>An event may change what is in the packages.</summary>
     private void OnSeasonEventChanged(SeasonEventServerData season) => m_ScrollView.UpdateRect(true);

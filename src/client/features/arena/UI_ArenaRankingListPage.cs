@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 /// <summary>The duel's ranking.</summary>
@@ -21,8 +20,6 @@ public sealed class UI_ColosseumRankList : UI_ArenaRankingList
 public abstract class UI_ArenaRankingList : BComponent
 {
     private const int LeagueTab = 0;
-
-    private readonly Subscriptions m_subscriptions = new();
 
     public UI_ArenaRankSlot m_MyInfo;
     public UI_ScrollViewTemplate m_RankingList;
@@ -52,14 +49,12 @@ public abstract class UI_ArenaRankingList : BComponent
 
     protected override void WhenStarted()
     {
-        m_subscriptions.Bind(Arena.RangeRankerInfo, (_, _) => UpdateAll());
-        m_subscriptions.Bind(Arena.RankInfo, (_, _) => UpdateAll());
-        m_subscriptions.Bind(Arena.RecordInfo, (_, _) => UpdateAll());
-        m_subscriptions.Add(m_RankingTab.OnSelectTabEvent, OnRankingTabChanged);
+        WhileAlive.Bind(Arena.RangeRankerInfo, (_, _) => UpdateAll());
+        WhileAlive.Bind(Arena.RankInfo, (_, _) => UpdateAll());
+        WhileAlive.Bind(Arena.RecordInfo, (_, _) => UpdateAll());
+        WhileAlive.Add(m_RankingTab.OnSelectTabEvent, OnRankingTabChanged);
         m_RankingList.OnBottomBounce.Add(SendNextRankers);
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private void UpdateAll()
     {
@@ -109,7 +104,7 @@ public sealed class UI_ArenaRankSlot : ScrollViewSlot
         if ((m_SlotData = data as ArenaRanker) is not { Character: var fighter } ranker)
             return;
 
-        m_RankText.Text = TextEnum.COLOSEUM_MSG_41.Text(ranker.Rank == 0 ? "-" : ranker.Rank.ToString(CultureInfo.InvariantCulture));
+        m_RankText.Text = ranker.Rank == 0 ? "-" : TextEnum.COLOSEUM_MSG_41.Text(ranker.Rank);
         m_ScoreText.Text = TextEnum.UI_Arena_7002042.Text(ranker.Score);
         m_NickText.Text = $"Lv{fighter.charLv} {fighter.charNick}";
         m_AttackStatText.Text = UtilCode.UnitPoint(fighter.attackPoint);

@@ -4,8 +4,6 @@ using Engine;
 /// <summary>The player's season in the duel: his league and score, the hours of play, and the reward that waits.</summary>
 public sealed class UI_ArenaScore : BComponent
 {
-    private readonly Subscriptions m_subscriptions = new();
-
     public UI_LeagueBadge m_League;
     public Label m_PreLeague;
     public Label m_NextLeague;
@@ -46,15 +44,14 @@ public sealed class UI_ArenaScore : BComponent
 
     protected override void WhenStarted()
     {
-        m_subscriptions.Bind(Arena.SeasonInfo, OnSeasonChanged);
-        m_subscriptions.Bind(Arena.RecordInfo, OnRecordChanged);
-        m_subscriptions.Bind(Arena.RankInfo, OnRankChanged);
-        m_subscriptions.Bind(Arena.RewardInfo, OnRewardChanged);
+        WhileAlive.Bind(Arena.SeasonInfo, OnSeasonChanged);
+        WhileAlive.Bind(Arena.RecordInfo, OnRecordChanged);
+        WhileAlive.Bind(Arena.RankInfo, OnRankChanged);
+        WhileAlive.Bind(Arena.RewardInfo, OnRewardChanged);
     }
 
     protected override void WhenDestroyed()
     {
-        m_subscriptions.Clear();
         if (UIManager.instance.Exists())
             UIManager.instance.Delete<UI_ArenaLeagueInfo_Popup>();
     }

@@ -5,8 +5,6 @@ using Engine;
 /// <summary>The colosseum's lobby: the season on the left, the ranking on the right, and the ways into a match.</summary>
 public sealed class UI_Colosseum : UIPopup
 {
-    private readonly Subscriptions m_subscriptions = new();
-
     public UI_LeagueBadge m_MyTier;
     public Label m_MyTierScoreRange;
 
@@ -76,16 +74,15 @@ public sealed class UI_Colosseum : UIPopup
 
     protected override void WhenStarted()
     {
-        m_subscriptions.Bind(Info.SeasonInfo, (_, _) => UpdateTimeUI());
-        m_subscriptions.Bind(Info.RecordInfo, (_, _) => UpdateAll());
-        m_subscriptions.Bind(Info.RankInfo, OnRankChanged);
-        m_subscriptions.Bind(Info.RewardInfo, OnRewardChanged);
+        WhileAlive.Bind(Info.SeasonInfo, (_, _) => UpdateTimeUI());
+        WhileAlive.Bind(Info.RecordInfo, (_, _) => UpdateAll());
+        WhileAlive.Bind(Info.RankInfo, OnRankChanged);
+        WhileAlive.Bind(Info.RewardInfo, OnRewardChanged);
         m_CreatePartyText.Text = PartyManager.instance.GetPartyMatchButtonText();
     }
 
     protected override void WhenDestroyed()
     {
-        m_subscriptions.Clear();
         if (UIManager.instance.Exists())
             UIManager.instance.Delete<UI_Colosseum_TierPopup>();
     }

@@ -41,15 +41,8 @@ public sealed class UI_ColosseumRadar : UI_BattleRadar
             ShowArea(rule.BattleAreaIndex % 10000);
 
         // The first round begins where everybody stands at his place; the manager's event has passed by then.
-        ColosseumManager.instance.SetMinimapAngle.Add(InitMinimapAngle);
+        WhileShown.Add(ColosseumManager.instance.SetMinimapAngle, InitMinimapAngle);
         InitMinimapAngle();
-    }
-
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        if (ColosseumManager.instance.Exists())
-            ColosseumManager.instance.SetMinimapAngle.Remove(InitMinimapAngle);
     }
 
     protected override void SendPing(HostActionCmd action, Vector2 radarPosition) =>

@@ -2,21 +2,13 @@
 public sealed class ArtifactIndicatorInformation() : IndicatorInformation(IndicatorTarget.Artifact, E_CONTENT_TYPE.ARTIFACT)
 {
     private readonly HashSet<int> m_isEnchantableSlot = [];
-    private readonly Subscriptions m_whilePlaying = new();
 
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        m_whilePlaying.Clear();
-        m_whilePlaying.Bind(characterObjectData.LevelChanged, (_, _) => CheckEnchantableArtifacts());
-        m_whilePlaying.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => CheckEnchantableArtifacts());
-        m_whilePlaying.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, CheckEnchantableArtifacts);
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        m_whilePlaying.Clear();
+        WhileLoggedIn.Bind(characterObjectData.LevelChanged, (_, _) => CheckEnchantableArtifacts());
+        WhileLoggedIn.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => CheckEnchantableArtifacts());
+        WhileLoggedIn.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, CheckEnchantableArtifacts);
     }
 
     public void CheckEnchantableArtifacts()

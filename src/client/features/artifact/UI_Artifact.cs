@@ -6,7 +6,6 @@ public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
 {
     private const float EnchantSeconds = 1.3f;
 
-    private readonly Subscriptions m_whileShown = new();
     private Routine? m_enchantCoroutine;
     private int m_selectedArtifact = -1, m_selectedSlot = -1;
 
@@ -107,15 +106,14 @@ public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(() => Manager.OnArtifactEnchant += OnArtifactEnchant, () => Manager.OnArtifactEnchant -= OnArtifactEnchant);
-        m_whileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, RefreshCurrentSlotInfo);
-        m_whileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => OnItemsChanged());
+        WhileShown.Add(() => Manager.OnArtifactEnchant += OnArtifactEnchant, () => Manager.OnArtifactEnchant -= OnArtifactEnchant);
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, RefreshCurrentSlotInfo);
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => OnItemsChanged());
         RefreshCurrentSlotInfo();
     }
 
     protected override void WhenDisabled()
     {
-        m_whileShown.Clear();
         if (StopEnchant() && CharacterManager.instance.Exists())
             TellOutcome();
     }
@@ -175,8 +173,6 @@ public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
 /// <summary>What an artifact is, and what its slots give together.</summary>
 public sealed class UI_ArtifactPageInfo : BComponent
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public Label m_title, m_description, m_statusNames, m_statusValues;
     public SceneObject m_nothing;
 
@@ -195,7 +191,5 @@ public sealed class UI_ArtifactPageInfo : BComponent
         m_statusValues.Text = string.Join('\n', stats.Select(static stat => stat.GetDisplayString()));
     }
 
-    protected override void WhenEnabled() => m_whileShown.Add(ArtifactManager.instance.OnArtifactUpdate, (artifact, _, _) => UpdateView(artifact));
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
+    protected override void WhenEnabled() => WhileShown.Add(ArtifactManager.instance.OnArtifactUpdate, (artifact, _, _) => UpdateView(artifact));
 }

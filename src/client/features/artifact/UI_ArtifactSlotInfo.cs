@@ -3,7 +3,6 @@ using Engine;
 /// <summary>A slot of an artifact: its level and the next one, with what that takes.</summary>
 public sealed class UI_ArtifactSlotInfo : BComponent
 {
-    private readonly Subscriptions m_whileShown = new();
     private UI_ItemInfo_Popup? m_popupInstance;
     private int m_artifactIndex, m_slotIndex, m_level;
 
@@ -107,13 +106,12 @@ public sealed class UI_ArtifactSlotInfo : BComponent
     protected override void WhenEnabled()
     {
         m_ExchangeItemToggle.Switch(SealExchange.Use, notify: false);
-        m_whileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => Refresh());
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => Refresh());
         SealExchange.AddOnFinish(Refresh);
     }
 
     protected override void WhenDisabled()
     {
-        m_whileShown.Clear();
         SealExchange.DeleteOnFinish(Refresh);
         CloseItemPopup();
     }

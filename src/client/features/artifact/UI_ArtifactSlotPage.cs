@@ -22,13 +22,7 @@ public sealed class UI_ArtifactSlotPage : BComponent
     protected override void WhenCreated()
     {
         foreach (var slot in m_slots)
-            slot.OnSlotClick.Add(OnClick);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        foreach (var slot in m_slots)
-            slot.OnSlotClick.Remove(OnClick);
+            WhileAlive.Add(slot.OnSlotClick, OnClick);
     }
 }
 

@@ -13,7 +13,6 @@ public enum AwakenAttensionType
 public sealed class AwakenIndicatorInformation() : IndicatorInformation(IndicatorTarget.Awaken, E_CONTENT_TYPE.AWAKEN)
 {
     private readonly Dictionary<int, AwakenAttensionType> m_AttentionJobButtonIndexDic = [];
-    private readonly Subscriptions m_whilePlaying = new();
     private int m_LastPlayRootCharacterIndex;
     private CharacterDataTree? m_LastPlayRootCharDataTree;
 
@@ -24,18 +23,11 @@ public sealed class AwakenIndicatorInformation() : IndicatorInformation(Indicato
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        m_whilePlaying.Clear();
-        m_whilePlaying.Listen(characterObjectData.LevelChanged, OnPlayerLevelChanged);
-        m_whilePlaying.Add(QuestManager.instance.OnActiveQuestChanged, OnCurAwakenQuestChanged);
-        m_whilePlaying.Add(QuestManager.instance.OnCurAwakenQuestChanged, OnCurAwakenQuestChanged);
-        m_whilePlaying.Add(PacketFlow_Awaken.On_SC_ChracterAwaken, OnCharacterAwaken);
+        WhileLoggedIn.Listen(characterObjectData.LevelChanged, OnPlayerLevelChanged);
+        WhileLoggedIn.Add(QuestManager.instance.OnActiveQuestChanged, OnCurAwakenQuestChanged);
+        WhileLoggedIn.Add(QuestManager.instance.OnCurAwakenQuestChanged, OnCurAwakenQuestChanged);
+        WhileLoggedIn.Add(PacketFlow_Awaken.On_SC_ChracterAwaken, OnCharacterAwaken);
         CheckIndicatorState();
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        m_whilePlaying.Clear();
     }
 
     public bool IsAttentionState(int characterIndex, out AwakenAttensionType awakenAttensionType) =>

@@ -36,15 +36,9 @@ public sealed class UI_AwakenAddStatusTab : UI_Tab
         base.WhenCreated();
         foreach (var node in TabNodes)
             node!.OnButtonClick_Lock.Add(UI_Tab_OnButtonClick);
-        PacketFlow_Awaken.On_SC_ChracterAwaken.Add(SetCharacterIndex);
+        WhileAlive.Add(PacketFlow_Awaken.On_SC_ChracterAwaken, SetCharacterIndex);
         if (m_CharIndexLineUp.Count == 0 && CharacterManager.instance.Exists() && CharacterManager.instance.GetSelectedCharacterObjectData() is { } character)
             SetCharacterIndex(character.CharacterTableIndex);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        PacketFlow_Awaken.On_SC_ChracterAwaken.Remove(SetCharacterIndex);
     }
 
     /// <summary>The line-up begins with the base class.</summary>

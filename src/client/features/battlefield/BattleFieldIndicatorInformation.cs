@@ -3,20 +3,12 @@ using Engine;
 /// <summary>The red dot of the battlefields: one is open, or a reward of the weekly ranking waits.</summary>
 public sealed class BattleFieldIndicatorInformation() : IndicatorInformation(IndicatorTarget.Battlefield, E_CONTENT_TYPE.BATTLE_FIELD)
 {
-    private readonly Subscriptions m_whileLoggedIn = new();
-
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        BattleFieldManager.ListenForWayIn(m_whileLoggedIn, CheckIndicatorState);
-        m_whileLoggedIn.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, CheckIndicatorState);
+        BattleFieldManager.ListenForWayIn(WhileLoggedIn, CheckIndicatorState);
+        WhileLoggedIn.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, CheckIndicatorState);
         CheckIndicatorState();
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        m_whileLoggedIn.Clear();
-        base.OnPlayerLogout(characterObjectData);
     }
 
     private void CheckIndicatorState() => SetIndicatorState(

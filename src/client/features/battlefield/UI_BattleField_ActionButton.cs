@@ -5,7 +5,6 @@ using Engine;
 public sealed class UI_BattleField_ActionButton : UIBase
 {
     private readonly TooltipHold m_hold = new();
-    private readonly Subscriptions m_whileShown = new();
     private int m_PlayScore;
     private double m_buffEnds;
 
@@ -42,14 +41,10 @@ public sealed class UI_BattleField_ActionButton : UIBase
     protected override void WhenEnabled()
     {
         m_hold.ReadDuration();
-        m_whileShown.Add(Fields.onUpdatePlayScoreUI, UpdateActiveScore);
+        WhileShown.Add(Fields.onUpdatePlayScoreUI, UpdateActiveScore);
     }
 
-    protected override void WhenDisabled()
-    {
-        m_hold.End();
-        m_whileShown.Clear();
-    }
+    protected override void WhenDisabled() => m_hold.End();
 
     protected override void EachFrame()
     {

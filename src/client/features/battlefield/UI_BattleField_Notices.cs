@@ -4,22 +4,18 @@ using Engine;
 [PlainTemplate(false)]
 public sealed class UI_BattleField_Shortcut : UIBase
 {
-    private readonly Subscriptions m_subscriptions = new();
-
     public Button m_battlefieldMenuBtn;
 
     public void OnClick() => UIManager.instance.PageController.Open<UIPage_InGameBattleFieldStage>(true, UIPageBase.UIPageType.UIPage_BattleField);
 
     public override void OnAwake()
     {
-        BattleFieldManager.ListenForWayIn(m_subscriptions, Refresh);
+        BattleFieldManager.ListenForWayIn(WhileAlive, Refresh);
         Refresh();
     }
 
     public void Refresh() =>
         m_battlefieldMenuBtn.Owner.Active = !UIManager.instance.Get<UI_HolyWar_Alarm>().Exists() && BattleFieldManager.instance.CanJoinAnyProgressBattleField();
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 }
 
 /// <summary>Counts down in the field to the next battlefield.</summary>

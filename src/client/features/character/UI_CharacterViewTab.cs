@@ -3,8 +3,6 @@ using Engine;
 /// <summary>A character's level and name: the selected one's, unless the screen around it says whose.</summary>
 public sealed class UI_CharacterViewTab : UIBase
 {
-    private readonly Subscriptions m_subscriptions = new();
-
     public Label m_uiCharName, m_uiCharLevel;
     [Optional] public SceneObject? m_trmParent;
 
@@ -20,10 +18,8 @@ public sealed class UI_CharacterViewTab : UIBase
     protected override void WhenStarted()
     {
         if (!m_isUpdateLock)
-            m_subscriptions.Bind(CharacterManager.instance.SelectedCharacterNumber, OnSelectSlot);
+            WhileAlive.Bind(CharacterManager.instance.SelectedCharacterNumber, OnSelectSlot);
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private void OnSelectSlot(long characterNumber, ParameterType parameter) => UpdateView(CharacterManager.instance.GetSelectedCharacterObjectData());
 }

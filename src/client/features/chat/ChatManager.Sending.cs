@@ -3,8 +3,6 @@ using Engine;
 // What stands between a typed line and the server: bans, the rate limit, and the open room.
 public sealed partial class ChatManager
 {
-    /// <summary>Of a typed line, in UTF-16 units.</summary>
-    public const int LongestLine = 70;
     public const int m_RoomNoMin = 1, m_RoomNoMax = 100, m_RoomNoMaxDigitNumber = 3;
 
     private double m_LastSendMessageTime = -1;

@@ -4,6 +4,9 @@ using System.Text;
 /// <summary>Makes what a player typed safe to show to others. The server passes all such text through it.</summary>
 public static class PlayerText
 {
+    /// <summary>The most letters of a line of chat, a notice, and the wish with a feast.</summary>
+    public const int LongestLine = 70, LongestNotice = 150, LongestWish = 20;
+
     /// <summary>Accents that may pile up on one letter before they would reach into the lines around it.</summary>
     private const int MostMarks = 2;
 

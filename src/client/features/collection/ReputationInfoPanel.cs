@@ -3,8 +3,6 @@ using Engine;
 /// <summary>The level of reputation and the way to the next one, in the header of a screen.</summary>
 public sealed class ReputationInfoPanel : BComponent
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public Image m_reputationIcon;
     public Label m_gradeText;
     [Optional] public Label? m_gradeBeforeText;
@@ -15,12 +13,10 @@ public sealed class ReputationInfoPanel : BComponent
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Bind(UserDataStorage.ReputationInfo, UpdateView);
+        WhileShown.Bind(UserDataStorage.ReputationInfo, UpdateView);
         if (m_viewInfo.Exists())
-            m_whileShown.Add(m_viewInfo.OnClick, OnClickViewInfo);
+            WhileShown.Add(m_viewInfo.OnClick, OnClickViewInfo);
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private void UpdateView(ReputationInformation information, ParameterType param)
     {

@@ -20,7 +20,6 @@ public sealed class UI_PictorialBookEffect_List : BComponent
     private const int SmallestSet = ItemSetIndicatorInformation.SmallestSet;
     private static readonly Color MissingColor = Color.FromRgb(0x8D8D8D);
 
-    private readonly Subscriptions m_subscriptions = new();
     private CharacterObjectData m_CharacterObjectData = null!;
     private List<ItemSetGroupData> m_GroupDatas = [];
     private int m_SelectedItemSetIndex = -1;
@@ -64,11 +63,9 @@ public sealed class UI_PictorialBookEffect_List : BComponent
             return;
 
         (m_CharacterObjectData, m_GroupDatas) = (character, ItemSetDataTable.instance.GetSetGroups(character.CharacterTableIndex));
-        m_subscriptions.Add(CharacterManager.instance.OnCharacterSetItemChanged, characterObjectData_SetItemChanged);
+        WhileAlive.Add(CharacterManager.instance.OnCharacterSetItemChanged, characterObjectData_SetItemChanged);
         UpdateView();
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private void characterObjectData_SetItemChanged(CharacterObjectData character)
     {

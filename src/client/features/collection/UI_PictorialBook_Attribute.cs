@@ -19,7 +19,6 @@ public sealed class UI_PictorialBook_Attribute : UIPopup
 
     private static readonly E_ITEM_SUB_TYPE[] AccessoryTypes = [EQUIP_ACC_RING, EQUIP_ACC_NECK, EQUIP_ACC_EARRING, EQUIP_ACC_BRACELET];
 
-    private readonly Subscriptions m_whileShown = new();
     private E_ATTRIBUTE_OPTION_TYPE m_SelectAttribute = E_ATTRIBUTE_OPTION_TYPE.BEAST;
     private E_ITEM_SUB_TYPE m_SelectItem = EQUIP_WEAPON;
     private ItemAttributeCollectionData? m_ActiveAttributeCollectionData, m_NextAttributeCollectionData;
@@ -86,9 +85,7 @@ public sealed class UI_PictorialBook_Attribute : UIPopup
         m_ItemTabControl.SelectTabView(0);
     }
 
-    protected override void WhenEnabled() => m_whileShown.Add(PacketFlow_Item.OnItemAttributeCollection, OnItemAttributeCollection);
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
+    protected override void WhenEnabled() => WhileShown.Add(PacketFlow_Item.OnItemAttributeCollection, OnItemAttributeCollection);
 
     private void OnItemAttributeCollection(int collectionIndex)
     {

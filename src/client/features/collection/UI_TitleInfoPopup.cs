@@ -15,7 +15,6 @@ public sealed partial class UI_TitleInfoPopup : UIPopup
         Desc = 1,
     }
 
-    private readonly Subscriptions m_subscriptions = new();
     private List<CharacterTitleData> m_DataSource = [];
     private int m_SelectedTitleIndex;
 
@@ -28,7 +27,7 @@ public sealed partial class UI_TitleInfoPopup : UIPopup
     public Label m_NameText, m_DescriptionText, m_StatusText, m_RemainTimeText;
     public TitleColorChanger m_NameTextColorChanger;
     public TitleBackground m_TitleBackground = new();
-    public Button m_RegistButton, m_RegistButtonDisable, m_ReleaseButton;
+    public Button m_RegistButton, m_RegistButtonDisable, m_ReleaseButton, m_ClaimButton;
 
     private static CharacterTitleDataTable Titles => CharacterTitleDataTable.instance;
 
@@ -56,6 +55,8 @@ public sealed partial class UI_TitleInfoPopup : UIPopup
 
     public void OnClickReleaseTitle() => PacketFlow_Title.CS_CharacterTitleChange(0);
 
+    public void OnClickClaimTitle() => FindClaim(m_SelectedTitleIndex)?.Invoke();
+
     public void OnClick_Help(int helpKey) => UtilCode.ShowHelp(helpKey);
 
     protected override void WhenStarted()
@@ -64,16 +65,15 @@ public sealed partial class UI_TitleInfoPopup : UIPopup
         m_Tab.SelectedIndex = Titles.ItemList?.Find(static title => title.index == WornIndex)?.Grade ?? 0;
         m_SortController.Initialize(SortDirections.Desc, UpdateList);
         m_TitleListScrollView.SetOnClickSlot((_, title) => Select((CharacterTitleData)title!));
-        m_subscriptions.BindTitle(UpdateAll);
-        m_subscriptions.Add(Titles.OnChangedItemList, UpdateAll);
-        m_subscriptions.Add(() => TickingManager.Tick_1Sec += UpdateRemainTime, () => TickingManager.Tick_1Sec -= UpdateRemainTime);
+        WhileAlive.BindTitle(UpdateAll);
+        WhileAlive.Add(Titles.OnChangedItemList, UpdateAll);
+        WhileAlive.Add(() => TickingManager.Tick_1Sec += UpdateRemainTime, () => TickingManager.Tick_1Sec -= UpdateRemainTime);
         UpdateAll();
         EnsureWornTitle();
     }
 
     protected override void WhenDestroyed()
     {
-        m_subscriptions.Clear();
         Indicator.ClearNewIndicator();
         base.WhenDestroyed();
     }
@@ -91,6 +91,18 @@ public sealed partial class UI_TitleInfoPopup : UIPopup
             _ => titles.OrderByDescending(static title => title.Name, StringComparer.InvariantCulture),
         }).OrderByDescending(static title => title.InGameData.Enable),
     ];
+
+    /// <summary>Claims the title as the reward of an achievement or a mission that is reached; null if it is none.</summary>
+    private static Action? FindClaim(int titleIndex)
+    {
+        if (AchieveManager.instance.AllAchieveDataDic.Values.FirstOrDefault(data => data.IsReadyComplete && Gives(data.record.RewardInfo)) is { } achievement)
+            return () => AchieveManager.instance.SendAchieveComplete(achievement.record.Index);
+        if (MissionManager.instance.MissionListByType.SelectMany(static list => list).FirstOrDefault(data => data.IsDone && Gives(data.Record.RewardInfo)) is { } mission)
+            return () => PacketFlow_Mission.Send_CS_MissionComplete(mission.index, false, 0);
+        return null;
+
+        bool Gives(RewardInformation reward) => reward.Type == E_REWARD_TYPE.CHARACTER_TITLE && reward.RefIndex == titleIndex;
+    }
 
     private void Wear() => PacketFlow_Title.CS_CharacterTitleChange(m_SelectedTitleIndex);
 
@@ -154,7 +166,8 @@ public sealed partial class UI_TitleInfoPopup : UIPopup
         m_TitleBackground.UpdateView(true, title.NameBackground, title.NameBackgroundIcon, title.NameBackgroundColor);
         (m_DescriptionText.Text, m_StatusText.Text) = (title.Description, title.GetStatusText());
         var (isOwned, isWorn) = (title.InGameData.Enable, title.index == WornIndex);
-        m_RegistButtonDisable.ShowIf(!isOwned);
+        m_ClaimButton.ShowIf(!isOwned && FindClaim(title.index) is not null);
+        m_RegistButtonDisable.ShowIf(!isOwned && !m_ClaimButton.Owner.Active);
         m_RegistButton.ShowIf(isOwned && !isWorn);
         m_ReleaseButton.ShowIf(isOwned && isWorn);
         UpdateRemainTime();

@@ -14,7 +14,6 @@ public sealed class UIPage_WingCollection : UIPageBase
 /// <summary>Every wing with the lasting stats that it gives for its level.</summary>
 public sealed class UI_WingCollection : UIPopup
 {
-    private readonly Subscriptions m_subscriptions = new();
     private int m_SelectedWing;
 
     public UI_ScrollViewTemplate m_WingCollectionScrollView;
@@ -31,16 +30,10 @@ public sealed class UI_WingCollection : UIPopup
 
     protected override void WhenStarted()
     {
-        m_subscriptions.Add(PacketFlow_Item.OnWingCollectionEffect, PacketFlow_WingCollectionEffet);
+        WhileAlive.Add(PacketFlow_Item.OnWingCollectionEffect, PacketFlow_WingCollectionEffet);
         m_WingCollectionScrollView.SetOnClickSlot((_, wing) => OnClick_UseEffect((WingCollectionView)wing!));
         m_WingCollectionScrollView.SetOnClickSlotSub(position => UIManager.instance.Open<UI_WingCollectionEffectPopup>().UpdateView(ViewAt(position)));
         SetData();
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_subscriptions.Clear();
-        base.WhenDestroyed();
     }
 
     private static WingCollectionView ViewAt(int position) => WingCollectionView.Of(Steps.GetInitWingCollection()[position]);

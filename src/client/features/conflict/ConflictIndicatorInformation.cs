@@ -8,14 +8,13 @@ public sealed class ConflictIndicatorInformation() : TimeCheckIndicatorInformati
         base.OnPlayerLogin(characterObjectData);
         SetIndicatorState(IndicatorState.No);
         PacketFlow_Conflict.Send_CS_ConflictFieldList(isForceSend: true);
-        UserDataStorage.ConflictInfo.AddListenerDelegate(OnConflictInfoUpdated, getValue: false);
+        WhileLoggedIn.Listen(UserDataStorage.ConflictInfo, OnConflictInfoUpdated);
     }
 
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogout(characterObjectData);
         CancelDelayCall();
-        UserDataStorage.ConflictInfo.RemoveListenerDelegate(OnConflictInfoUpdated);
     }
 
     public void OnConflictInfoUpdated(ConflictInformation conflictInformation, ParameterType parameter) => CheckConflictInfo();

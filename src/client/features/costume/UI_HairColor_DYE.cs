@@ -9,7 +9,6 @@ public sealed partial class UI_HairColor_DYE : UIPopup
     /// <summary>For the server's answer to a dye that was used.</summary>
     private const float LongestWait = 5;
 
-    private readonly Subscriptions m_whileShown = new();
     private List<DyeColor> m_colors = [];
     private eColorDyeType m_colorDyeType;
     private InvenItemClient m_colorDyeItem = null!;
@@ -127,11 +126,9 @@ public sealed partial class UI_HairColor_DYE : UIPopup
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(PacketFlow_Item.On_SC_FieldUseItem, OnColorUseItem);
-        m_whileShown.Add(PacketFlow.On_SC_CharacterCachedColorDye, OnCharacterCachedColorDye);
+        WhileShown.Add(PacketFlow_Item.On_SC_FieldUseItem, OnColorUseItem);
+        WhileShown.Add(PacketFlow.On_SC_CharacterCachedColorDye, OnCharacterCachedColorDye);
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private static void Ask(TextEnum question, Action onOk) => UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, question).OnOK = onOk;
 

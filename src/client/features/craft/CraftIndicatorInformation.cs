@@ -1,7 +1,6 @@
 /// <summary>Recipes that could be started now, and those that were just learned.</summary>
 public sealed class CraftIndicatorInformation() : IndicatorInformation(IndicatorTarget.Craft, E_CONTENT_TYPE.CRAFT)
 {
-    private readonly Subscriptions m_subscriptions = new();
     private readonly HashSet<int> m_HasRewardIndexList = [], m_NewRewardIndexList = [];
 
     /// <summary>Whose recipes they are. What he has not seen yet is still new when he comes back.</summary>
@@ -22,17 +21,10 @@ public sealed class CraftIndicatorInformation() : IndicatorInformation(Indicator
         if (m_Owner != characterObjectData.CharacterNumber)
             m_NewRewardIndexList.Clear();
         m_Owner = characterObjectData.CharacterNumber;
-        m_subscriptions.Clear();
-        m_subscriptions.Add(UserDataStorage.CraftInfo.Value.OnCraftConditionChanged, PrepareHasReward);
-        m_subscriptions.Add(UserDataStorage.CraftInfo.Value.OnCharacterCraftUpdate, PrepareHasReward);
-        m_subscriptions.Add(PacketFlow_Item.OnItemLevelup, _ => PrepareHasReward());
-        m_subscriptions.Bind(UserDataStorage.ItemInventoryInfo, (_, _) => PrepareHasReward());
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        m_subscriptions.Clear();
+        WhileLoggedIn.Add(UserDataStorage.CraftInfo.Value.OnCraftConditionChanged, PrepareHasReward);
+        WhileLoggedIn.Add(UserDataStorage.CraftInfo.Value.OnCharacterCraftUpdate, PrepareHasReward);
+        WhileLoggedIn.Add(PacketFlow_Item.OnItemLevelup, _ => PrepareHasReward());
+        WhileLoggedIn.Bind(UserDataStorage.ItemInventoryInfo, (_, _) => PrepareHasReward());
     }
 
     public bool IsReward(int designIndex) => m_HasRewardIndexList.Contains(designIndex);

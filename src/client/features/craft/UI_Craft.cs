@@ -19,7 +19,6 @@ public sealed class UI_Craft : UIPopup
     private static CraftTabType m_InitTabType = CraftTabType.Craft;
     private static int m_InitGoalRef;
 
-    private readonly Subscriptions m_subscriptions = new();
     private CraftTabType m_Kind;
     private Element m_SelectedAttributeTab;
     private int m_SelectedTabIndex;
@@ -106,8 +105,8 @@ public sealed class UI_Craft : UIPopup
             m_Selected = (CraftData)recipe!;
             UpdateSlot(false);
         });
-        m_subscriptions.Add(UserDataStorage.CraftInfo.Value.OnCraftConditionChanged, () => UpdateSlot(false));
-        m_subscriptions.Add(Indicator.OnNeedToCheckHasRewardTab, SetTabButtonIndicator);
+        WhileAlive.Add(UserDataStorage.CraftInfo.Value.OnCraftConditionChanged, () => UpdateSlot(false));
+        WhileAlive.Add(Indicator.OnNeedToCheckHasRewardTab, SetTabButtonIndicator);
         ChangeCraftTarget();
     }
 
@@ -122,12 +121,6 @@ public sealed class UI_Craft : UIPopup
     }
 
     protected override void WhenDisabled() => Indicator.ClearNewReward();
-
-    protected override void WhenDestroyed()
-    {
-        m_subscriptions.Clear();
-        base.WhenDestroyed();
-    }
 
     private static void Mark(UI_TabControl_Basic control, Func<int, CraftTabData, bool> belongsTo)
     {

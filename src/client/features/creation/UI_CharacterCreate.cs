@@ -212,7 +212,7 @@ public sealed partial class UI_CharacterCreate : UIPopup
     protected override void WhenEnabled()
     {
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.SelectCharacter1);
-        CharacterManager.instance.CharacterObjectDataList.AddListenerDelegate(OnCharactersChanged, getValue: false);
+        WhileShown.Listen(CharacterManager.instance.CharacterObjectDataList, OnCharactersChanged);
         var realm = UIPage_CreateCharacter.VisibleRealmIndex;
         if (SelectedRealmIndex > 0 && realm > 0 && realm != SelectedRealmIndex)
             StartRoutine(CO_FlashRealm());
@@ -227,8 +227,6 @@ public sealed partial class UI_CharacterCreate : UIPopup
 
     protected override void WhenDisabled()
     {
-        if (CharacterManager.instance.Exists())
-            CharacterManager.instance.CharacterObjectDataList.RemoveListenerDelegate(OnCharactersChanged);
         if (UIManager.instance.Exists())
             SetState(CHARACTER_CREATE_STATE.None);
         m_characterInfo.Disable();

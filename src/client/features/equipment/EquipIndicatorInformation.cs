@@ -41,18 +41,12 @@ public sealed partial class EquipIndicatorInformation() : IndicatorInformation(I
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        StopListening();
-        CharacterManager.instance.CharacterObjectDataList.AddListenerDelegate(OnCharacterObjectDataListChanged, getValue: false);
-        UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnItemInventoryInfoChanged, getValue: false);
-        AchieveManager.instance.OnAchieveDoneEvent += achieveManager_Updated;
+        WhileLoggedIn.Listen(CharacterManager.instance.CharacterObjectDataList, OnCharacterObjectDataListChanged);
+        WhileLoggedIn.Listen(UserDataStorage.ItemInventoryInfo, OnItemInventoryInfoChanged);
+        var achievements = AchieveManager.instance;
+        WhileLoggedIn.Add(() => achievements.OnAchieveDoneEvent += achieveManager_Updated, () => achievements.OnAchieveDoneEvent -= achieveManager_Updated);
         m_NewItemSerialListPerTab.Clear();
         Refresh(characterObjectData);
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        StopListening();
     }
 
     /// <summary>Also called at each new level, which decides what can be worn.</summary>
@@ -189,15 +183,6 @@ public sealed partial class EquipIndicatorInformation() : IndicatorInformation(I
     {
         facts.Add((slot, 0));
         facts.Add((slot, item.itemData.filterIndex));
-    }
-
-    private void StopListening()
-    {
-        if (CharacterManager.instance.Exists())
-            CharacterManager.instance.CharacterObjectDataList.RemoveListenerDelegate(OnCharacterObjectDataListChanged);
-        if (AchieveManager.instance.Exists())
-            AchieveManager.instance.OnAchieveDoneEvent -= achieveManager_Updated;
-        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnItemInventoryInfoChanged);
     }
 
     private void OnCharacterObjectDataListChanged(CharacterObjectDataListImpl characters, ParameterType parameter) => Refresh(Selected);

@@ -13,7 +13,6 @@ public sealed class SeasonEventIndicatorInformation() : IndicatorInformation(Ind
 
     private readonly Dictionary<int, bool> m_HasSeasonEventGameRewardDictionary = [];
     private readonly List<E_RANK_INDEX> m_HasRewardRankIndexList = [];
-    private readonly Subscriptions m_whilePlaying = new();
 
     public XAction<CheckType> OnNeedToCheckHasReward { get; } = new();
 
@@ -23,17 +22,16 @@ public sealed class SeasonEventIndicatorInformation() : IndicatorInformation(Ind
     {
         base.OnPlayerLogin(characterObjectData);
         if (AchieveManager.instance is var achieves && achieves.Exists())
-            m_whilePlaying.Add(() => achieves.OnAchieveUpdatedEvent += OnAchieveUpdated, () => achieves.OnAchieveUpdatedEvent -= OnAchieveUpdated);
-        m_whilePlaying.Add(Seasons.OnBingoNoUpdate, _ => CheckIndicatorState());
-        m_whilePlaying.Add(Seasons.OnChangeeSeasonEventState, OnChangedSeasonEventState);
-        m_whilePlaying.Add(Seasons.OnRemoveSeasonEventState, _ => CheckIndicatorState());
+            WhileLoggedIn.Add(() => achieves.OnAchieveUpdatedEvent += OnAchieveUpdated, () => achieves.OnAchieveUpdatedEvent -= OnAchieveUpdated);
+        WhileLoggedIn.Add(Seasons.OnBingoNoUpdate, _ => CheckIndicatorState());
+        WhileLoggedIn.Add(Seasons.OnChangeeSeasonEventState, OnChangedSeasonEventState);
+        WhileLoggedIn.Add(Seasons.OnRemoveSeasonEventState, _ => CheckIndicatorState());
         CheckIndicatorState();
     }
 
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogout(characterObjectData);
-        m_whilePlaying.Clear();
         m_HasSeasonEventGameRewardDictionary.Clear();
     }
 

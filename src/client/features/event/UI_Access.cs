@@ -7,7 +7,6 @@ public sealed class UI_Access : UIBase
 {
     private const float m_interval = 10;
 
-    private readonly Subscriptions m_whileShown = new();
     private readonly TickTimer m_waitTick = new();
 
     public Image m_PackageIcon;
@@ -40,11 +39,9 @@ public sealed class UI_Access : UIBase
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(Manager.onUpdateData, OnUpdateView);
+        WhileShown.Add(Manager.onUpdateData, OnUpdateView);
         OnUpdateView();
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     protected override void EachFrame()
     {

@@ -4,14 +4,10 @@ using Engine;
 [PlainTemplate(false)]
 public sealed class UI_Attendance : UIBase
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public UI_AttendanceRewardIcon[] m_rewardIcons = [];
     public Label m_normalText, m_SubText;
 
-    protected override void WhenEnabled() => m_whileShown.Bind(UserDataStorage.DailyRewardInfo, (_, _) => UpdateView());
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
+    protected override void WhenEnabled() => WhileShown.Bind(UserDataStorage.DailyRewardInfo, (_, _) => UpdateView());
 
     private void UpdateView()
     {

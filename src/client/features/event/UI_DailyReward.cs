@@ -33,7 +33,6 @@ public sealed class UI_DailyReward : ShopWindow
 
     private static int s_InitialTapIndex;
 
-    private readonly Subscriptions m_whileShown = new();
     private SceneObject?[] m_uiTabContents = [];
     private int[] m_events = [];
 
@@ -77,9 +76,7 @@ public sealed class UI_DailyReward : ShopWindow
         s_InitialTapIndex = 0;
     }
 
-    protected override void WhenEnabled() => m_whileShown.Bind(UserDataStorage.DailyRewardInfo, (_, _) => OnChange());
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
+    protected override void WhenEnabled() => WhileShown.Bind(UserDataStorage.DailyRewardInfo, (_, _) => OnChange());
 
     /// <summary>More events than buttons: the first ones.</summary>
     private void CreateTabs()

@@ -9,8 +9,6 @@ public sealed class UI_DispatchReward : UIBase
     private const float NoticeDelay = 0.3f;
     private const int GradeOfNoItem = 99;
 
-    private readonly Subscriptions m_subscriptions = new();
-
     public SceneObject m_uiNone, m_uiExist;
     public Label m_uiTime;
     public UI_ScrollViewTemplate m_uiScrollView;
@@ -20,7 +18,7 @@ public sealed class UI_DispatchReward : UIBase
     public override void OnAwake()
     {
         Manager.CreateRewardItems();
-        m_subscriptions.Add(Manager.OnDispatchRewardReceived, OnDispatchRewardReceived);
+        WhileAlive.Add(Manager.OnDispatchRewardReceived, OnDispatchRewardReceived);
     }
 
     public void GetReward() => Manager.Send_CS_DispatchRewardReceive();
@@ -36,8 +34,6 @@ public sealed class UI_DispatchReward : UIBase
     }
 
     protected override void WhenDisabled() => CancelTimers();
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private void OnDispatchRewardReceived()
     {

@@ -25,10 +25,10 @@ public sealed partial class UI_EventMenu
 
     private void WatchNewReturnMissions()
     {
-        m_whileShown.Add(MissionManager.instance.OnMissionUpdatedEvent, UpdateNewReturnMissionMenuActive);
-        m_whileShown.Add(MissionManager.instance.OnNewReturnMissionUpdateEvent, UpdateNewReturnMissionMenuActive);
-        m_whileShown.Add(MissionManager.instance.OnNewReturnMissionAutoPopupEvent, AutoNewReturnMissionPopup);
-        m_whileShown.Bind(IndicatorTarget.NewReturnMission, _ => UpdateNewReturnMissionMenuActive());
+        WhileShown.Add(MissionManager.instance.OnMissionUpdatedEvent, UpdateNewReturnMissionMenuActive);
+        WhileShown.Add(MissionManager.instance.OnNewReturnMissionUpdateEvent, UpdateNewReturnMissionMenuActive);
+        WhileShown.Add(MissionManager.instance.OnNewReturnMissionAutoPopupEvent, AutoNewReturnMissionPopup);
+        WhileShown.Bind(IndicatorTarget.NewReturnMission, _ => UpdateNewReturnMissionMenuActive());
         AutoNewReturnMissionPopup();
     }
 

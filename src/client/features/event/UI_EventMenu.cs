@@ -8,7 +8,6 @@ public sealed partial class UI_EventMenu : UIBase
     private const int EVENT_ICON_WIDTH = 64;
     private const int MonthlyAttendanceTab = 0, SpecialAttendanceTab = 3;
 
-    private readonly Subscriptions m_subscriptions = new(), m_whileShown = new();
     private int m_activePromotionCount;
 
     public Button m_openButton, m_closeButton;
@@ -24,7 +23,7 @@ public sealed partial class UI_EventMenu : UIBase
 
     public override void OnAwake()
     {
-        m_subscriptions.Listen(UserDataStorage.ContentLimitInfo, (_, _) => Refresh());
+        WhileAlive.Listen(UserDataStorage.ContentLimitInfo, (_, _) => Refresh());
         OnClickOpenButton();
     }
 
@@ -73,22 +72,20 @@ public sealed partial class UI_EventMenu : UIBase
     protected override void WhenEnabled()
     {
         // Before his first quest is done, a newcomer has other things to look at.
-        m_whileShown.Bind(QuestManager.instance.CompletedMainQuestGroupIndex, (group, _) => m_container.Owner.Active = group != 0);
-        m_whileShown.Listen(UserDataStorage.EventHotTimeInfo, (_, _) => RefreshInScene());
-        m_whileShown.Listen(UserDataStorage.ConditionalPackageInfo, (_, _) => RefreshInScene());
-        m_whileShown.Listen(UserDataStorage.DailyRewardInfo, (_, _) => Refresh());
-        m_whileShown.Listen(UserDataStorage.FourWeeksPackageInfo, (_, _) => Refresh());
-        m_whileShown.Add(SpecialPackageManager.instance.OnUpdateData, Refresh);
+        WhileShown.Bind(QuestManager.instance.CompletedMainQuestGroupIndex, (group, _) => m_container.Owner.Active = group != 0);
+        WhileShown.Listen(UserDataStorage.EventHotTimeInfo, (_, _) => RefreshInScene());
+        WhileShown.Listen(UserDataStorage.ConditionalPackageInfo, (_, _) => RefreshInScene());
+        WhileShown.Listen(UserDataStorage.DailyRewardInfo, (_, _) => Refresh());
+        WhileShown.Listen(UserDataStorage.FourWeeksPackageInfo, (_, _) => Refresh());
+        WhileShown.Add(SpecialPackageManager.instance.OnUpdateData, Refresh);
         if (CharacterManager.instance.Player is var player && player.Exists() && player.Controllers?.StateController is { } states)
-            m_whileShown.Add(states.OnAddState, (_, _) => OnAddState());
+            WhileShown.Add(states.OnAddState, (_, _) => OnAddState());
 
-        m_whileShown.Add(DailyGuideManager.instance.OnNeedToShowDailyGuideButton, UpdateDailyGuideButton);
+        WhileShown.Add(DailyGuideManager.instance.OnNeedToShowDailyGuideButton, UpdateDailyGuideButton);
         UpdateDailyGuideButton();
         WatchNewReturnMissions();
         Refresh();
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     /// <summary>A notice needs its place more.</summary>
     protected override void EachFrame()
@@ -98,11 +95,7 @@ public sealed partial class UI_EventMenu : UIBase
         (m_Group.Alpha, m_Group.TakesHits) = (isSeen ? 1 : 0, isSeen);
     }
 
-    protected override void WhenDestroyed()
-    {
-        m_subscriptions.Clear();
-        Tweens.StopTagged(this);
-    }
+    protected override void WhenDestroyed() => Tweens.StopTagged(this);
 
     private static void MoveStrip(Box strip, float x) => strip.Place = strip.Place with { X = x };
 

@@ -6,7 +6,6 @@ public sealed class UI_EventReward : UIBase
 {
     public const int RewardCount = AttendanceSpecialDataTable.Days;
 
-    private readonly Subscriptions m_subscriptions = new();
     private int m_eventIndex;
     private int m_TodayItemSlotIndex = -1;
 
@@ -19,8 +18,8 @@ public sealed class UI_EventReward : UIBase
 
     public override void OnAwake()
     {
-        m_subscriptions.Add(Manager.OnGetRewardAttendanceSpecial, OnGetReward);
-        m_subscriptions.Listen(UserDataStorage.DailyRewardInfo, (_, _) => UpdateView());
+        WhileAlive.Add(Manager.OnGetRewardAttendanceSpecial, OnGetReward);
+        WhileAlive.Listen(UserDataStorage.DailyRewardInfo, (_, _) => UpdateView());
     }
 
     public void SetEventIndex(int index)
@@ -78,8 +77,6 @@ public sealed class UI_EventReward : UIBase
         foreach (var slot in m_uiItemSlots)
             slot.m_uiTagGetEffect.Active = false;
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private void ShowDay(AttendanceSpecialData? row)
     {

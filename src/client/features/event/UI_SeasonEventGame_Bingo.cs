@@ -11,7 +11,6 @@ public abstract class UI_SeasonEventGameBase : BComponent
 /// <summary>Nine cells, each a goal, and a reward for each line of them. The server counts; the board shows and claims.</summary>
 public sealed class UI_SeasonEventGame_Bingo : UI_SeasonEventGameBase
 {
-    private readonly Subscriptions m_whileShown = new();
     private readonly Dictionary<int, float> m_BingoEffectTimerDictionary = [];
     private SeasonEventManager.ServerBingoData? m_ServerBingoData;
     private UI_BMessageBox? m_CachedMessageBox;
@@ -95,9 +94,9 @@ public sealed class UI_SeasonEventGame_Bingo : UI_SeasonEventGameBase
     {
         foreach (var slot in m_BingoSlots)
             slot.Parent = this;
-        m_whileShown.Add(SeasonEventManager.instance.OnBingoNoUpdate, OnBingoNoUpdate);
+        WhileShown.Add(SeasonEventManager.instance.OnBingoNoUpdate, OnBingoNoUpdate);
         var achieves = AchieveManager.instance;
-        m_whileShown.Add(() => achieves.OnAchieveUpdatedEvent += OnAchieveUpdated, () => achieves.OnAchieveUpdatedEvent -= OnAchieveUpdated);
+        WhileShown.Add(() => achieves.OnAchieveUpdatedEvent += OnAchieveUpdated, () => achieves.OnAchieveUpdatedEvent -= OnAchieveUpdated);
         ShowBingoResetUI(false);
         Every(0, 1, CoBingoResetTimer);
         Every(0, 0.1f, CoBingoEffectTimer);
@@ -105,7 +104,6 @@ public sealed class UI_SeasonEventGame_Bingo : UI_SeasonEventGameBase
 
     protected override void WhenDisabled()
     {
-        m_whileShown.Clear();
         CancelTimer(CoBingoResetTimer);
         CancelTimer(CoBingoEffectTimer);
     }

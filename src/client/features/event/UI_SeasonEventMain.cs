@@ -13,7 +13,6 @@ public sealed class UI_SeasonEventMain : UIPopup
         Max = 4,
     }
 
-    private readonly Subscriptions m_subscriptions = new();
     private readonly Dictionary<SeasonEventType, UI_SeasonEventGameBase> m_SeasonEventGameUIDictionary = [];
     private SeasonEventData? m_SeasonEventData, m_PrevSeasonEventData, m_NextSeasonEventData, m_FirstSeasonEventData;
     private E_REALM m_eCurrentRealm = E_REALM.TARSK;
@@ -37,15 +36,15 @@ public sealed class UI_SeasonEventMain : UIPopup
     public override void OnAwake()
     {
         UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
-        m_subscriptions.Add(m_Tab.OnSelectedIndexChanged, OnClickTab);
-        m_subscriptions.Add(m_RealmTab.OnSelectedIndexChanged, OnSelectedRealmChanged);
-        m_subscriptions.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => OnItemInventoryInfoChanged());
-        m_subscriptions.Add(Seasons.OnChangeeSeasonEventState, OnChangedSeasonEventState);
-        m_subscriptions.Add(Seasons.OnRemoveSeasonEventState, _ => Initialize());
-        m_subscriptions.Add(IndicatorManager.SeasonEventIndicatorInformation.OnNeedToCheckHasReward, OnNeedToCheckHasReward);
-        m_subscriptions.Add(PacketFlow_Rank.RxRankReward, Recve_SC_RankReward);
+        WhileAlive.Add(m_Tab.OnSelectedIndexChanged, OnClickTab);
+        WhileAlive.Add(m_RealmTab.OnSelectedIndexChanged, OnSelectedRealmChanged);
+        WhileAlive.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => OnItemInventoryInfoChanged());
+        WhileAlive.Add(Seasons.OnChangeeSeasonEventState, OnChangedSeasonEventState);
+        WhileAlive.Add(Seasons.OnRemoveSeasonEventState, _ => Initialize());
+        WhileAlive.Add(IndicatorManager.SeasonEventIndicatorInformation.OnNeedToCheckHasReward, OnNeedToCheckHasReward);
+        WhileAlive.Add(PacketFlow_Rank.RxRankReward, Recve_SC_RankReward);
         Initialize();
-        m_subscriptions.Bind(IndicatorTarget.SeasonEvent, _ => OnNeedToCheckHasReward(SeasonEventIndicatorInformation.CheckType.All));
+        WhileAlive.Bind(IndicatorTarget.SeasonEvent, _ => OnNeedToCheckHasReward(SeasonEventIndicatorInformation.CheckType.All));
     }
 
     public void Initialize()
@@ -115,11 +114,7 @@ public sealed class UI_SeasonEventMain : UIPopup
 
     protected override void WhenStarted() => Every(0, 1, InvokeRemindTime);
 
-    protected override void WhenDestroyed()
-    {
-        UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);
-        m_subscriptions.Clear();
-    }
+    protected override void WhenDestroyed() => UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);
 
     private static bool IsShowGameTabButton(SeasonEventData season) => season.EventGameType != SeasonEventType.COIN_COLLECTOR
         && Seasons.GetSeasonEventServerData(season.Index) is { m_SeasonEventState: SeasonEventState.EVENT_PROGRESS };

@@ -4,7 +4,6 @@ using Engine;
 /// <summary>The red dot for friends and requests that the player has not seen yet.</summary>
 public sealed class FriendIndicatorInformation() : IndicatorInformation(IndicatorTarget.Friend, null)
 {
-    private readonly Subscriptions m_subscriptions = new();
     private readonly Newcomers m_friends = new("FL_");
     private readonly Newcomers m_requests = new("FRL_");
 
@@ -14,9 +13,8 @@ public sealed class FriendIndicatorInformation() : IndicatorInformation(Indicato
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        m_subscriptions.Clear();
-        m_subscriptions.Add(FriendManager.instance.onUpdateFriendMemberDelegate, PrepareNewFriendList);
-        m_subscriptions.Add(FriendManager.instance.onUpdateFriendReqRecvDelegate, PrepareNewFriendRequestList);
+        WhileLoggedIn.Add(FriendManager.instance.onUpdateFriendMemberDelegate, PrepareNewFriendList);
+        WhileLoggedIn.Add(FriendManager.instance.onUpdateFriendReqRecvDelegate, PrepareNewFriendRequestList);
         m_friends.Load(characterObjectData.CharacterNumber);
         m_requests.Load(characterObjectData.CharacterNumber);
         PrepareNewFriendList();
@@ -26,7 +24,6 @@ public sealed class FriendIndicatorInformation() : IndicatorInformation(Indicato
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogout(characterObjectData);
-        m_subscriptions.Clear();
         m_friends.SaveAndForget();
         m_requests.SaveAndForget();
     }

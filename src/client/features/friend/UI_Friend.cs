@@ -6,14 +6,12 @@ public sealed class UI_Friend : UIPopup
     private const int FriendsTab = 0;
     private const int RequestsTab = 1;
 
-    private readonly Subscriptions m_subscriptions = new();
-
     public UI_TabControl_Basic m_uiTab;
     public SceneObject[] m_tabContents = [];
 
     private static FriendIndicatorInformation Indicator => IndicatorManager.FriendIndicatorInformation;
 
-    public override void OnAwake() => m_subscriptions.Add(m_uiTab.OnSelectTabEvent, OnSelectTab);
+    public override void OnAwake() => WhileAlive.Add(m_uiTab.OnSelectTabEvent, OnSelectTab);
 
     public void OnSelectTab(int tabIndex) => m_tabContents.ShowOnly(tabIndex);
 
@@ -29,13 +27,11 @@ public sealed class UI_Friend : UIPopup
 
     protected override void WhenStarted()
     {
-        m_subscriptions.Add(Indicator.OnNeedToCheckNewFriend, UpdateFriendTabIndicator);
-        m_subscriptions.Add(Indicator.OnNeedToCheckNewFriendRequest, UpdateFriendRequestTabIndicator);
+        WhileAlive.Add(Indicator.OnNeedToCheckNewFriend, UpdateFriendTabIndicator);
+        WhileAlive.Add(Indicator.OnNeedToCheckNewFriendRequest, UpdateFriendRequestTabIndicator);
         UpdateFriendTabIndicator();
         UpdateFriendRequestTabIndicator();
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private void UpdateFriendTabIndicator() => m_uiTab.SetTabButtonTagNew(FriendsTab, Indicator.HasNewFriend());
 

@@ -6,8 +6,6 @@ public sealed class UI_FriendInvite : BComponent
     private const int ReceivedTab = 0;
     private const int SentTab = 1;
 
-    private readonly Subscriptions m_subscriptions = new();
-
     public UI_TabControl_Basic m_uiTab;
     public SceneObject[] m_tabContents = [];
 
@@ -26,17 +24,15 @@ public sealed class UI_FriendInvite : BComponent
 
     protected override void WhenCreated()
     {
-        m_subscriptions.Add(m_uiTab.OnSelectTabEvent, OnSelectTab);
-        m_subscriptions.Add(FriendManager.instance.onUpdateFriendReqDelegate, OnFriendReqReg);
+        WhileAlive.Add(m_uiTab.OnSelectTabEvent, OnSelectTab);
+        WhileAlive.Add(FriendManager.instance.onUpdateFriendReqDelegate, OnFriendReqReg);
     }
 
     protected override void WhenStarted()
     {
-        m_subscriptions.Add(IndicatorManager.FriendIndicatorInformation.OnNeedToCheckNewFriendRequest, UpdateTabIndicator);
+        WhileAlive.Add(IndicatorManager.FriendIndicatorInformation.OnNeedToCheckNewFriendRequest, UpdateTabIndicator);
         UpdateTabIndicator();
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private void OnFriendReqReg() => ChangeTab(SentTab);
 

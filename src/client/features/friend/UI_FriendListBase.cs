@@ -54,12 +54,10 @@ public abstract class UI_FriendListBase : BComponent
         m_friendSlots = m_uiScrollView.GetItems<UI_FriendSlot>()!;
         foreach (var slot in m_friendSlots)
             Bind(slot);
-        OnChanged.Add(OnUpdateView);
+        WhileAlive.Add(OnChanged, OnUpdateView);
     }
 
     protected override void WhenEnabled() => OnUpdateView();
-
-    protected override void WhenDestroyed() => OnChanged.Remove(OnUpdateView);
 
     private void OnUpdateView()
     {

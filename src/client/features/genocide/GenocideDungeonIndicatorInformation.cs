@@ -3,8 +3,6 @@ using Engine;
 /// <summary>The red dot of the genocide dungeons: there is a ticket, or a reward of the weekly ranking waits.</summary>
 public sealed class GenocideDungeonIndicatorInformation() : IndicatorInformation(IndicatorTarget.GeoncideDungeon, E_CONTENT_TYPE.GENOCIDE_DUNGEON)
 {
-    private readonly Subscriptions m_whileLoggedIn = new();
-
     private static bool HasTicket => DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.GENOCIDE_DUNGEON) > 0;
 
     public static bool HasWeekGenocideReward() => IndicatorManager.RankIndicatorInformation.HasReward(E_RANK_INDEX.WEEKLY_GENOCIDE_01_SCORE);
@@ -15,17 +13,11 @@ public sealed class GenocideDungeonIndicatorInformation() : IndicatorInformation
     {
         base.OnPlayerLogin(characterObjectData);
         if (QuestManager.instance is var quests && quests.Exists())
-            m_whileLoggedIn.Add(quests.OnEventQuestComplete, _ => CheckIndicatorState());
-        m_whileLoggedIn.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, CheckIndicatorState);
-        m_whileLoggedIn.Listen(UserDataStorage.AccountInfo, (_, _) => CheckIndicatorState());
-        m_whileLoggedIn.Listen(characterObjectData.LevelChanged, (_, _) => CheckIndicatorState());
+            WhileLoggedIn.Add(quests.OnEventQuestComplete, _ => CheckIndicatorState());
+        WhileLoggedIn.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, CheckIndicatorState);
+        WhileLoggedIn.Listen(UserDataStorage.AccountInfo, (_, _) => CheckIndicatorState());
+        WhileLoggedIn.Listen(characterObjectData.LevelChanged, (_, _) => CheckIndicatorState());
         CheckIndicatorState();
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        m_whileLoggedIn.Clear();
-        base.OnPlayerLogout(characterObjectData);
     }
 
     private void CheckIndicatorState() => SetIndicatorState(HasTicket || HasWeekGenocideReward() ? IndicatorState.Attention : IndicatorState.No);

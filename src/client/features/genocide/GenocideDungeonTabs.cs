@@ -72,8 +72,6 @@ public sealed class UI_GenocideDungeonRecordItemSlot : ScrollViewSlot
 /// <summary>The week's best of a realm.</summary>
 public sealed class UI_GenocideDungeonRanking : BComponent
 {
-    private readonly Subscriptions m_whileAlive = new();
-
     public UI_Tab m_RealmTab;
     public UI_GenocideDungeonRankingBoard m_RankingBoard;
     public Label m_txtRemainingTime;
@@ -83,14 +81,12 @@ public sealed class UI_GenocideDungeonRanking : BComponent
 
     protected override void WhenStarted()
     {
-        m_whileAlive.Add(m_RealmTab.OnSelectedIndexChanged, _ => ShowRealm());
+        WhileAlive.Add(m_RealmTab.OnSelectedIndexChanged, _ => ShowRealm());
         m_RealmTab.SelectedIndex = (int)DungeonAccess.Realm - 1;
         ShowRealm();
     }
 
     protected override void EachFrame() => UI_Ranking.ShowTimes(m_RankingBoard.CurrentRankData, UserDataStorage.RankInfo.Board.Value, m_txtRemainingTime, m_txtRemainingResetTime);
-
-    protected override void WhenDestroyed() => m_whileAlive.Clear();
 
     private void ShowRealm()
     {

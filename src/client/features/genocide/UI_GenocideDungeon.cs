@@ -10,7 +10,6 @@ public sealed class UI_GenocideDungeon : DungeonPageScreen
         WeeklyRanking = 2,
     }
 
-    private readonly Subscriptions m_whileShown = new();
     private GenocideDungeonMap? m_SelectItem;
 
     public Label m_TitleText;
@@ -67,12 +66,10 @@ public sealed class UI_GenocideDungeon : DungeonPageScreen
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(m_GenocideDungeonMenuTab.OnSelectedIndexChanged, _ => ShowTab());
-        m_whileShown.Bind(IndicatorTarget.GeoncideDungeon, _ => ShowAttention());
-        m_whileShown.Add(PacketFlow_Rank.RxRankReward, ShowAttention);
+        WhileShown.Add(m_GenocideDungeonMenuTab.OnSelectedIndexChanged, _ => ShowTab());
+        WhileShown.Bind(IndicatorTarget.GeoncideDungeon, _ => ShowAttention());
+        WhileShown.Add(PacketFlow_Rank.RxRankReward, ShowAttention);
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     protected override void WhenStarted()
     {

@@ -72,19 +72,12 @@ public sealed class UI_GenocideDungeonReward : UIPopupTweenSeq, IHasDeadline
         if (TutorialManager.instance.IsDoingTutorial)
         {
             Owner.Active = false;
-            TutorialManager.instance.OnTutorialsCompleted.Add(ShowAfterTutorial);
+            WhileAlive.Add(TutorialManager.instance.OnTutorialsCompleted, ShowAfterTutorial);
         }
         else
         {
             Open();
         }
-    }
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        if (TutorialManager.instance is var tutorials && tutorials.Exists())
-            tutorials.OnTutorialsCompleted.Remove(ShowAfterTutorial);
     }
 
     private void ShowAfterTutorial()

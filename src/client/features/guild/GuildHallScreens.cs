@@ -4,8 +4,6 @@ using Engine;
 /// <summary>The members who are in the hall now.</summary>
 public sealed class UI_GuildAgit_Member : UIPopup, IGuildWindow
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public Label m_MemberCountText;
     public UI_ScrollViewTemplate m_ScrollView;
 
@@ -21,11 +19,9 @@ public sealed class UI_GuildAgit_Member : UIPopup, IGuildWindow
     protected override void WhenEnabled()
     {
         UpdateView();
-        m_whileShown.Add(Hall.OnGuildHallMemberInfoChanged, UpdateView);
+        WhileShown.Add(Hall.OnGuildHallMemberInfoChanged, UpdateView);
         Hall.RefreshGuildHallMemberInfo();
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 }
 
 public sealed class UI_GuildAgit_MemberSlot : ScrollViewSlot
@@ -43,11 +39,10 @@ public sealed class UI_GuildAgit_MemberSlot : ScrollViewSlot
 public sealed class UI_GuildAgit_Inventory : UIBase, IDataSource
 {
     private readonly List<InvenItemClient> m_UsableInvenItemClients = [];
-    private readonly Subscriptions m_whileAlive = new();
 
     public UI_ScrollViewTemplate m_ScrollView;
 
-    public override void OnAwake() => m_whileAlive.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateView());
+    public override void OnAwake() => WhileAlive.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateView());
 
     public int GetTotalCount() => m_UsableInvenItemClients.Count;
 
@@ -75,8 +70,6 @@ public sealed class UI_GuildAgit_Inventory : UIBase, IDataSource
         if (UIManager.instance.Exists() && UIManager.instance.GetLoadedUI<UI_GuildAgitItemTooltip>() is var tooltip && tooltip.Exists())
             tooltip.Hide();
     }
-
-    protected override void WhenDestroyed() => m_whileAlive.Clear();
 }
 
 public sealed class UI_GuildAgit_InventorySlot : ScrollViewSlot
@@ -161,7 +154,5 @@ public sealed class UI_GuildAgitItemTooltip : UIPopup, IGuildWindow
         return true;
     }
 
-    protected override void WhenEnabled() => ItemAreaManager.instance.OnUsableAreaChecked.Add(OnUsableAreaChecked);
-
-    protected override void WhenDisabled() => ItemAreaManager.instance.OnUsableAreaChecked.Remove(OnUsableAreaChecked);
+    protected override void WhenEnabled() => WhileShown.Add(ItemAreaManager.instance.OnUsableAreaChecked, OnUsableAreaChecked);
 }

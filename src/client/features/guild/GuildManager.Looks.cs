@@ -89,7 +89,7 @@ public sealed partial class GuildManager
         _ => "",
     });
 
-    public static Sprite? GetArrowImage(bool isUp) => GetSprite(isUp ? "ArrowBase_UP" : "ArrowBase_Down");
+    public static Sprite? GetArrowImage(bool isUp) => UI_DropDownSort.DropItem.GetArrowImage(isUp);
 
     public static bool IsBuffUnLock(int category, List<GuildBuffInfo>? buffs) => IsBuffUnLock(buffs, category, out _);
 

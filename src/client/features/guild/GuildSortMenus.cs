@@ -3,8 +3,6 @@ using Engine;
 /// <summary>The sort orders of a list of the guild, over the list. Choosing the same one again turns the list over.</summary>
 public abstract class UI_GuildSortMenu : UIPopup
 {
-    private readonly Subscriptions m_whileShown = new();
-
     /// <summary>By the value of the sort key.</summary>
     public Image[] m_sortOrderImage = [];
 
@@ -39,9 +37,7 @@ public abstract class UI_GuildSortMenu : UIPopup
         UserDataStorage.GuildInfo.NotifyValueChange(ParameterType.None);
     }
 
-    protected override void WhenEnabled() => m_whileShown.Listen(UserDataStorage.GuildInfo, OnUpdateGuildInfo);
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
+    protected override void WhenEnabled() => WhileShown.Listen(UserDataStorage.GuildInfo, OnUpdateGuildInfo);
 }
 
 public sealed class UI_ItemSortOptionButtons_Member : UI_GuildSortMenu

@@ -3,7 +3,6 @@ using Engine;
 /// <summary>Who has attended today, and the rewards that all get for it tomorrow.</summary>
 public sealed class UI_GuildAttend_Popup : UIPopup, IGuildWindow
 {
-    private readonly Subscriptions m_whileShown = new();
     private UI_GuildBoard_AttendRewardListItem[] m_steps = [];
 
     public Label m_textCount;
@@ -18,15 +17,13 @@ public sealed class UI_GuildAttend_Popup : UIPopup, IGuildWindow
         m_rewards.Resize(GuildAttendanceRewardDataTable.instance.GetCount());
         m_rewards.UpdateRect(true);
         m_steps = m_rewards.GetItems<UI_GuildBoard_AttendRewardListItem>()!;
-        m_whileShown.Add(GuildManager.OnGuildAttendList, GuildAttendList);
-        m_whileShown.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateView());
+        WhileShown.Add(GuildManager.OnGuildAttendList, GuildAttendList);
+        WhileShown.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateView());
         Guild.RequestGuildMemberAttendanceList();
         UpdateView();
     }
 
     protected override void WhenStarted() => GuildAttendList();
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private void UpdateView()
     {

@@ -10,8 +10,6 @@ public sealed class UI_GuildBoard_Apply : UIBase
         Max = 2,
     }
 
-    private readonly Subscriptions m_whileShown = new();
-    private readonly Subscriptions m_whileAlive = new();
     private TabType m_tabType;
     private long m_guildNo;
 
@@ -23,7 +21,7 @@ public sealed class UI_GuildBoard_Apply : UIBase
 
     private static GuildSearchInformation Search => UserDataStorage.GuildSearchInfo.Value;
 
-    public override void OnAwake() => m_whileAlive.Add(m_uiTabControl.OnSelectTabEvent, OnSelectTabEvent);
+    public override void OnAwake() => WhileAlive.Add(m_uiTabControl.OnSelectTabEvent, OnSelectTabEvent);
 
     public void UpdateView(GuildSearchInformation info)
     {
@@ -64,7 +62,7 @@ public sealed class UI_GuildBoard_Apply : UIBase
     {
         if (m_guildNo < 1)
             return;
-        m_whileAlive.Add(GuildManager.OnGuildSearchMemberList, ShowMembers);
+        WhileAlive.Add(GuildManager.OnGuildSearchMemberList, ShowMembers);
         UserDataStorage.GuildInfo.Value.RequestGuildSearchMemberList(m_guildNo);
     }
 
@@ -74,20 +72,10 @@ public sealed class UI_GuildBoard_Apply : UIBase
     {
         if (Search.GuildJoinReqInfoCount > 0)
             Search.RequestGuildJoinReqList();
-        m_whileShown.Bind(UserDataStorage.GuildSearchInfo, (info, _) => UpdateView(info));
+        WhileShown.Bind(UserDataStorage.GuildSearchInfo, (info, _) => UpdateView(info));
     }
 
-    protected override void WhenDisabled()
-    {
-        m_whileShown.Clear();
-        m_tabType = TabType.Notice;
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
-    }
+    protected override void WhenDisabled() => m_tabType = TabType.Notice;
 
     private void ShowMembers()
     {

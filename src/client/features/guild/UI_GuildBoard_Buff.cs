@@ -7,7 +7,6 @@ public sealed class UI_GuildBoard_Buff : UIBase
     private const long MAX_GUILD_VALUE = 100000000;
     private const string MaxText = "99,999,999+";
 
-    private readonly Subscriptions m_whileShown = new();
     private UI_GuildBoard_BuffListItem[] m_rows = [];
     private int m_iBuffIndex = None;
     private GuildBuffData? m_cost;
@@ -88,15 +87,11 @@ public sealed class UI_GuildBoard_Buff : UIBase
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Listen(UserDataStorage.GuildInfo, (_, _) => OnUpdateGuildInfo());
+        WhileShown.Listen(UserDataStorage.GuildInfo, (_, _) => OnUpdateGuildInfo());
         m_tabControl.SelectTabView(Math.Max(m_tabControl.SelectedIndex, 0));
     }
 
-    protected override void WhenDisabled()
-    {
-        m_whileShown.Clear();
-        (m_iBuffIndex, m_cost) = (None, null);
-    }
+    protected override void WhenDisabled() => (m_iBuffIndex, m_cost) = (None, null);
 
     /// <summary>The player's own guild, the one that he looks at, or the one that he has picked in the list.</summary>
     private static List<GuildBuffInfo> ShownBuffs()

@@ -3,7 +3,6 @@ using Engine;
 /// <summary>The player founds a guild: a name, and two words on what it is about.</summary>
 public sealed class UI_GuildBoard_Create : UIBase
 {
-    private readonly Subscriptions m_whileAlive = new();
     private string m_oldWriteText = "";
 
     public TextInput m_inputName;
@@ -15,8 +14,8 @@ public sealed class UI_GuildBoard_Create : UIBase
     public override void OnAwake()
     {
         m_categorySelector.Init([]);
-        m_whileAlive.Add(m_categorySelector.OnSelectedGuildCategoryChanged, OnSelectedGuildCategoryChanged);
-        m_whileAlive.Add(m_inputName.OnChange, _ => OnChangedGuildName());
+        WhileAlive.Add(m_categorySelector.OnSelectedGuildCategoryChanged, OnSelectedGuildCategoryChanged);
+        WhileAlive.Add(m_inputName.OnChange, _ => OnChangedGuildName());
         m_textCost.Text = UtilCode.UnitPoint(CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.GuildCreateRuby, 0));
         m_textNameLength.Text = TextEnum.GuildSearchInformation_20136.Text();
         m_textDescription.Text = TextEnum.GuildSearchInformation_20137.Text();
@@ -40,12 +39,6 @@ public sealed class UI_GuildBoard_Create : UIBase
         m_inputName.Text != "" && m_categorySelector.SelectedGuildCategoryCount == (int)E_GUILD.MAX_GUILD_CATEGORY_COUNT;
 
     public void OnCreateButton() => UserDataStorage.GuildSearchInfo.Value.RequestGuildCreateCheck(m_inputName.Text, m_categorySelector.SelectedGuildCategories);
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
-    }
 
     private void OnSelectedGuildCategoryChanged(UI_GuildCategorySelector selector) => CheckCreateButton();
 }

@@ -5,8 +5,6 @@ public sealed class UI_GuildBoard_List : UIBase
 {
     private const int FirstPage = 1;
 
-    private readonly Subscriptions m_whileShown = new();
-    private readonly Subscriptions m_whileAlive = new();
     private UI_GuildBoard_ListSlot[] m_slots = [];
     private int m_nPage = FirstPage;
     private float m_searchTime, m_refreshTime;
@@ -27,7 +25,7 @@ public sealed class UI_GuildBoard_List : UIBase
     {
         m_scrollView.SetUpdateRectDelegate(OnUpdateView_ScrollWikiItemSlot);
         m_slots = m_scrollView.GetItems<UI_GuildBoard_ListSlot>()!;
-        m_whileAlive.Add(m_scrollView.OnBottomBounce, OnBottomBounce);
+        WhileAlive.Add(m_scrollView.OnBottomBounce, OnBottomBounce);
     }
 
     public void OnSearchButton()
@@ -73,7 +71,7 @@ public sealed class UI_GuildBoard_List : UIBase
     protected override void WhenEnabled()
     {
         Search.JoinGuildDataIndex(-1);
-        m_whileShown.Listen(UserDataStorage.GuildSearchInfo, (_, _) => UpdateView());
+        WhileShown.Listen(UserDataStorage.GuildSearchInfo, (_, _) => UpdateView());
         (m_checkQualify.IsOn, m_nPage, m_inputSearch.Text) = (false, FirstPage, "");
         UpdateView();
         Every(0, 0.5f, UpdateRemainButton);
@@ -84,17 +82,7 @@ public sealed class UI_GuildBoard_List : UIBase
             Request();
     }
 
-    protected override void WhenDisabled()
-    {
-        m_whileShown.Clear();
-        CancelTimers();
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
-    }
+    protected override void WhenDisabled() => CancelTimers();
 
     private void Request() => Search.ReqGuildSearchNew(m_inputSearch.Text, m_nPage, m_checkQualify.IsOn);
 

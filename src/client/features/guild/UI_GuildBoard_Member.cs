@@ -3,7 +3,6 @@ using Engine;
 /// <summary>The members of a guild; those of the player's own with all that his rank allows.</summary>
 public sealed class UI_GuildBoard_Member : UIBase
 {
-    private readonly Subscriptions m_whileShown = new();
     private UI_GuildBoard_MemberItem[] m_slots = [];
 
     public UI_ScrollViewTemplate m_scrollView;
@@ -100,11 +99,10 @@ public sealed class UI_GuildBoard_Member : UIBase
         };
     }
 
-    protected override void WhenEnabled() => m_whileShown.Bind(UserDataStorage.GuildInfo, OnUpdateGuildInfo);
+    protected override void WhenEnabled() => WhileShown.Bind(UserDataStorage.GuildInfo, OnUpdateGuildInfo);
 
     protected override void WhenDisabled()
     {
-        m_whileShown.Clear();
         CancelTimers();
         m_sortOptionButtons.ShowIf(false);
         m_adminOptionButtons.ShowIf(false);

@@ -9,7 +9,6 @@ public sealed class UI_GuildBoard_Member_MVP : UIBase
         public bool isSelect { get; set; } = member.guildMemberType == E_GUILD_MEMBER_TYPE.EXCELLENT;
     }
 
-    private readonly Subscriptions m_whileShown = new();
     private List<GuildMemberInformationSelect> m_members = [];
 
     public UI_ScrollViewTemplate m_scrollView;
@@ -97,13 +96,12 @@ public sealed class UI_GuildBoard_Member_MVP : UIBase
     protected override void WhenEnabled()
     {
         ShowSupportTab(false);
-        m_whileShown.Bind(UserDataStorage.GuildInfo, (info, _) => UpdateView(info));
+        WhileShown.Bind(UserDataStorage.GuildInfo, (info, _) => UpdateView(info));
         PacketFlow_Guild.Send_CS_GuildWarPersonalRecord();
     }
 
     protected override void WhenDisabled()
     {
-        m_whileShown.Clear();
         m_sortOptionButtons.ShowIf(false);
         ShowSupportTab(true);
     }

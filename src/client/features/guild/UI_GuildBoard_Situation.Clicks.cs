@@ -18,7 +18,7 @@ public sealed partial class UI_GuildBoard_Situation
             return;
         }
 
-        m_whileAlive.Add(GuildManager.OnGuildSearchMemberList, ShowOtherMembers);
+        WhileAlive.Add(GuildManager.OnGuildSearchMemberList, ShowOtherMembers);
         Guild.RequestGuildSearchMemberList(m_i64GuildNo);
     }
 

@@ -15,8 +15,6 @@ public sealed partial class UI_GuildBoard_Situation : UIBase
 
     private const float ClockPeriod = 0.5f;
 
-    private readonly Subscriptions m_whileShown = new();
-    private readonly Subscriptions m_whileAlive = new();
     private TabType m_tabType;
     private long m_i64GuildNo;
     private E_GUILD_JOIN_TYPE m_eJoinType;
@@ -63,7 +61,7 @@ public sealed partial class UI_GuildBoard_Situation : UIBase
     private static GuildSearchInformation Search => UserDataStorage.GuildSearchInfo.Value;
     private static GuildHallManager Hall => GuildHallManager.instance;
 
-    public override void OnAwake() => m_whileAlive.Add(m_uiTabControl.OnSelectTabEvent, OnSelectTabEvent);
+    public override void OnAwake() => WhileAlive.Add(m_uiTabControl.OnSelectTabEvent, OnSelectTabEvent);
 
     public void UpdateView_GuildInfo(GuildInformation info)
     {
@@ -85,8 +83,8 @@ public sealed partial class UI_GuildBoard_Situation : UIBase
         if (!m_isHallHeard)
         {
             m_isHallHeard = true;
-            m_whileShown.Add(Hall.OnGuildHallMemberInfoChanged, OnGuildHallInfoChanged);
-            m_whileShown.Add(Hall.OnGuildHallRaidCountChanged, OnGuildHallRaidCountChanged);
+            WhileShown.Add(Hall.OnGuildHallMemberInfoChanged, OnGuildHallInfoChanged);
+            WhileShown.Add(Hall.OnGuildHallRaidCountChanged, OnGuildHallRaidCountChanged);
         }
         Hall.RefreshGuildHallInfo();
         OnGuildHallRaidCountChanged();
@@ -113,7 +111,7 @@ public sealed partial class UI_GuildBoard_Situation : UIBase
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Bind(UserDataStorage.GuildInfo, (info, _) => UpdateView_GuildInfo(info));
+        WhileShown.Bind(UserDataStorage.GuildInfo, (info, _) => UpdateView_GuildInfo(info));
         AskForDungeonRank();
         Every(0, ClockPeriod, UpdateRemainAttendTime);
         Every(0, ClockPeriod, UpdateRemainShareMaterialResetTime);
@@ -122,17 +120,10 @@ public sealed partial class UI_GuildBoard_Situation : UIBase
 
     protected override void WhenDisabled()
     {
-        m_whileShown.Clear();
         m_isHallHeard = false;
         CancelTimers();
         UpdateView_Indicator(false);
         (m_i64GuildNo, m_tabType) = (0, TabType.Notice);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
     }
 
     private void UpdateView_JoinGuildInfo(GuildInformation info)
@@ -232,7 +223,7 @@ public sealed partial class UI_GuildBoard_Situation : UIBase
     {
         if (GuildLinks.IsLocked(E_CONTENT_TYPE.GUILD_DUNGEON))
             return;
-        m_whileShown.Add(PacketFlow_Rank.RxRankInfo, UpdateGuildDungeonRankingInfo);
+        WhileShown.Add(PacketFlow_Rank.RxRankInfo, UpdateGuildDungeonRankingInfo);
         PacketFlow_Rank.Send_CS_RankInfo(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
     }
 

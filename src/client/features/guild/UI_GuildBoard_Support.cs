@@ -3,7 +3,6 @@ using Engine;
 /// <summary>Who has applied to the player's guild. Managers take them or refuse them.</summary>
 public sealed class UI_GuildBoard_Support : UIBase
 {
-    private readonly Subscriptions m_whileShown = new();
     private UI_GuildBoard_SupportListItem[] m_slots = [];
 
     public Label m_textMemberCount, m_textSupportCount, m_textSort;
@@ -52,16 +51,12 @@ public sealed class UI_GuildBoard_Support : UIBase
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Bind(UserDataStorage.GuildInfo, OnUpdateGuildInfo);
+        WhileShown.Bind(UserDataStorage.GuildInfo, OnUpdateGuildInfo);
         GuildManager.instance.RemoveReqRecvCount();
         GuildManager.OnGuildRewardUpdate.DoEach();
     }
 
-    protected override void WhenDisabled()
-    {
-        m_whileShown.Clear();
-        m_sortOptionButtons.ShowIf(false);
-    }
+    protected override void WhenDisabled() => m_sortOptionButtons.ShowIf(false);
 
     private void OnUpdateGuildInfo(GuildInformation info, ParameterType parameter)
     {

@@ -12,7 +12,6 @@ public sealed class UI_GuildJoin : UIBase
         Max = 4,
     }
 
-    private readonly Subscriptions m_subscriptions = new();
     private readonly UIBase?[] m_panels = new UIBase?[(int)TabType.Max];
 
     public UI_TabControl_Basic m_tabControl;
@@ -23,7 +22,7 @@ public sealed class UI_GuildJoin : UIBase
 
     public override void OnAwake()
     {
-        m_subscriptions.Add(m_tabControl.OnSelectTabEvent, OnSelectTabEvent);
+        WhileAlive.Add(m_tabControl.OnSelectTabEvent, OnSelectTabEvent);
         m_tabControl.TabButtonList[(int)TabType.GuildWarRanking].ShowIf(FirstTab == TabType.GuildWarRanking);
     }
 
@@ -38,12 +37,6 @@ public sealed class UI_GuildJoin : UIBase
             chosen = Create((TabType)tabIndex);
         foreach (var panel in m_panels)
             panel.ShowIf(panel == chosen);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_subscriptions.Clear();
-        base.WhenDestroyed();
     }
 
     private UIBase Create(TabType tab) => tab switch

@@ -4,7 +4,6 @@ using static E_GUILD_NEWS_TYPE;
 /// <summary>What has happened in the guild, newest first. More is loaded at the end of the list.</summary>
 public sealed class UI_GuildNews_Popup : UIPopup, IGuildWindow
 {
-    private readonly Subscriptions m_whileShown = new();
     private int m_nPage = 1;
 
     public UI_ScrollViewTemplate m_scrollView;
@@ -35,7 +34,7 @@ public sealed class UI_GuildNews_Popup : UIPopup, IGuildWindow
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Listen(UserDataStorage.GuildInfo, (_, _) =>
+        WhileShown.Listen(UserDataStorage.GuildInfo, (_, _) =>
         {
             m_scrollView.Resize(Guild.NewsListCount);
             m_scrollView.UpdateRect(true);
@@ -43,8 +42,6 @@ public sealed class UI_GuildNews_Popup : UIPopup, IGuildWindow
         m_nPage = 1;
         Guild.ReqGuildNews(m_nPage);
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 }
 
 /// <summary>One piece of news.</summary>

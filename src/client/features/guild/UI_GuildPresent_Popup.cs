@@ -3,7 +3,6 @@ using Engine;
 /// <summary>The player chooses the member who gets a buff from him.</summary>
 public sealed class UI_GuildPresent_Popup : UIPopup, IGuildWindow
 {
-    private readonly Subscriptions m_whileShown = new();
     private List<GuildMemberInformation> m_GuildMemberList = [];
     private GuildBuffData? m_GuildBuffData;
 
@@ -17,7 +16,7 @@ public sealed class UI_GuildPresent_Popup : UIPopup, IGuildWindow
             if (m_GuildMemberScrollView.GetSlotByIndexUI<UI_GuildPresent_PopupItem>(indexUI) is var row && row.Exists() && indexData < m_GuildMemberList.Count && m_GuildBuffData is { } buff)
                 row.UpdateView(m_GuildMemberList[indexData], buff);
         });
-        m_whileShown.Listen(UserDataStorage.GuildInfo, (_, _) =>
+        WhileAlive.Listen(UserDataStorage.GuildInfo, (_, _) =>
         {
             if (m_GuildBuffData is { } buff)
                 SetTargetGuildBuffData(buff);
@@ -32,12 +31,6 @@ public sealed class UI_GuildPresent_Popup : UIPopup, IGuildWindow
         m_GuildMemberList = guild.MemberList.FindAll(static member => member.charNo != UserDataStorage.AccountInfo.Value.SelectedCharacterNumber);
         m_GuildMemberScrollView.Resize(m_GuildMemberList.Count);
         m_GuildMemberScrollView.UpdateRect(true);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_whileShown.Clear();
-        base.WhenDestroyed();
     }
 }
 

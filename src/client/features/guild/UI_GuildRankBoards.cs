@@ -16,7 +16,6 @@ public abstract class GuildRankBoard : UIBase
     public SceneObject m_goSearchLimit, m_goShowLimit;
     public Label m_textSearchLimit, m_textShowLimit, m_textShowRanking;
 
-    protected Subscriptions WhileShown { get; } = new();
     protected static GuildSearchInformation Search => UserDataStorage.GuildSearchInfo.Value;
     protected static GuildInformation Guild => UserDataStorage.GuildInfo.Value;
 
@@ -98,11 +97,7 @@ public abstract class GuildRankBoard : UIBase
         WhileShown.Bind(UserDataStorage.GuildSearchInfo, (_, _) => OnUpdateGuildSearchInfo());
     }
 
-    protected override void WhenDisabled()
-    {
-        WhileShown.Clear();
-        CancelTimers();
-    }
+    protected override void WhenDisabled() => CancelTimers();
 
     protected void ReqsetGuildRank()
     {

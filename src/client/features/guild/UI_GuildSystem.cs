@@ -6,7 +6,6 @@ using Engine;
 /// </summary>
 public sealed class UI_GuildSystem : UIPopup
 {
-    private readonly Subscriptions m_subscriptions = new();
     private UI_GuildJoin? m_uiGuildJoin;
     private UI_GuildMain? m_uiGuildMain;
     private UI_GuildMain_Member? m_uiGuildMainMember;
@@ -27,8 +26,8 @@ public sealed class UI_GuildSystem : UIPopup
     {
         PacketFlow_Guild.Send_CS_GuildChangeInfo();
         PacketFlow_Guild.Send_CS_GuildCheckMasterLastLogoutTime();
-        m_subscriptions.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateView_Panel());
-        m_subscriptions.Listen(UserDataStorage.GuildSearchInfo, (_, _) => UpdateView_Panel());
+        WhileAlive.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateView_Panel());
+        WhileAlive.Listen(UserDataStorage.GuildSearchInfo, (_, _) => UpdateView_Panel());
         if (Guild.IsJoinedGuild())
             UserDataStorage.GuildInfo.NotifyValueChange(ParameterType.None);
         else
@@ -157,7 +156,6 @@ public sealed class UI_GuildSystem : UIPopup
 
     protected override void WhenDestroyed()
     {
-        m_subscriptions.Clear();
         GuildManager.ForgetOtherGuild();
 
         // The exit button closes the page without a step back.

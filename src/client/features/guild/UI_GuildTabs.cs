@@ -6,7 +6,6 @@ public abstract class UI_GuildTabs : UIBase
     public UI_TabControl_Basic m_tabControl;
     public UIBase[] m_subPanels = [];
 
-    protected Subscriptions WhileAlive { get; } = new();
     protected int Tab { get; private set; }
 
     public override void OnAwake() => WhileAlive.Add(m_tabControl.OnSelectTabEvent, OnSelectTabEvent);
@@ -22,12 +21,6 @@ public abstract class UI_GuildTabs : UIBase
         UI_BMessageBox_Help.Show(TextEnum.RANKING_HELP_TITLE.Text(), text.Text(), Align.Left, useSign: false);
 
     protected void SelectTab(int tabIndex) => m_tabControl.SelectTabView(tabIndex);
-
-    protected override void WhenDestroyed()
-    {
-        WhileAlive.Clear();
-        base.WhenDestroyed();
-    }
 }
 
 /// <summary>A guild: what it is, and its buffs.</summary>
@@ -142,8 +135,7 @@ public sealed class UI_GuildMain_Rank : UI_GuildTabs
         if (page != -1 && ++m_requestCount < (int)TabType.Max)
             return;
 
-        WhileAlive.Clear();
-        WhileAlive.Add(m_tabControl.OnSelectTabEvent, OnSelectTabEvent);
+        GuildManager.OnGuildRankRequest.Remove(OnRequestRank);
         var hasReward = IndicatorManager.RankIndicatorInformation.HasReward(E_RANK_INDEX.WEEKLY_GUILD_HONOR_RANK);
         var isTotal = Search is { RankingListCount: > 0, WeekListCount: 0 } && !hasReward;
         if (page != -1)

@@ -6,7 +6,6 @@ public sealed class UI_HolyWar : DungeonPageScreen
 {
     private const int WarTab = 0, DungeonTab = 1;
 
-    private readonly Subscriptions m_whileAlive = new();
     private List<IndunRuleData> m_DungeonList = [];
     private int m_DungeonTab;
     private bool m_HolyWarProgress;
@@ -90,18 +89,16 @@ public sealed class UI_HolyWar : DungeonPageScreen
     protected override void WhenStarted()
     {
         m_RemainTime = Conflict.HolyWarRemainTime;
-        m_whileAlive.Add(m_Tab.OnSelectedIndexChanged, _ => ShowTab());
-        m_whileAlive.Add(Conflict.OnChangeNoti, OnChagneNoit);
-        m_whileAlive.Add(Conflict.OnChangeDungeonInfo, UpdateDungeonInfo);
-        m_whileAlive.Listen(UserDataStorage.ConflictInfo, (_, _) => UpdateHolyWarInfo());
+        WhileAlive.Add(m_Tab.OnSelectedIndexChanged, _ => ShowTab());
+        WhileAlive.Add(Conflict.OnChangeNoti, OnChagneNoit);
+        WhileAlive.Add(Conflict.OnChangeDungeonInfo, UpdateDungeonInfo);
+        WhileAlive.Listen(UserDataStorage.ConflictInfo, (_, _) => UpdateHolyWarInfo());
         m_DungeonReward.SetOnClickSlot(static (_, reward) => UI_RewardPopupUtility.ShowPopup(reward as RewardItem, 0, true, null));
         PacketFlow_Conflict.Send_CS_ConflictFieldList(isForceSend: true);
         PacketFlow_Conflict.Send_CS_HolyDungeonOpenInfo(useScreenLock: true);
         UpdateDungeonInfo();
         ShowTab();
     }
-
-    protected override void WhenDestroyed() => m_whileAlive.Clear();
 
     protected override void WhenDisabled()
     {

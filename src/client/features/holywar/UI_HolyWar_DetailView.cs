@@ -34,10 +34,8 @@ public sealed class UI_HolyWar_DetailView : UIPopup
     protected override void WhenStarted()
     {
         UpdateView();
-        Conflict.OnConflictStatReceived.Add(OnConflictStatReceived);
+        WhileAlive.Add(Conflict.OnConflictStatReceived, OnConflictStatReceived);
     }
-
-    protected override void WhenDestroyed() => Conflict.OnConflictStatReceived.Remove(OnConflictStatReceived);
 
     private static IEnumerable<UI_HolyWar_DetailViewSlot.SlotData> Rank(List<ConflictStat> stats) =>
         stats.Select(static (stat, index) => new UI_HolyWar_DetailViewSlot.SlotData(index + 1, stat));

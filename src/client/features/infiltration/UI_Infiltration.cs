@@ -103,14 +103,10 @@ public sealed class UI_Infiltration : DungeonPageScreen
     protected override void WhenEnabled()
     {
         DungeonAccess.Tickets.AddTicketChangedCallback(E_TICKET_TYPE.INFILTRATION, OnTicketsChanged, getValue: false);
-        UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnUpdateInvenInfo, getValue: false);
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, OnUpdateInvenInfo);
     }
 
-    protected override void WhenDisabled()
-    {
-        DungeonAccess.Tickets.RemoveTicketChangedCallback(E_TICKET_TYPE.INFILTRATION, OnTicketsChanged);
-        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnUpdateInvenInfo);
-    }
+    protected override void WhenDisabled() => DungeonAccess.Tickets.RemoveTicketChangedCallback(E_TICKET_TYPE.INFILTRATION, OnTicketsChanged);
 
     private void OnTicketsChanged(TicketInfos.TicketInfo tickets) => m_scrollView.UpdateRect(true);
 

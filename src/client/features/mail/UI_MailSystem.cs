@@ -5,8 +5,6 @@ public sealed class UI_MailSystem : UIPopup
 {
     private const float MORE_MAIL_SCROLLBAR_RATE = 0.7f;
 
-    private readonly Subscriptions m_whileAlive = new();
-    private readonly Subscriptions m_whileShown = new();
     private UI_Board_Mail[] m_mailScrollSlots = [];
     private BoxOpenDirector? m_BoxOpenDirector;
 
@@ -29,11 +27,11 @@ public sealed class UI_MailSystem : UIPopup
     {
         m_scrollView.SetUpdateRectDelegate(OnUpdateView_ScrollSlot);
         m_mailScrollSlots = m_scrollView.GetItems<UI_Board_Mail>()!;
-        m_whileAlive.Add(m_uiTab.OnTabClick, tabTop_TabClick);
-        m_whileAlive.Add(ScrollArea.OnChange, _ => OnValueChanged());
+        WhileAlive.Add(m_uiTab.OnTabClick, tabTop_TabClick);
+        WhileAlive.Add(ScrollArea.OnChange, _ => OnValueChanged());
 
         var links = UserDataStorage.LinkToContentsInfo.Value;
-        m_whileAlive.Add(() => links.AddDeletePopupList(this), () => links.RemoveDeletePopupList(this));
+        WhileAlive.Add(() => links.AddDeletePopupList(this), () => links.RemoveDeletePopupList(this));
     }
 
     public void OnClose() => uiFrame.Close();
@@ -62,13 +60,13 @@ public sealed class UI_MailSystem : UIPopup
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Bind(UserDataStorage.MailBoxInfo, OnUpdateMailBox);
-        m_whileShown.Add(Store.EachRetrieveMailItemEvent, OnRetrievedItemInfoPopup);
-        m_whileShown.Add(Store.OnRetrieveMailRandomItemEvent, OnRetrieveRandomItem);
-        m_whileShown.Add(Store.ChangeMailCountEvent, OnChangeMailCount);
-        m_whileShown.Add(Store.OnMailArrivedEvent, OnMailArrived);
-        m_whileShown.Add(Indicator.OnNeedToCheckHasRewardMail, UpdateTabIndicator);
-        m_whileShown.Add(Indicator.OnNeedToCheckHasNewMessage, UpdateTabIndicator);
+        WhileShown.Bind(UserDataStorage.MailBoxInfo, OnUpdateMailBox);
+        WhileShown.Add(Store.EachRetrieveMailItemEvent, OnRetrievedItemInfoPopup);
+        WhileShown.Add(Store.OnRetrieveMailRandomItemEvent, OnRetrieveRandomItem);
+        WhileShown.Add(Store.ChangeMailCountEvent, OnChangeMailCount);
+        WhileShown.Add(Store.OnMailArrivedEvent, OnMailArrived);
+        WhileShown.Add(Indicator.OnNeedToCheckHasRewardMail, UpdateTabIndicator);
+        WhileShown.Add(Indicator.OnNeedToCheckHasNewMessage, UpdateTabIndicator);
 
         MailManager.instance.StartScheduler();
         MailManager.instance.Send_CS_MailList(Store.FilterType);
@@ -81,7 +79,6 @@ public sealed class UI_MailSystem : UIPopup
 
     protected override void WhenDisabled()
     {
-        m_whileShown.Clear();
         CancelTimer(ResetRequestMoreMailFlag);
         if (MailManager.instance.Exists())
             MailManager.instance.EndScheduler();
@@ -92,7 +89,6 @@ public sealed class UI_MailSystem : UIPopup
 
     protected override void WhenDestroyed()
     {
-        m_whileAlive.Clear();
         if (m_BoxOpenDirector.Exists())
             m_BoxOpenDirector.Owner.Destroy();
     }

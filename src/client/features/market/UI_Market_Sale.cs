@@ -26,7 +26,7 @@ public sealed class UI_Market_Sale : BComponent
 
     protected override void WhenStarted()
     {
-        UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnInventoryChanged, getValue: true);
+        WhileAlive.Bind(UserDataStorage.ItemInventoryInfo, OnInventoryChanged);
         MarketManager.instance.OnMarketMySellList += OnMarketMySellList;
         MarketManager.instance.OnMarketSellSucceeded += OnMarketSellSucceeded;
         MarketManager.instance.OnMarketSellFailed += OnMarketSellFailed;
@@ -54,7 +54,6 @@ public sealed class UI_Market_Sale : BComponent
     protected override void WhenDestroyed()
     {
         CloseRegisterPopup();
-        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnInventoryChanged);
         MarketManager.instance.OnMarketMySellList -= OnMarketMySellList;
         MarketManager.instance.OnMarketSellSucceeded -= OnMarketSellSucceeded;
         MarketManager.instance.OnMarketSellFailed -= OnMarketSellFailed;

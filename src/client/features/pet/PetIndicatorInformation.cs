@@ -8,16 +8,8 @@ public sealed class PetIndicatorInformation() : IndicatorInformation(IndicatorTa
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        Unsubscribe();
-        UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnItemInventoryInfoChanged, getValue: false);
-        PacketFlow_Item.OnPetBreak.Add(OnPetBreak);
-    }
-
-    /// <summary>The marks stay for the next login of the same hero.</summary>
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        Unsubscribe();
+        WhileLoggedIn.Listen(UserDataStorage.ItemInventoryInfo, OnItemInventoryInfoChanged);
+        WhileLoggedIn.Add(PacketFlow_Item.OnPetBreak, OnPetBreak);
     }
 
     public void AddItem(InvenItemClient? item)
@@ -48,12 +40,6 @@ public sealed class PetIndicatorInformation() : IndicatorInformation(IndicatorTa
 
     public static ePetTab GetTab(InvenItemClient item) =>
         item.itemData.Type.IsPetMaterialType() ? ePetTab.eMaterial : item.itemData.Type.IsPetEquipmentType() ? ePetTab.eEquipment : ePetTab.eInventory;
-
-    private void Unsubscribe()
-    {
-        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnItemInventoryInfoChanged);
-        PacketFlow_Item.OnPetBreak.Remove(OnPetBreak);
-    }
 
     /// <summary>Marks go with their items.</summary>
     private void OnItemInventoryInfoChanged(InvenItemInformation store, ParameterType parameter)

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Buys a feast, with a few words for the guests.</summary>
 public sealed class UI_BuyBuffItem_Plaza : UIPopup
 {
-    public const int INPUT_BUFF_MSG_LIMMIT = 20;
+    public const int INPUT_BUFF_MSG_LIMMIT = PlayerText.LongestWish;
 
     public Label m_title;
     public Image m_itemIcon;

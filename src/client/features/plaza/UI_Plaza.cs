@@ -10,8 +10,6 @@ public sealed class UI_Plaza : UIPopup
         Max = 2,
     }
 
-    private readonly Subscriptions m_subscriptions = new();
-
     public SceneObject[] m_uiTabContents = [];
     public UI_TabControl_Basic m_uiTab;
     public Image m_bgImg;
@@ -22,8 +20,8 @@ public sealed class UI_Plaza : UIPopup
     public override void OnAwake()
     {
         m_uiTab.InitSelectTab = false;
-        m_subscriptions.Add(m_uiTab.OnSelectTabEvent, OnSelectTab);
-        m_subscriptions.Bind(IndicatorTarget.Plaza, OnPlazaIndicatorStateChanged);
+        WhileAlive.Add(m_uiTab.OnSelectTabEvent, OnSelectTab);
+        WhileAlive.Bind(IndicatorTarget.Plaza, OnPlazaIndicatorStateChanged);
     }
 
     public void RefreshPlazaFeastOffered() => m_uiPlaza_YesterdaysNews.SetPlazaBuff();
@@ -39,8 +37,6 @@ public sealed class UI_Plaza : UIPopup
         m_uiTab.OnSelectTab((int)UIPage_Plaza.PageTypes);
         UIPage_Plaza.PageTypes = PageTypes.NewsYesterday;
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private void OnSelectTab(int tabIndex)
     {

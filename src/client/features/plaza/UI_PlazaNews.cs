@@ -3,8 +3,6 @@ using Engine;
 /// <summary>The list of news.</summary>
 public sealed class UI_PlazaNews : BComponent
 {
-    private readonly Subscriptions m_subscriptions = new();
-
     public UI_ScrollViewTemplate m_scrollView;
     public SceneObject m_EmptyHint;
 
@@ -15,14 +13,12 @@ public sealed class UI_PlazaNews : BComponent
     protected override void WhenEnabled()
     {
         var plaza = PlazaManager.instance;
-        m_subscriptions.Add(plaza.OnSetNewPlazaNewsListEvent, UpdatePlazaNewsList);
-        m_subscriptions.Add(plaza.OnAddNewPlazaNewsEvent, _ => UpdatePlazaNewsList());
-        m_subscriptions.Add(plaza.OnAddRecvPlazaNewsRewardID, _ => UpdatePlazaNewsList());
+        WhileShown.Add(plaza.OnSetNewPlazaNewsListEvent, UpdatePlazaNewsList);
+        WhileShown.Add(plaza.OnAddNewPlazaNewsEvent, _ => UpdatePlazaNewsList());
+        WhileShown.Add(plaza.OnAddRecvPlazaNewsRewardID, _ => UpdatePlazaNewsList());
         UpdatePlazaNewsList();
         m_scrollView.ScrollToTop();
     }
-
-    protected override void WhenDisabled() => m_subscriptions.Clear();
 
     private void UpdatePlazaNewsList()
     {

@@ -5,7 +5,6 @@ public sealed class UI_Plaza_Buff : BComponent
 {
     private static readonly Color TooDear = Color.FromRgb(0xFF5A46);
 
-    private readonly Subscriptions m_subscriptions = new();
     private PlazaFeastData? m_feast;
     private int m_expireEpoch;
     private int m_shownSeconds;
@@ -68,13 +67,11 @@ public sealed class UI_Plaza_Buff : BComponent
     protected override void WhenEnabled()
     {
         var account = Account;
-        m_subscriptions.Add(
+        WhileShown.Add(
             () => account.AddListener(AccountInformation.CurrencyUpdateFlag.All, OnCurrencyChanged, getValue: true),
             () => account.RemoveListener(AccountInformation.CurrencyUpdateFlag.All, OnCurrencyChanged));
-        m_subscriptions.Bind(UserDataStorage.GuildInfo, OnUpdateGuildInfo);
+        WhileShown.Bind(UserDataStorage.GuildInfo, OnUpdateGuildInfo);
     }
-
-    protected override void WhenDisabled() => m_subscriptions.Clear();
 
     protected override void EachFrame()
     {

@@ -17,7 +17,6 @@ public sealed class UI_DungeonPartyRaid : DungeonPageScreen
 {
     private const int AttributeCount = 5;
 
-    private readonly Subscriptions m_WhileAlive = new();
     private DayOfWeek m_LastDayOfWeek;
 
     public UI_ScrollViewTemplate m_ScrollView;
@@ -74,10 +73,10 @@ public sealed class UI_DungeonPartyRaid : DungeonPageScreen
     protected override void WhenStarted()
     {
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterDungeon);
-        m_WhileAlive.Add(m_AttributeTab.OnSelectTabEvent, OnClick_AttributeTab);
-        m_WhileAlive.Add(m_PresetPopupBtn.OnClickPresetPopupButton, OnClick_PresetBtn);
-        m_WhileAlive.Add(PresetHandler.OnBindPresetUpdated, OnBindPresetUpdated);
-        m_WhileAlive.Add(IndicatorManager.DungeonPartyRaidIndicatorInformation.OnNeedToCheckNewDungeon, () => m_ScrollView.UpdateRect(true));
+        WhileAlive.Add(m_AttributeTab.OnSelectTabEvent, OnClick_AttributeTab);
+        WhileAlive.Add(m_PresetPopupBtn.OnClickPresetPopupButton, OnClick_PresetBtn);
+        WhileAlive.Add(PresetHandler.OnBindPresetUpdated, OnBindPresetUpdated);
+        WhileAlive.Add(IndicatorManager.DungeonPartyRaidIndicatorInformation.OnNeedToCheckNewDungeon, () => m_ScrollView.UpdateRect(true));
         m_LastDayOfWeek = Today;
         OnClick_DayTab((int)Today);
         IsInit = true;
@@ -85,11 +84,7 @@ public sealed class UI_DungeonPartyRaid : DungeonPageScreen
         OnInitFinished.Clear();
     }
 
-    protected override void WhenDestroyed()
-    {
-        m_WhileAlive.Clear();
-        IndicatorManager.DungeonPartyRaidIndicatorInformation?.ClearNewIndicator(-1, E_ATTRIBUTE_OPTION_TYPE.MAX);
-    }
+    protected override void WhenDestroyed() => IndicatorManager.DungeonPartyRaidIndicatorInformation?.ClearNewIndicator(-1, E_ATTRIBUTE_OPTION_TYPE.MAX);
 
     protected override void EachFrame()
     {

@@ -20,7 +20,6 @@ public sealed class UI_DungeonPartyRaidEnter : DungeonPageScreen
     /// <summary>As the rewards stand on the screen.</summary>
     private static readonly RatingTypes[] Grades = [RatingTypes.C, RatingTypes.B, RatingTypes.A, RatingTypes.S];
 
-    private readonly Subscriptions m_WhileShown = new();
     private IndunRulePartyRaidDataPair? m_DataSource;
     private bool m_CanEnter;
     private DayOfWeek m_LastDayOfWeek;
@@ -66,9 +65,7 @@ public sealed class UI_DungeonPartyRaidEnter : DungeonPageScreen
 
     public void OnClickPartyManual() => Enter(isManualParty: true);
 
-    protected override void WhenEnabled() => m_WhileShown.Listen(UserDataStorage.AccountInfo, (_, _) => UpdateView());
-
-    protected override void WhenDisabled() => m_WhileShown.Clear();
+    protected override void WhenEnabled() => WhileShown.Listen(UserDataStorage.AccountInfo, (_, _) => UpdateView());
 
     protected override void WhenStarted()
     {

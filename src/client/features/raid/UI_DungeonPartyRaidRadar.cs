@@ -35,13 +35,7 @@ public sealed class UI_DungeonPartyRaidRadar : UI_BattleRadar
 
         base.WhenEnabled();
         ShowArea(LairArea);
-        PacketFlow_Party.OnPartyRaidActionCommand.Add(OnPosActionCmdReceived);
-    }
-
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        PacketFlow_Party.OnPartyRaidActionCommand.Remove(OnPosActionCmdReceived);
+        WhileShown.Add(PacketFlow_Party.OnPartyRaidActionCommand, OnPosActionCmdReceived);
     }
 
     /// <summary>All radars are alike, so a place on one is the same on the others.</summary>

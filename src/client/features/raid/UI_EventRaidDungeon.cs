@@ -3,8 +3,6 @@ using Engine;
 /// <summary>The raids of the selected event group.</summary>
 public sealed class UI_EventRaidDungeon : BComponent
 {
-    private readonly Subscriptions m_WhileShown = new();
-
     public UI_ScrollViewTemplate m_RaidDungeonScroll;
     public Label m_RaidSupportNumText;
 
@@ -15,14 +13,12 @@ public sealed class UI_EventRaidDungeon : BComponent
 
     protected override void WhenEnabled()
     {
-        m_WhileShown.Add(UIManager.instance.PageController.OnUIPageChaged, OnPageChanged);
-        m_WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, UpdateView);
-        m_WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, DungeonText.ShowIfEventChanged);
-        m_WhileShown.Bind(UserDataStorage.IndunInfo, (_, _) => UpdateView());
+        WhileShown.Add(UIManager.instance.PageController.OnUIPageChaged, OnPageChanged);
+        WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, UpdateView);
+        WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, DungeonText.ShowIfEventChanged);
+        WhileShown.Bind(UserDataStorage.IndunInfo, (_, _) => UpdateView());
         UI_DungeonPartyRaidEnter.ShowEventCurrencies();
     }
-
-    protected override void WhenDisabled() => m_WhileShown.Clear();
 
     protected override void EachFrame() => m_RaidSupportNumText.Text = TextEnum.UI_EventRaidDungeon_17007081.Text(
         DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.EVENT_RAID_SUPPORT), DungeonAccess.Tickets.GetMaxCount(E_TICKET_TYPE.EVENT_RAID_SUPPORT));

@@ -12,15 +12,10 @@ public sealed class UI_PlayerStatusPartyRanking : UIBase
     protected override void WhenEnabled()
     {
         UpdateView();
-        PacketFlow_Party.OnPartyRaidStatusNotify.Add(UpdateView);
-        PacketFlow_GuildDungeon.ScoreUpdated.Add(UpdateView);
+        WhileShown.Add(PacketFlow_Party.OnPartyRaidStatusNotify, UpdateView);
+        WhileShown.Add(PacketFlow_GuildDungeon.ScoreUpdated, UpdateView);
     }
 
-    protected override void WhenDisabled()
-    {
-        PacketFlow_Party.OnPartyRaidStatusNotify.Remove(UpdateView);
-        PacketFlow_GuildDungeon.ScoreUpdated.Remove(UpdateView);
-    }
 
     private void UpdateView()
     {

@@ -21,7 +21,6 @@ public sealed class UI_Ranking : UIPopup
         Total = 1,
     }
 
-    private readonly Subscriptions m_subscriptions = new();
     private readonly List<RankDataBase.Types> m_tabTypes = [];
     private BoardType m_currentBoardType;
     private RankDataBase.Types m_selectedRankType = RankDataBase.Types.Daily;
@@ -79,12 +78,12 @@ public sealed class UI_Ranking : UIPopup
 
     protected override void WhenStarted()
     {
-        m_subscriptions.Listen(UserDataStorage.RankInfo.Board, (boards, _) => UpdateBoardView(boards));
+        WhileAlive.Listen(UserDataStorage.RankInfo.Board, (boards, _) => UpdateBoardView(boards));
         m_realmTab.SelectedIndex = (UserDataStorage.AccountInfo.Value.SelectedRealm?.Index ?? (int)E_REALM.TARSK) - 1;
         m_currentRealm = (E_REALM)(m_realmTab.SelectedIndex + 1);
-        m_subscriptions.Add(m_realmTab.OnSelectedIndexChanged, OnSelectedRealmChanged);
+        WhileAlive.Add(m_realmTab.OnSelectedIndexChanged, OnSelectedRealmChanged);
         ShowPeriods();
-        m_subscriptions.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, OnNeedToCheckHasReward);
+        WhileAlive.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, OnNeedToCheckHasReward);
         OnNeedToCheckHasReward();
     }
 
@@ -97,8 +96,6 @@ public sealed class UI_Ranking : UIPopup
         UpdateBoardView(UserDataStorage.RankInfo.Board.Value);
     }
 
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
-
     private void ShowPeriods()
     {
         if (!m_tabRankingType.Exists())
@@ -108,7 +105,7 @@ public sealed class UI_Ranking : UIPopup
         AddPeriod(RankDataBase.Types.Daily, TextEnum.Ranking_Daily, RankDataTable.instance.Get(RankDataBase.Types.Daily).Any());
         AddPeriod(RankDataBase.Types.Weekly, TextEnum.Ranking_Weekly, RankDataTable.instance.Get(RankDataBase.Types.Weekly).Any());
         AddPeriod(RankDataBase.Types.Total, TextEnum.Ranking_Total, RankTotalDataTable.instance.Get().Any());
-        m_subscriptions.Add(m_tabRankingType.OnSelectTabEvent, OnRankingTypeTabSelected);
+        WhileAlive.Add(m_tabRankingType.OnSelectTabEvent, OnRankingTypeTabSelected);
         if (m_tabTypes.Count > 0)
             m_tabRankingType.SelectTabView(0);
 

@@ -7,8 +7,6 @@ public class UI_RankingBoard : UI_RankingBoard_Base
     private const string Better = "#14be82";
     private const string Worse = "#FF0000";
 
-    private readonly Subscriptions m_subscriptions = new();
-
     public Label m_txtLowRank;
     public Label m_txtLowRankPoint;
     public Label m_txtHighRank;
@@ -38,12 +36,12 @@ public class UI_RankingBoard : UI_RankingBoard_Base
     {
         base.OnAwake();
         m_scrollContent.SetUpdateRectDelegate(DrawRow);
-        m_subscriptions.Listen(Ranks.Board, (boards, _) => UpdateBoardView(boards));
-        m_subscriptions.Listen(Ranks.Detail, (details, _) => UpdateDetailView(details));
+        WhileAlive.Listen(Ranks.Board, (boards, _) => UpdateBoardView(boards));
+        WhileAlive.Listen(Ranks.Detail, (details, _) => UpdateDetailView(details));
         ClearStanding();
 
         // The period may end while it is shown.
-        m_subscriptions.Add(Indicator.OnNeedToCheckHasReward, UpdateView);
+        WhileAlive.Add(Indicator.OnNeedToCheckHasReward, UpdateView);
     }
 
     public override void UpdateView()
@@ -94,8 +92,6 @@ public class UI_RankingBoard : UI_RankingBoard_Base
         m_btnRewardAllReceivingOn.ShowIf(isAble);
         m_btnRewardAllReceivingOff.ShowIf(!isAble);
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private void UpdateBoardView(RankInformation.RankBoardInfo boards)
     {

@@ -31,7 +31,6 @@ public sealed class UI_TotalRankingBoard : UI_RankingBoard_Base
         }
     }
 
-    private readonly Subscriptions m_subscriptions = new();
     private Dictionary<int, string>? m_domains;
     private TotalRankScrollType m_currentScrollType;
     private E_RANK_TOTAL_TYPE m_currentFilter = E_RANK_TOTAL_TYPE.REALM;
@@ -54,9 +53,9 @@ public sealed class UI_TotalRankingBoard : UI_RankingBoard_Base
         foreach (var scroll in m_totalRankBoardScrolls)
             scroll.ScrollContent.SetUpdateRectDelegate(OnScrollUpdate);
         m_filterTab.SelectedIndex = m_jobTab.SelectedIndex = 0;
-        m_subscriptions.Add(m_filterTab.OnSelectedIndexChanged, OnSelectedFilterChanged);
-        m_subscriptions.Add(m_jobTab.OnSelectedIndexChanged, OnSelectedJobChanged);
-        m_subscriptions.Listen(Ranks.Total, (boards, _) => UpdateBoardView(boards));
+        WhileAlive.Add(m_filterTab.OnSelectedIndexChanged, OnSelectedFilterChanged);
+        WhileAlive.Add(m_jobTab.OnSelectedIndexChanged, OnSelectedJobChanged);
+        WhileAlive.Listen(Ranks.Total, (boards, _) => UpdateBoardView(boards));
     }
 
     /// <summary>The rankings of the classes share one tab.</summary>
@@ -110,8 +109,6 @@ public sealed class UI_TotalRankingBoard : UI_RankingBoard_Base
         foreach (var (index, scroll) in m_totalRankBoardScrolls.Index())
             scroll.Scroll.Active = index == (int)m_currentScrollType;
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private void Select(E_RANK_TOTAL_TYPE filter)
     {

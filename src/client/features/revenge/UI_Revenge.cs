@@ -7,7 +7,6 @@ public sealed partial class UI_Revenge : UIPopup
 {
     private const int SecondsBetweenUpdates = 10;
 
-    private readonly Subscriptions m_subscriptions = new();
     private long m_SelectedCharacterNumber;
 
     public enum UIType
@@ -38,7 +37,7 @@ public sealed partial class UI_Revenge : UIPopup
     {
         Connect(recentKillersScrollView, static () => Store.RecentKillers, static () => 0);
         Connect(memorizedKillersScrollView, static () => Store.MemoryKillers, () => m_SelectedCharacterNumber);
-        m_subscriptions.Bind(UserDataStorage.RevengeInfo, (_, _) => UpdateLists());
+        WhileAlive.Bind(UserDataStorage.RevengeInfo, (_, _) => UpdateLists());
         StartRoutine(Refresh());
     }
 
@@ -108,7 +107,6 @@ public sealed partial class UI_Revenge : UIPopup
     protected override void WhenDestroyed()
     {
         base.WhenDestroyed();
-        m_subscriptions.Clear();
         PacketFlow_PVP.On_SC_RevengeListSummary -= RequestRevengeOnSelected;
     }
 

@@ -44,7 +44,7 @@ public sealed class UI_RevengeTarget : UIBase
         }
 
         m_RevengeInfo = UserDataStorage.RevengeInfo.Value;
-        ConflictManager.instance.OnConflictStateChanaged.Add(OnConflictStateChanged);
+        WhileAlive.Add(ConflictManager.instance.OnConflictStateChanaged, OnConflictStateChanged);
         OnConflictStateChanged(E_FIELD_CONFLICT.NONE, ConflictManager.instance.CurrentConflictStateType);
     }
 
@@ -56,12 +56,6 @@ public sealed class UI_RevengeTarget : UIBase
         m_DownStartTime = -1;
         SkillTooltipManager.instance.Show(
             -1, -1, TextEnum.UI_Revenge_212.Text(), TextEnum.UI_Revenge_213.Text(), UI_PlayActionButtons.SkillTooltipPositionClassType.Tooltip_UI_Revenge);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        ConflictManager.instance.OnConflictStateChanaged.Remove(OnConflictStateChanged);
     }
 
     /// <summary>A conflict has enemies enough.</summary>

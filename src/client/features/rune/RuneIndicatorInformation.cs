@@ -35,11 +35,10 @@ public sealed class RuneIndicatorInformation() : IndicatorInformation(IndicatorT
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        Unsubscribe(characterObjectData);
-        characterObjectData.LevelChanged.AddListenerDelegate(OnPlayerLevelChanged, getValue: false);
-        UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnItemInventoryInfoChanged, getValue: false);
-        PacketFlow_Rune.OnRuneEquiped.Add(OnRuneEquipPacket);
-        PacketFlow_Rune.OnRuneUnEquipped.Add(OnRuneEquipPacket);
+        WhileLoggedIn.Listen(characterObjectData.LevelChanged, OnPlayerLevelChanged);
+        WhileLoggedIn.Listen(UserDataStorage.ItemInventoryInfo, OnItemInventoryInfoChanged);
+        WhileLoggedIn.Add(PacketFlow_Rune.OnRuneEquiped, OnRuneEquipPacket);
+        WhileLoggedIn.Add(PacketFlow_Rune.OnRuneUnEquipped, OnRuneEquipPacket);
 
         ClearTabNewIndicator(AllTabs);
         FindUnequipedRunes();
@@ -47,12 +46,6 @@ public sealed class RuneIndicatorInformation() : IndicatorInformation(IndicatorT
         foreach (var relic in m_Relics.Values)
             relic.HasRune = false;
         Refresh();
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        Unsubscribe(characterObjectData);
     }
 
     public void AddNewItem(InvenItemClient? item)
@@ -105,14 +98,6 @@ public sealed class RuneIndicatorInformation() : IndicatorInformation(IndicatorT
     {
         tab = subType.IsRune() ? UITabType.Rune : UITabType.Material;
         return subType.IsRune() || subType == RUNE_UPGRADE_STONE;
-    }
-
-    private void Unsubscribe(CharacterObjectData character)
-    {
-        character.LevelChanged.RemoveListenerDelegate(OnPlayerLevelChanged);
-        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnItemInventoryInfoChanged);
-        PacketFlow_Rune.OnRuneEquiped.Remove(OnRuneEquipPacket);
-        PacketFlow_Rune.OnRuneUnEquipped.Remove(OnRuneEquipPacket);
     }
 
     private void FindUnequipedRunes()

@@ -9,7 +9,6 @@ public sealed class ShopIndicatorInformation() : TimeCheckIndicatorInformation(I
     ];
 
     private readonly List<ShopDisplayData> m_FreeItemList = [];
-    private readonly Subscriptions m_whilePlaying = new();
     private bool m_HasSpecialPackageReward;
 
     public XAction OnNeedToCheckFreeItem { get; } = new();
@@ -20,11 +19,10 @@ public sealed class ShopIndicatorInformation() : TimeCheckIndicatorInformation(I
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        m_whilePlaying.Clear();
-        m_whilePlaying.Add(ShopManager.OnPurchaseInfoChanged, OnPurchaseInfoChanged);
-        m_whilePlaying.Listen(UserDataStorage.FourWeeksPackageInfo, (_, _) => OnSpecialPackageUpdated());
-        m_whilePlaying.Listen(UserDataStorage.OneWeekPackageInfo, (_, _) => OnSpecialPackageUpdated());
-        m_whilePlaying.Add(SpecialPackageManager.instance.OnUpdateData, OnSpecialPackageUpdated);
+        WhileLoggedIn.Add(ShopManager.OnPurchaseInfoChanged, OnPurchaseInfoChanged);
+        WhileLoggedIn.Listen(UserDataStorage.FourWeeksPackageInfo, (_, _) => OnSpecialPackageUpdated());
+        WhileLoggedIn.Listen(UserDataStorage.OneWeekPackageInfo, (_, _) => OnSpecialPackageUpdated());
+        WhileLoggedIn.Add(SpecialPackageManager.instance.OnUpdateData, OnSpecialPackageUpdated);
         PrepareFreeItemList();
         OnSpecialPackageUpdated();
     }
@@ -32,7 +30,6 @@ public sealed class ShopIndicatorInformation() : TimeCheckIndicatorInformation(I
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogout(characterObjectData);
-        m_whilePlaying.Clear();
         CancelDelayCall();
     }
 

@@ -4,7 +4,6 @@ using Engine;
 public sealed class CastleWarIndicatorInformation() : IndicatorInformation(IndicatorTarget.CastleWar, E_CONTENT_TYPE.SIEGE_WAR)
 {
     private readonly List<ShopDisplayData> m_FreeItemList = [];
-    private readonly Subscriptions m_whileLoggedIn = new();
 
     /// <summary>After everything was looked at anew.</summary>
     public static XAction OnUpdateIndicator { get; } = new();
@@ -30,16 +29,10 @@ public sealed class CastleWarIndicatorInformation() : IndicatorInformation(Indic
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        m_whileLoggedIn.Listen(UserDataStorage.CastleWarInfo, (_, _) => UpdateIndicator());
-        m_whileLoggedIn.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateIndicator());
-        m_whileLoggedIn.Add(ShopManager.OnPurchaseInfoChanged, OnPurchaseInfoChanged);
+        WhileLoggedIn.Listen(UserDataStorage.CastleWarInfo, (_, _) => UpdateIndicator());
+        WhileLoggedIn.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateIndicator());
+        WhileLoggedIn.Add(ShopManager.OnPurchaseInfoChanged, OnPurchaseInfoChanged);
         UpdateIndicator();
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        m_whileLoggedIn.Clear();
-        base.OnPlayerLogout(characterObjectData);
     }
 
     public void UpdateIndicator()

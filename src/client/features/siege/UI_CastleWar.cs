@@ -11,7 +11,6 @@ public interface ICastleWar_Panel
 public sealed class UI_CastleWar : UIPopup
 {
     private readonly UIBase?[] m_SubPanels = new UIBase?[(int)TabType.Max];
-    private readonly Subscriptions m_whileAlive = new();
     private TabType m_TabType;
     private bool m_IsWait = true;
 
@@ -27,17 +26,17 @@ public sealed class UI_CastleWar : UIPopup
     public override void OnAwake()
     {
         (m_TabType, UIPage_CastleWar.TabType) = (UIPage_CastleWar.TabType, TabType.Info);
-        m_whileAlive.Add(PacketFlow_Siege.OnSiegeInfo, OnSiegeInfo);
+        WhileAlive.Add(PacketFlow_Siege.OnSiegeInfo, OnSiegeInfo);
         PacketFlow_Siege.Send_CS_SiegeInfo();
-        m_whileAlive.Add(m_TabControl.OnSelectTabEvent, OnSelectTab);
+        WhileAlive.Add(m_TabControl.OnSelectTabEvent, OnSelectTab);
         CastleWar.IsIndicatorBidNew(true);
         CastleWar.IsIndicatorSiegeWarNew(true);
-        m_whileAlive.Add(IndicatorManager.CastleWarIndicatorInformation.OnNeedToCheckFreeItem, UpdateTabIndicator);
-        m_whileAlive.Bind(UserDataStorage.CastleWarInfo, (_, _) => UpdateTabIndicator());
-        m_whileAlive.Add(CastleWarIndicatorInformation.OnUpdateIndicator, UpdateTabIndicator);
+        WhileAlive.Add(IndicatorManager.CastleWarIndicatorInformation.OnNeedToCheckFreeItem, UpdateTabIndicator);
+        WhileAlive.Bind(UserDataStorage.CastleWarInfo, (_, _) => UpdateTabIndicator());
+        WhileAlive.Add(CastleWarIndicatorInformation.OnUpdateIndicator, UpdateTabIndicator);
         if (SiegeSkirmishManager.instance is var skirmishes && skirmishes.Exists())
         {
-            m_whileAlive.Add(() => skirmishes.OnContentsType += OnSiegeSkirmishContentsType, () => skirmishes.OnContentsType -= OnSiegeSkirmishContentsType);
+            WhileAlive.Add(() => skirmishes.OnContentsType += OnSiegeSkirmishContentsType, () => skirmishes.OnContentsType -= OnSiegeSkirmishContentsType);
             OnSiegeSkirmishContentsType(skirmishes.ContentsType);
         }
     }
@@ -67,12 +66,6 @@ public sealed class UI_CastleWar : UIPopup
     {
         UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
         return true;
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
     }
 
     private UIBase Create(TabType tab) => tab switch

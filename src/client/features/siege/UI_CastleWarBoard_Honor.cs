@@ -6,7 +6,6 @@ public sealed class UI_CastleWarBoard_Honor : UIBase
 {
     private const string ChosenColor = "#F7BD73FF", Separator = " ~ ";
 
-    private readonly Subscriptions m_whileAlive = new(), m_whileShown = new();
     private List<int> m_seasons = [];
 
     /// <summary>The place of the chosen season, and of the one before it.</summary>
@@ -20,7 +19,7 @@ public sealed class UI_CastleWarBoard_Honor : UIBase
 
     public override void OnAwake()
     {
-        m_whileAlive.Listen(UserDataStorage.CastleWarInfo, (_, _) => UpdateScrollViewCastle());
+        WhileAlive.Listen(UserDataStorage.CastleWarInfo, (_, _) => UpdateScrollViewCastle());
         m_ScrollViewTemplateCastle.SetOnClickSlot((_, data) => OnClickSlotCastle(data));
         m_ScrollViewTemplateRank.SetOnClickSlot((_, data) => OnClickSlotRank(data));
         if (UIPage_CastleWar.CastleInfoSelectIndex == 0)
@@ -37,18 +36,10 @@ public sealed class UI_CastleWarBoard_Honor : UIBase
     {
         // Another castle may have been chosen on another tab.
         m_ScrollViewTemplateCastle.UpdateRect(true);
-        m_whileShown.Add(CastleWar.OnHallOfFame, OnUpdateHallOfFame);
+        WhileShown.Add(CastleWar.OnHallOfFame, OnUpdateHallOfFame);
 
         // Each siege and each bid changes it.
         PacketFlow_Siege.Send_CS_SiegeWarHallOfFameInfoReq();
-    }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
     }
 
     private void OnUpdateHallOfFame()

@@ -6,8 +6,6 @@ public sealed class UI_CastleWarGuildMember : UIPopup
 {
     private static readonly E_GUILD_MEMBER_SORT_TYPE[] SortTypes = [E_GUILD_MEMBER_SORT_TYPE.BASE, E_GUILD_MEMBER_SORT_TYPE.LOGIN_TIME, E_GUILD_MEMBER_SORT_TYPE.BATTLE_POINT];
 
-    private readonly Subscriptions m_whileShown = new();
-
     /// <summary>The guild's own screen keeps another.</summary>
     private E_GUILD_MEMBER_SORT_TYPE m_sortType = E_GUILD_MEMBER_SORT_TYPE.BASE;
 
@@ -43,15 +41,11 @@ public sealed class UI_CastleWarGuildMember : UIPopup
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateScrollView());
-        m_whileShown.Add(UserDataStorage.CastleWarInfo.Value.OnCalculateTimeSpan, UpdateTime);
+        WhileShown.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateScrollView());
+        WhileShown.Add(UserDataStorage.CastleWarInfo.Value.OnCalculateTimeSpan, UpdateTime);
     }
 
-    protected override void WhenDisabled()
-    {
-        m_whileShown.Clear();
-        Guild.SortGuildMemberList();
-    }
+    protected override void WhenDisabled() => Guild.SortGuildMemberList();
 
     private void UpdateScrollView()
     {

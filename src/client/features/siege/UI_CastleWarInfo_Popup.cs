@@ -7,7 +7,6 @@ public sealed class UI_CastleWarInfo_Popup : UIPopup, IGuildWindow
     private const float SecondsBetweenLooks = 0.5f;
 
     private readonly HashSet<long> m_MemberInvite = [];
-    private readonly Subscriptions m_whileAlive = new();
     private float m_nextLook;
 
     public Label m_PartInMember, m_InviteLimitText;
@@ -26,14 +25,14 @@ public sealed class UI_CastleWarInfo_Popup : UIPopup, IGuildWindow
 
     public override void OnAwake()
     {
-        m_whileAlive.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateView());
-        m_whileAlive.Bind(UserDataStorage.CastleWarInfo, (_, _) => UpdateView());
+        WhileAlive.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateView());
+        WhileAlive.Bind(UserDataStorage.CastleWarInfo, (_, _) => UpdateView());
         Guild.RequestGuildMemberInfoList();
         PacketFlow_Guild.Send_CS_GuildWarPersonalRecord();
         if (!IsInSiege)
             return;
-        m_whileAlive.Add(CharacterManager.instance.OnCharacterCreated, OnCharacter);
-        m_whileAlive.Add(CharacterManager.instance.OnCharacterRemoved, OnCharacter);
+        WhileAlive.Add(CharacterManager.instance.OnCharacterCreated, OnCharacter);
+        WhileAlive.Add(CharacterManager.instance.OnCharacterRemoved, OnCharacter);
     }
 
     /// <param name="charNo">0 for all members.</param>
@@ -58,12 +57,6 @@ public sealed class UI_CastleWarInfo_Popup : UIPopup, IGuildWindow
             return;
         m_nextLook = Clock.UnscaledTime + SecondsBetweenLooks;
         UpdateRemainButton();
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
     }
 
     private static bool IsSiegeMap(int map) => SceneDataTable.instance.Get(map) is { } scene && SceneManager.instance.IsSiegeWarScene(scene);

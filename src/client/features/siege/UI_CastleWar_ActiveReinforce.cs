@@ -3,8 +3,6 @@ using Engine;
 /// <summary>The reinforcements that the guild can pay for: those of attackers, of defenders, and of both.</summary>
 public sealed class UI_CastleWar_ActiveReinforce : BComponent, ICastleWar_Admin
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public UI_ScrollViewTemplate m_ScrollView;
 
     private static CastleWarInformation CastleWar => UserDataStorage.CastleWarInfo.Value;
@@ -22,9 +20,7 @@ public sealed class UI_CastleWar_ActiveReinforce : BComponent, ICastleWar_Admin
             .Select(row => CastleReinforceData.Of(row.Index, raised.Find(info => info.index == row.Index), raised.Count == 0)).OfType<CastleReinforceData>().ToList());
     }
 
-    protected override void WhenEnabled() => m_whileShown.Bind(UserDataStorage.CastleWarInfo, (_, _) => UpdatePage());
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
+    protected override void WhenEnabled() => WhileShown.Bind(UserDataStorage.CastleWarInfo, (_, _) => UpdatePage());
 
     private static void OnClickSlotPage(object? data)
     {

@@ -12,8 +12,6 @@ public interface ICastleWar_Admin
 /// <summary>How the guild prepares its siege: its siege level, and below it the reinforcements and the skills to choose from.</summary>
 public sealed class UI_CastleWar_Admin : UIBase, ICastleWar_Panel
 {
-    private readonly Subscriptions m_whileAlive = new();
-
     public UI_TabControl_Basic m_Tab;
 
     /// <summary>The reinforcements and the skills.</summary>
@@ -37,9 +35,9 @@ public sealed class UI_CastleWar_Admin : UIBase, ICastleWar_Panel
         foreach (var page in Pages())
             page.StartPage();
         UpdateSiegeInfo();
-        m_whileAlive.Add(m_Tab.OnSelectTabEvent, OnSelectTab);
-        m_whileAlive.Add(CastleWarIndicatorInformation.OnUpdateIndicator, UpdateSiegeInfo);
-        m_whileAlive.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateSiegeInfo());
+        WhileAlive.Add(m_Tab.OnSelectTabEvent, OnSelectTab);
+        WhileAlive.Add(CastleWarIndicatorInformation.OnUpdateIndicator, UpdateSiegeInfo);
+        WhileAlive.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateSiegeInfo());
         m_Tab.SelectTabView(0);
     }
 
@@ -58,12 +56,6 @@ public sealed class UI_CastleWar_Admin : UIBase, ICastleWar_Panel
 
     public void OnClickHelp() =>
         UI_BMessageBox_Help.Show(TextEnum.RANKING_HELP_TITLE.Text(), TextEnum.Siege_OutGame_Message158.Text(), Align.Left, useSign: true);
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
-    }
 
     private ICastleWar_Admin[] Pages() => System.Array.ConvertAll(m_SubPanels, static panel => panel.Get<ICastleWar_Admin>()!);
 
@@ -94,8 +86,6 @@ public sealed class UI_CastleWar_Admin : UIBase, ICastleWar_Panel
 /// <summary>The skills for sieges. Each member chooses one, which is as good as the guild's siege level.</summary>
 public sealed class UI_CastleWar_SelectSpecialize : BComponent, ICastleWar_Admin
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public UI_ScrollViewTemplate m_ScrollView;
 
     public void StartPage()
@@ -114,12 +104,10 @@ public sealed class UI_CastleWar_SelectSpecialize : BComponent, ICastleWar_Admin
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(CastleWarIndicatorInformation.OnUpdateIndicator, UpdatePage);
-        m_whileShown.Listen(UserDataStorage.AccountInfo, (_, _) => UpdatePage());
-        m_whileShown.Bind(UserDataStorage.GuildInfo, (_, _) => UpdatePage());
+        WhileShown.Add(CastleWarIndicatorInformation.OnUpdateIndicator, UpdatePage);
+        WhileShown.Listen(UserDataStorage.AccountInfo, (_, _) => UpdatePage());
+        WhileShown.Bind(UserDataStorage.GuildInfo, (_, _) => UpdatePage());
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private static void OnClickSlotPage(object? data)
     {
@@ -210,13 +198,9 @@ public sealed class UI_CastleWarEffectScrollItem : ScrollViewSlot
 /// <summary>Who has paid most for the guild's reinforcements.</summary>
 public sealed class UI_CastleWarSiegeLeaderBoards_Popup : UIPopup, IGuildWindow
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public UI_ScrollViewTemplate m_ScrollView;
 
-    protected override void WhenEnabled() => m_whileShown.Bind(UserDataStorage.CastleWarInfo, (_, _) => Fill());
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
+    protected override void WhenEnabled() => WhileShown.Bind(UserDataStorage.CastleWarInfo, (_, _) => Fill());
 
     private void Fill()
     {

@@ -9,8 +9,6 @@ public sealed class UI_CastleWar_Info : UIBase
     private const float MessageSeconds = 5;
     private static readonly Color m_DisableColor = new(1, 1, 1, 0.313f);
 
-    private readonly Subscriptions m_whileAlive = new(), m_whileShown = new();
-
     /// <summary>Its creation has filled it already.</summary>
     private bool m_IsFirst = true;
     private SiegeInfo m_SiegeInfo_Selected;
@@ -47,7 +45,7 @@ public sealed class UI_CastleWar_Info : UIBase
             : CastleWar.IsBit(false) ? CastleWar.GetMyBitInfo().siegeIndex
             : 1;
         m_TextTime.ShowIf(false);
-        m_whileAlive.Add(CastleWar.OnTimeSpan, UpdateTime);
+        WhileAlive.Add(CastleWar.OnTimeSpan, UpdateTime);
         m_Castles.SetOnClickSlot(OnClickSlot);
         m_Attackers.SetOnClickSlot((_, data) => OnClickSlotAttackGuild(data));
         UpdateAll();
@@ -94,23 +92,13 @@ public sealed class UI_CastleWar_Info : UIBase
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Listen(UserDataStorage.CastleWarInfo, (_, _) => UpdateAll());
-        m_whileShown.Add(CastleWarIndicatorInformation.OnUpdateIndicator, OnCastleWarIndicatorStateChanged);
+        WhileShown.Listen(UserDataStorage.CastleWarInfo, (_, _) => UpdateAll());
+        WhileShown.Add(CastleWarIndicatorInformation.OnUpdateIndicator, OnCastleWarIndicatorStateChanged);
         if (!m_IsFirst)
             UpdateAll();
     }
 
-    protected override void WhenDisabled()
-    {
-        CastleWar.IsNewGuildCastle(true);
-        m_whileShown.Clear();
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
-    }
+    protected override void WhenDisabled() => CastleWar.IsNewGuildCastle(true);
 
     private void UpdateAll()
     {

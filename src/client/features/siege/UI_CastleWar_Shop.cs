@@ -3,8 +3,6 @@ using Engine;
 /// <summary>The shop of the castle war. Some of it is only for guilds that have defended their castle.</summary>
 public sealed class UI_CastleWar_Shop : UIBase, ICastleWar_Panel
 {
-    private readonly Subscriptions m_whileAlive = new(), m_whileShown = new();
-
     public UI_TabControl_Basic m_uiTabControl;
     public UI_ShopContentBase m_ShopList;
 
@@ -19,8 +17,8 @@ public sealed class UI_CastleWar_Shop : UIBase, ICastleWar_Panel
             buttons[i].ShowIf(tab is not null);
             buttons[i].SetLabelText(tab?.Name ?? "");
         }
-        m_whileAlive.Add(m_uiTabControl.OnSelectTabEvent, OnSelectTabEvent);
-        m_whileAlive.Bind(UserDataStorage.CastleWarInfo, (_, _) => UpdateTabIndicator());
+        WhileAlive.Add(m_uiTabControl.OnSelectTabEvent, OnSelectTabEvent);
+        WhileAlive.Bind(UserDataStorage.CastleWarInfo, (_, _) => UpdateTabIndicator());
         m_uiTabControl.SelectTabView(0);
     }
 
@@ -34,18 +32,10 @@ public sealed class UI_CastleWar_Shop : UIBase, ICastleWar_Panel
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(CastleWarIndicatorInformation.OnUpdateIndicator, UpdateTabIndicator);
-        m_whileShown.Add(IndicatorManager.CastleWarIndicatorInformation.OnNeedToCheckFreeItem, UpdateTabIndicator);
-        m_whileShown.Add(IndicatorManager.ShopIndicatorInformation.OnNeedToCheckFreeItem, UpdateTabIndicator);
+        WhileShown.Add(CastleWarIndicatorInformation.OnUpdateIndicator, UpdateTabIndicator);
+        WhileShown.Add(IndicatorManager.CastleWarIndicatorInformation.OnNeedToCheckFreeItem, UpdateTabIndicator);
+        WhileShown.Add(IndicatorManager.ShopIndicatorInformation.OnNeedToCheckFreeItem, UpdateTabIndicator);
         UpdateTabIndicator();
-    }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
     }
 
     private void UpdateTabIndicator()

@@ -8,8 +8,6 @@ public sealed partial class UI_CastleWar_Support : UIBase, ICastleWar_Panel
     private static readonly CurrencyType[] OwnCurrencies = [CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.SiegeSkirmish];
     private static readonly CurrencyType[] PageCurrencies = [CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.SiegeVisit];
 
-    private readonly Subscriptions m_whileAlive = new(), m_whileShown = new();
-
     public UI_TabControl_Basic m_TabControl;
 
     /// <summary>The skirmish, and the points.</summary>
@@ -30,9 +28,9 @@ public sealed partial class UI_CastleWar_Support : UIBase, ICastleWar_Panel
 
     public void SelectPanel()
     {
-        m_whileAlive.Add(m_TabControl.OnSelectTabEvent, OnSelectTab);
-        m_whileAlive.Add(m_Tab.OnSelectTabEvent, _ => UpdateScrollItem());
-        m_whileAlive.Listen(AccountInformation.CurrencyUpdateFlag.SiegeWarPoint, UpdatePage);
+        WhileAlive.Add(m_TabControl.OnSelectTabEvent, OnSelectTab);
+        WhileAlive.Add(m_Tab.OnSelectTabEvent, _ => UpdateScrollItem());
+        WhileAlive.Listen(AccountInformation.CurrencyUpdateFlag.SiegeWarPoint, UpdatePage);
         m_ScrollView.SetOnClickSlot((_, data) => OnClickSlot(data));
         foreach (var castle in SiegeDataTable.instance.GetAll())
             m_Tab.TabButtonList[castle.SiegeIndex - 1].SetLabelText(PacketFlow_Siege.NameOf(castle.SiegeIndex));
@@ -53,11 +51,11 @@ public sealed partial class UI_CastleWar_Support : UIBase, ICastleWar_Panel
     protected override void WhenEnabled()
     {
         ShowCurrencies(OwnCurrencies);
-        m_whileShown.Listen(UserDataStorage.ContentLimitInfo, (_, _) => UpdatePage());
-        m_whileShown.Listen(UserDataStorage.CastleWarInfo, (_, _) => UpdateScrollItem());
-        m_whileShown.Add(CastleWarIndicatorInformation.OnUpdateIndicator, UpdatePage);
+        WhileShown.Listen(UserDataStorage.ContentLimitInfo, (_, _) => UpdatePage());
+        WhileShown.Listen(UserDataStorage.CastleWarInfo, (_, _) => UpdateScrollItem());
+        WhileShown.Add(CastleWarIndicatorInformation.OnUpdateIndicator, UpdatePage);
         var skirmish = Skirmish;
-        m_whileShown.Add(() => skirmish.OnContentsType += OnSiegeSkirmishContentsType, () => skirmish.OnContentsType -= OnSiegeSkirmishContentsType);
+        WhileShown.Add(() => skirmish.OnContentsType += OnSiegeSkirmishContentsType, () => skirmish.OnContentsType -= OnSiegeSkirmishContentsType);
         OnSiegeSkirmishContentsType(skirmish.ContentsType);
     }
 
@@ -66,13 +64,6 @@ public sealed partial class UI_CastleWar_Support : UIBase, ICastleWar_Panel
         // The page to which he has gone back has put its own into the bar.
         if (UIManager.instance is var screens && screens.Exists() && screens.PageController.CurrentPage is UIPage_CastleWar)
             ShowCurrencies(PageCurrencies);
-        m_whileShown.Clear();
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
     }
 
     private static void ShowCurrencies(CurrencyType[] currencies)

@@ -1,7 +1,6 @@
 /// <summary>The red dot of the skills: points are left that can be spent now, or an open slot is empty that a skill could take.</summary>
 public sealed class SkillIndicatorInformation() : IndicatorInformation(IndicatorTarget.Skill, E_CONTENT_TYPE.SKILL)
 {
-    private readonly Subscriptions m_whilePlaying = new();
     private bool m_HasUnusedSkillPoint, m_HasEmptySkillSlot, m_IsMaxLevelPassive;
 
     public XAction OnNeedToCheckEmptySlot { get; } = new();
@@ -17,16 +16,9 @@ public sealed class SkillIndicatorInformation() : IndicatorInformation(Indicator
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        m_whilePlaying.Clear();
-        m_whilePlaying.Listen(characterObjectData.LevelChanged, (_, _) => Recompute(characterObjectData));
-        m_whilePlaying.Add(CharacterManager.instance.OnChanged_CharacterSkillPreset, Recompute);
+        WhileLoggedIn.Listen(characterObjectData.LevelChanged, (_, _) => Recompute(characterObjectData));
+        WhileLoggedIn.Add(CharacterManager.instance.OnChanged_CharacterSkillPreset, Recompute);
         Recompute(characterObjectData);
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        m_whilePlaying.Clear();
     }
 
     private static bool ArePassivesComplete(CharacterObjectData character, SkillInfo[] learned) =>

@@ -6,8 +6,6 @@ public sealed class UI_SiegeSkirmish_Gauge : TargetGauges<UI_SiegeSkirmish_Gauge
 {
     private const int LastSeconds = 60;
 
-    private readonly Subscriptions m_whileOpen = new();
-
     public Label m_TarskPointText, m_HollinPointText;
     public UI_SiegeSkirmish_Gauge_BaseGauge[] m_SiegeSkirmishGauges = [];
 
@@ -21,11 +19,11 @@ public sealed class UI_SiegeSkirmish_Gauge : TargetGauges<UI_SiegeSkirmish_Gauge
 
     public override void OnAwake()
     {
-        m_whileOpen.Add(Skirmish.OnSiegeSkirmishStateChanagedCallback, OnSiegeSkirmishStateChanagedCallback);
-        m_whileOpen.Add(Skirmish.OnRealmScoreUpdated, OnRealmScoreUpdated);
-        m_whileOpen.Add(Skirmish.OnPlayerIsInSiegeSkirmishRadarArea, OnPlayerIsInSiegeSkirmishRadarArea);
-        m_whileOpen.Add(CharacterManager.instance.OnCharacterCreated, OnCharacterObjectModified);
-        m_whileOpen.Add(CharacterManager.instance.OnCharacterRemoved, OnCharacterObjectModified);
+        WhileAlive.Add(Skirmish.OnSiegeSkirmishStateChanagedCallback, OnSiegeSkirmishStateChanagedCallback);
+        WhileAlive.Add(Skirmish.OnRealmScoreUpdated, OnRealmScoreUpdated);
+        WhileAlive.Add(Skirmish.OnPlayerIsInSiegeSkirmishRadarArea, OnPlayerIsInSiegeSkirmishRadarArea);
+        WhileAlive.Add(CharacterManager.instance.OnCharacterCreated, OnCharacterObjectModified);
+        WhileAlive.Add(CharacterManager.instance.OnCharacterRemoved, OnCharacterObjectModified);
         OnSiegeSkirmishStateChanagedCallback(Skirmish.CurrentFieldState);
         OnRealmScoreUpdated(Skirmish.TarskScore, Skirmish.HollinScore);
         OnPlayerIsInSiegeSkirmishRadarArea(Skirmish.CurrentSiegeSkirmishRadarArea);
@@ -42,8 +40,6 @@ public sealed class UI_SiegeSkirmish_Gauge : TargetGauges<UI_SiegeSkirmish_Gauge
         if (seconds <= LastSeconds && Skirmish.CurrentFieldState == FIELD_STATE.SIEGE_SKIRMISH_PLAY)
             m_RemainTimeText.Color = m_LastColor;
     }
-
-    protected override void WhenDestroyed() => m_whileOpen.Clear();
 
     private void OnSiegeSkirmishStateChanagedCallback(FIELD_STATE state) => ShowPhase(state switch
     {

@@ -29,17 +29,15 @@ public sealed class UI_SiegeSkirmish_OpenAlarm : UIBase
 [PlainTemplate(false)]
 public sealed class UI_SiegeSkirmish_Shortcut : UIBase
 {
-    private readonly Subscriptions m_whileThere = new();
-
     public Button m_Button;
 
     public override void OnAwake()
     {
         var skirmish = SiegeSkirmishManager.instance;
-        m_whileThere.Add(() => skirmish.OnContentsType += OnContentsType, () => skirmish.OnContentsType -= OnContentsType);
-        m_whileThere.Add(QuestManager.instance.OnEventQuestComplete, _ => UpdateView());
+        WhileAlive.Add(() => skirmish.OnContentsType += OnContentsType, () => skirmish.OnContentsType -= OnContentsType);
+        WhileAlive.Add(QuestManager.instance.OnEventQuestComplete, _ => UpdateView());
         if (CharacterManager.instance.GetSelectedCharacterObjectData() is { } character)
-            m_whileThere.Listen(character.LevelChanged, (_, _) => UpdateView());
+            WhileAlive.Listen(character.LevelChanged, (_, _) => UpdateView());
     }
 
     public void OnClick()
@@ -49,8 +47,6 @@ public sealed class UI_SiegeSkirmish_Shortcut : UIBase
     }
 
     protected override void WhenStarted() => UpdateView();
-
-    protected override void WhenDestroyed() => m_whileThere.Clear();
 
     private void OnContentsType(E_SIEGE_SKIRMISH_CONTENTS_TYPE type) => UpdateView();
 

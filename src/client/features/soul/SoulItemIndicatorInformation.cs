@@ -18,15 +18,8 @@ public sealed class SoulItemIndicatorInformation() : IndicatorInformation(Indica
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnInventoryChanged);
-        UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnInventoryChanged, getValue: false);
+        WhileLoggedIn.Listen(UserDataStorage.ItemInventoryInfo, OnInventoryChanged);
         ClearNewIndicator(AllTabs);
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnInventoryChanged);
     }
 
     public void AddNewItem(InvenItemClient item)

@@ -3,21 +3,13 @@ using Engine;
 /// <summary>The red dot of the tower: there is a ticket left, the player's own or one for his guild's floor.</summary>
 public sealed class EternalSanctumIndicatorInformation() : TimeCheckIndicatorInformation(IndicatorTarget.EternalSanctum, E_CONTENT_TYPE.TOWER_SINGLE)
 {
-    private readonly Subscriptions m_whileLoggedIn = new();
-
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
-        m_whileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.TOWER_SINGLE, OnTicketChanged);
-        m_whileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.TOWER_GUILD, OnTicketChanged);
-        m_whileLoggedIn.Listen(UserDataStorage.GuildInfo, (_, _) => CheckIndicatorState());
         base.OnPlayerLogin(characterObjectData);
+        WhileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.TOWER_SINGLE, OnTicketChanged);
+        WhileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.TOWER_GUILD, OnTicketChanged);
+        WhileLoggedIn.Listen(UserDataStorage.GuildInfo, (_, _) => CheckIndicatorState());
         CheckIndicatorState();
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        m_whileLoggedIn.Clear();
-        base.OnPlayerLogout(characterObjectData);
     }
 
     private void OnTicketChanged(TicketInfos.TicketInfo _) => CheckIndicatorState();

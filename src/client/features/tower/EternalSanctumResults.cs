@@ -4,8 +4,6 @@ using PageType = UIPageBase.UIPageType;
 /// <summary>The end of a floor that was played alone, with the ways on: up, once more, or out.</summary>
 public sealed class UI_GameResult_EternalSanctum : UIPopupTweenSeq, IHasDeadline
 {
-    private readonly Subscriptions m_whileAlive = new();
-
     public SceneObject[] m_clearObjs = [];
     public SceneObject[] m_failObjs = [];
     public Label m_textFieldName;
@@ -19,7 +17,7 @@ public sealed class UI_GameResult_EternalSanctum : UIPopupTweenSeq, IHasDeadline
     public override void OnAwake()
     {
         base.OnAwake();
-        m_whileAlive.Bind(UserDataStorage.AccountInfo, (_, _) => m_textTicket.Text = DungeonText.Tickets(E_TICKET_TYPE.TOWER_SINGLE, "/"));
+        WhileAlive.Bind(UserDataStorage.AccountInfo, (_, _) => m_textTicket.Text = DungeonText.Tickets(E_TICKET_TYPE.TOWER_SINGLE, "/"));
     }
 
     public void Init(SC_IndunResult result)
@@ -60,12 +58,6 @@ public sealed class UI_GameResult_EternalSanctum : UIPopupTweenSeq, IHasDeadline
     {
         OnClick_GotoField();
         return true;
-    }
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        m_whileAlive.Clear();
     }
 }
 

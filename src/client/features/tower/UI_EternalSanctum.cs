@@ -7,7 +7,6 @@ public sealed class UI_EternalSanctum : DungeonPageScreen
     private const int TOP_AND_BUTTOM_DUMMY = 2;
     private const float Tint = 25 / 255f;
 
-    private readonly Subscriptions m_whileShown = new();
     private UI_EternalSanctumFloor?[] m_floors = [];
 
     public UI_ScrollViewTemplate m_floorScrollView;
@@ -79,15 +78,13 @@ public sealed class UI_EternalSanctum : DungeonPageScreen
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(PacketFlow_EternalSanctum.On_LinkToContencts, OnUpdate_LinkToContnects);
-        m_whileShown.Add(PacketFlow_EternalSanctum.On_IndunTowerInfo, RefreshUI_WithScroll);
-        m_whileShown.Add(PacketFlow_EternalSanctum.On_GuildTowerPick, RefreshUI_WithScroll);
-        m_whileShown.Add(m_AttributeTab.OnSelectTabEvent, OnClick_AttributeTab);
-        m_whileShown.Add(m_PresetPopupBtn.OnClickPresetPopupButton, OnClick_PresetPopupBtn);
-        m_whileShown.Add(PresetHandler.OnBindPresetUpdated, OnBindPresetUpdated);
+        WhileShown.Add(PacketFlow_EternalSanctum.On_LinkToContencts, OnUpdate_LinkToContnects);
+        WhileShown.Add(PacketFlow_EternalSanctum.On_IndunTowerInfo, RefreshUI_WithScroll);
+        WhileShown.Add(PacketFlow_EternalSanctum.On_GuildTowerPick, RefreshUI_WithScroll);
+        WhileShown.Add(m_AttributeTab.OnSelectTabEvent, OnClick_AttributeTab);
+        WhileShown.Add(m_PresetPopupBtn.OnClickPresetPopupButton, OnClick_PresetPopupBtn);
+        WhileShown.Add(PresetHandler.OnBindPresetUpdated, OnBindPresetUpdated);
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     protected override void WhenStarted()
     {

@@ -32,7 +32,7 @@ public sealed partial class UI_InputMask : UIPopup
     {
         Input.KeepKeys(this);
         foreach (var button in SkipButtons)
-            button.OnClick.Add(AskToSkip);
+            WhileAlive.Add(button.OnClick, AskToSkip);
     }
 
     /// <summary>Shows the parts of one mask. The list stays the caller's.</summary>
@@ -63,9 +63,8 @@ public sealed partial class UI_InputMask : UIPopup
     {
         LetGo();
         foreach (var button in SkipButtons)
-            button.OnClick.Remove(AskToSkip);
-        if (m_SkipQuestion.Exists() && UIManager.instance.Exists())
-            UIManager.instance.Delete(m_SkipQuestion.uiFrame);
+            if (m_SkipQuestion.Exists() && UIManager.instance.Exists())
+                UIManager.instance.Delete(m_SkipQuestion.uiFrame);
     }
 
     private void AskToSkip()

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Writes the notice of the guild for its members, or what it tells to others, which costs it gold.</summary>
 public sealed class UI_BMessageBox_Input : UIPopup, IGuildWindow
 {
-    public const int LIMIT_TEXT_COUNT = 150;
+    public const int LIMIT_TEXT_COUNT = PlayerText.LongestNotice;
 
     private const int MostLines = 5;
 

@@ -80,6 +80,10 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
                 using (var path = SKPath.ParseSvgPathData(shape.Needed("D")) ?? throw shape.Bad("D is not a path"))
                     Paint(canvas, shape, path);
                 break;
+            case "Text":
+                using (var path = TextPath(shape, area))
+                    Paint(canvas, shape, path);
+                break;
             case "Picture":
                 using (var image = SKImage.FromEncodedData(Path.Combine(Path.GetDirectoryName(new Uri(shape.BaseUri).LocalPath)!, shape.Needed("File"))))
                     canvas.DrawImage(image ?? throw shape.Bad("there is no such picture"), area, new SKSamplingOptions(SKCubicResampler.Mitchell));
@@ -149,6 +153,21 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
         if (shape.Numbers("At", 2) is not [var x, var y])
             throw shape.Bad("a circle needs At");
         builder.AddCircle(x, y, shape.Number("Radius"));
+        return builder.Detach();
+    }
+
+    /// <summary>One bold line in the middle of the sprite.</summary>
+    private static SKPath TextPath(XElement shape, SKRect area)
+    {
+        var (words, size, style) = (shape.Needed("Words"), shape.Number("Size"), new FontStyle(Bold: true));
+        var (x, y) = (area.MidX - Fonts.Measure(style, words, size) / 2, area.MidY + (Fonts.Ascent - Fonts.Descent) / 2 * size);
+        using var builder = new SKPathBuilder();
+        foreach (var letter in words.EnumerateRunes())
+        {
+            var glyph = Fonts.Find(style, letter.Value);
+            glyph.AddOutline(builder, x, y, size);
+            x += glyph.Advance * size;
+        }
         return builder.Detach();
     }
 

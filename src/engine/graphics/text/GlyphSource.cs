@@ -51,6 +51,14 @@ internal sealed class GlyphSource
         canvas.DrawText(blob, x, y, paint);
     }
 
+    public void AddOutline(SKPathBuilder target, float x, float y, float size)
+    {
+        using var font = MakeFont(size);
+        using var outline = glyph is [var index] ? font.GetGlyphPath(index) : null;
+        if (outline is not null)
+            target.AddPath(outline, x, y);
+    }
+
     private SKFont MakeFont(float size) => new(typeface, size, 1f, skew)
     {
         Edging = SKFontEdging.Antialias,

@@ -167,6 +167,12 @@ internal sealed partial class Characters
             World.Get<Logins>().LogOut(connection);
             World.After(TimeSpan.Zero, connection.Close);
         }
+        Delete(character);
+    }
+
+    /// <summary>At once and for good. Nobody may play it.</summary>
+    public void Delete(Character character)
+    {
         World.Raise(new CharacterDeleted(character));
         World.Accounts.Delete(character);
     }

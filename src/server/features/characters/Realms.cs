@@ -42,7 +42,7 @@ internal sealed class Realms : Feature
         }
 
         foreach (var character in characters.Where(character => character.Realm == request.realm))
-            World.Accounts.Delete(character);
+            World.Get<Characters>().Delete(character);
         World.Accounts.Forget(account.In(request.realm));
         if (account.State<LastPlayed>().Realm == request.realm)
             account.State<LastPlayed>().Realm = E_REALM.NONE;

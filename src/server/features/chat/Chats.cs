@@ -38,13 +38,13 @@ internal sealed partial class Chats : Feature
     {
         On<CS_ChatRequest>((player, request) =>
         {
-            var text = PlayerText.Sanitize(request.message, ChatManager.LongestLine);
+            var text = PlayerText.Sanitize(request.message, PlayerText.LongestLine);
             var result = request.typeEx == ChatRequestTypeEx.NONE ? Say(player, request.type, text) : CallForHelp(player, request.type, request.typeEx, text);
             player.Send(new SC_ChatRequest { type = request.type, typeEx = request.typeEx, message = text, result = result });
         });
         On<CS_ChatWhisperRequest>((player, request) =>
         {
-            var text = PlayerText.Sanitize(request.message, ChatManager.LongestLine);
+            var text = PlayerText.Sanitize(request.message, PlayerText.LongestLine);
             var result = text == "" ? E_RESULT.FAILED_INVALID_STRING : Whisper(player, request.receiverCharNick, _ => Words(ChatMessageType.NORMAL, text));
             player.Send(new SC_ChatWhisperRequest { receiverUserNo = request.receiverUserNo, receiverCharNick = request.receiverCharNick, message = text, result = result });
         });

@@ -79,14 +79,22 @@ internal sealed class Runs : Feature
 
     private void GiveBack(Player player)
     {
-        var (character, fee) = (player.Character, player.Character.State<RunFee>());
+        var character = player.Character;
         if (player.Actor is { } actor ? RunOf(actor) is not null : FindWaiting(character) is not null)
             return;
 
+        // It may go on without him, and then pays him nothing.
+        if (character.State<RunFee>().Paid.Length > 0)
+            FindLeft(character)?.CountOut(character);
+        GiveBack(character);
+    }
+
+    /// <summary>What he has paid for a run that pays him nothing, if there is something.</summary>
+    public void GiveBack(Character character)
+    {
+        var fee = character.State<RunFee>();
         if (fee.Paid.Length > 0)
         {
-            // It may go on without him, and then pays him nothing.
-            FindLeft(character)?.CountOut(character);
             World.Grant(character, E_REWARD_WHY.NONE, fee.Paid);
             fee.IsBack = true;
         }

@@ -152,6 +152,9 @@ internal abstract class TimedRun : HostRules
     {
         awaited.Remove(actor.Character.Number);
         FiguresOf(actor.Character).StaysUntil = DateTime.MaxValue;
+        // The others have ended it while he loaded the map. What he has earned is in his mail.
+        if (State == RunState.Over)
+            World.Get<Runs>().GiveBack(actor.Character);
         if (State == RunState.Over && WayBack is not null)
             Host.After(TimeSpan.FromSeconds(1), () => SendHome(actor));
         else
@@ -212,7 +215,6 @@ internal abstract class TimedRun : HostRules
     /// <summary>Time to pay those who are there, and to tell them.</summary>
     protected abstract void OnEnded(RunEnd end);
 
-    /// <summary>The others have ended it while he loaded the map. What he has earned is in his mail.</summary>
     private void SendHome(PlayerActor actor)
     {
         if (Host.Players.Contains(actor))

@@ -83,6 +83,7 @@ internal sealed class GuildMembership : GuildFeature
     {
         foreach (var application in guild.Record.Applications.ToArray())
             World.Get<GuildJoining>().Reject(guild, application.Character);
+        World.Get<CastleBids>().Forget(guild);
         Guilds.Close(guild);
     }
 

@@ -63,7 +63,7 @@ internal sealed class GuildSettings : GuildFeature
     private void SetNotice(Player player, Guild guild, CS_GuildChangeNotice request)
     {
         var record = guild.Record;
-        (record.Notice, record.IsNoticeHidden) = (PlayerText.Sanitize(request.notice, UI_BMessageBox_Input.LIMIT_TEXT_COUNT, keepLineBreaks: true), request.isNoticeHide);
+        (record.Notice, record.IsNoticeHidden) = (PlayerText.Sanitize(request.notice, PlayerText.LongestNotice, keepLineBreaks: true), request.isNoticeHide);
         player.Send(new SC_GuildChangeNotice { result = SUCCESSED, notice = record.Notice, isNoticeHide = record.IsNoticeHidden });
         Guilds.Tell(guild, new SC_GuildChangeNoticeDelivery { guildNo = guild.Number, notice = record.Notice, isNoticeHide = record.IsNoticeHidden }, except: player);
     }
@@ -76,7 +76,7 @@ internal sealed class GuildSettings : GuildFeature
             return;
         }
 
-        guild.Record.Introduction = PlayerText.Sanitize(request.introduction, UI_BMessageBox_Input.LIMIT_TEXT_COUNT, keepLineBreaks: true);
+        guild.Record.Introduction = PlayerText.Sanitize(request.introduction, PlayerText.LongestNotice, keepLineBreaks: true);
         guild.Record.AdvertiseExpires = Clock.Epoch + AdvertisingTime * 3600;
         player.Send(new SC_GuildAdvertiseRegist { result = SUCCESSED });
         TellIntroduction(guild);

@@ -40,7 +40,7 @@ internal sealed class Feasts : Feature
         if (result != E_RESULT.SUCCESSED || !World.TryPay(buyer, out _, new Money(row!.PriceType, row.Price)))
             return;
 
-        var words = PlayerText.Sanitize(request.buyingMsg, UI_BuyBuffItem_Plaza.INPUT_BUFF_MSG_LIMMIT);
+        var words = PlayerText.Sanitize(request.buyingMsg, PlayerText.LongestWish);
         var feast = new Feast(row.Index, GroupOf(buyer, row), Clock.Now.AddSeconds(BuffOf(row.Index).WorkTime), buyer.Name, words);
         World.State<RunningFeasts>().List.Add(feast);
         foreach (var guest in World.Players.Where(guest => guest.Selected is { } character && GroupOf(character, row) == feast.Guests))

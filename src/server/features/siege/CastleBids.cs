@@ -48,6 +48,16 @@ internal sealed class CastleBids : GuildFeature
         war.Bids.Remove(bid);
     }
 
+    /// <summary>It has ended, and takes no other guild's place among the attackers.</summary>
+    public void Forget(Guild guild)
+    {
+        var war = World.State<CastleWar>();
+        if (war.Bids.Find(bid => bid.Guild == guild.Number) is not { } bid)
+            return;
+        war.Bids.Remove(bid);
+        TellRivals(war, bid.Castle, guild);
+    }
+
     /// <summary>Those of their guilds that hold no castle bid for one, once a round; for a player's first, so that he has whom to defend it against.</summary>
     public void LetResidentsBid(CastleWar war)
     {

@@ -17,6 +17,11 @@ internal sealed class CastleRewards : GuildFeature
                 CollectTaxes(deed.Subject == (int)CurrencyType.Gold ? deed.Count : 0, deed.Subject == (int)CurrencyType.Gold ? 0 : deed.Count);
         });
         When<Began<SiegeTimeTableData>>(_ => SettleFormerTaxes());
+        When<GuildLeft>(left =>
+        {
+            if (left.Guild.Members.Count == 0 && left.Guild.State<GuildSiege>() is var siege)
+                Pay(left.Guild, [left.Character], siege.TaxGold, siege.TaxCash);
+        });
     }
 
     /// <summary>The holder gets what the castle has collected since the last siege, and at least its due.</summary>

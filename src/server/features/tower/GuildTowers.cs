@@ -84,6 +84,12 @@ internal sealed class GuildTowers : Feature
                 actor.Send(result);
         });
         When<HourBegan>(_ => OpenDay());
+        // No floor is left to win for a guild that ends, but its fighters have tried.
+        When<GuildLeft>(left =>
+        {
+            if (left.Guild.Members.Count == 0 && DayOf(left.Guild) is var day)
+                PayMembers(Guilds.CharactersOf(day.Scores.Keys), day.Picked, hasWon: false);
+        });
         Cheat(E_CHEAT_TYPE.TOWER_CANCEL_PICK, (player, _) =>
         {
             if (Guilds.Of(player.Character) is not { } guild)

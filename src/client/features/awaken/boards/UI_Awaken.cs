@@ -56,8 +56,6 @@ public abstract class UI_AwakenBoard_Base : UIBase
 
     protected static CharacterObjectData? Character => CharacterManager.instance.GetSelectedCharacterObjectData();
 
-    protected Subscriptions WhileAlive { get; } = new();
-
     public virtual void UpdateView() { }
 
     protected static CharacterAwakenData? RowOf(CharacterDataTree? node) => CharacterAwakenDataTable.instance.GetItemFromPool(node?.CharacterIndex ?? 0);
@@ -92,6 +90,4 @@ public abstract class UI_AwakenBoard_Base : UIBase
         if (CharacterManager.instance.Player is var player && player.Exists())
             WhileAlive.Listen(player.CharacterData.LevelChanged, (_, _) => onLevelUp());
     }
-
-    protected override void WhenDestroyed() => WhileAlive.Clear();
 }

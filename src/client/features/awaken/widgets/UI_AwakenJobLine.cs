@@ -24,10 +24,8 @@ public sealed class UI_AwakenJobLine : BComponent
     protected override void WhenCreated()
     {
         m_OffImage.Enabled = m_OnImage.Enabled = false;
-        PacketFlow_Awaken.On_SC_ChracterAwaken.Add(OnCharacterAwaken);
+        WhileAlive.Add(PacketFlow_Awaken.On_SC_ChracterAwaken, OnCharacterAwaken);
     }
-
-    protected override void WhenDestroyed() => PacketFlow_Awaken.On_SC_ChracterAwaken.Remove(OnCharacterAwaken);
 
     protected override void EachFrame()
     {

@@ -134,11 +134,11 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         m_InventoryTab.OnTabClick.Add(tabInventory_Clicked);
         m_FilterSubTab.OnTabClick.Add(FilterTabInventory_Clicked);
         m_CostumeSeriesListView.SetOnClickSlotDelegate(CostumeSeriesList_Click);
-        CharacterManager.instance.CharacterObjectDataList.AddListenerDelegate(OnCharacterListChanged, getValue: false);
-        UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnInventoryChanged, getValue: false);
+        WhileAlive.Listen(CharacterManager.instance.CharacterObjectDataList, OnCharacterListChanged);
+        WhileAlive.Listen(UserDataStorage.ItemInventoryInfo, OnInventoryChanged);
         AchieveManager.instance.OnAchieveUpdatedEvent += OnAchieveUpdated;
-        PresetHandler.OnPresetIndexUpdated.Add(OnPresetIndexUpdated);
-        PresetHandler.OnBindPresetUpdated.Add(OnBindPresetUpdated);
+        WhileAlive.Add(PresetHandler.OnPresetIndexUpdated, OnPresetIndexUpdated);
+        WhileAlive.Add(PresetHandler.OnBindPresetUpdated, OnBindPresetUpdated);
         m_isStarted = true;
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterInven);
 
@@ -155,7 +155,7 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         BagScreens.LoadPresets(this);
         ResumeGrowth();
         UpdateViewPetButton();
-        PacketFlow_Item.On_SC_FieldUseItem.Add(OnAutoOpenUseItem);
+        WhileShown.Add(PacketFlow_Item.On_SC_FieldUseItem, OnAutoOpenUseItem);
         Store.Recv_SC_ItemLock += OnItemLocked;
 
         // The page above may have set the store's filter for its own list.
@@ -175,7 +175,6 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         for (var type = ItemGrowTypes.ItemLevelup; type < ItemGrowTypes.length; type++)
             UserDataStorage.GetItemGrowInfo(type)?.Clear();
         StopAutoOpen();
-        PacketFlow_Item.On_SC_FieldUseItem.Remove(OnAutoOpenUseItem);
         Store.Recv_SC_ItemLock -= OnItemLocked;
     }
 
@@ -187,13 +186,8 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
 
     protected override void WhenDestroyed()
     {
-        if (CharacterManager.instance.Exists())
-            CharacterManager.instance.CharacterObjectDataList.RemoveListenerDelegate(OnCharacterListChanged);
         if (AchieveManager.instance.Exists())
             AchieveManager.instance.OnAchieveUpdatedEvent -= OnAchieveUpdated;
-        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnInventoryChanged);
-        PresetHandler.OnPresetIndexUpdated.Remove(OnPresetIndexUpdated);
-        PresetHandler.OnBindPresetUpdated.Remove(OnBindPresetUpdated);
         SaveCharCostumeSeriesData();
         if (UIManager.instance.Exists() && Pages.PageCount <= 1)
             ClearStackGrawType();

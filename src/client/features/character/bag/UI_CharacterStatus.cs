@@ -56,11 +56,11 @@ public sealed class UI_CharacterStatus : BComponent
     protected override void WhenCreated()
     {
         PacketFlow.OnStatusChanged += OnStatusChanged;
-        UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnChanged, getValue: true);
-        CharacterManager.instance.SelectedCharacterNumber.AddListenerDelegate(OnChanged, getValue: false);
-        IndicatorManager.AddIndicatorStateChangeListener(IndicatorTarget.Achieve, OnAchieveIndicatorChanged, callNow: true);
-        CharacterManager.instance.OnCharacterSetItemChanged.Add(OnSetItemChanged);
-        CharacterManager.instance.OnWingCollectionChanged.Add(UpdateCollectionMarks);
+        WhileAlive.Bind(UserDataStorage.ItemInventoryInfo, OnChanged);
+        WhileAlive.Listen(CharacterManager.instance.SelectedCharacterNumber, OnChanged);
+        WhileAlive.Bind(IndicatorTarget.Achieve, OnAchieveIndicatorChanged);
+        WhileAlive.Add(CharacterManager.instance.OnCharacterSetItemChanged, OnSetItemChanged);
+        WhileAlive.Add(CharacterManager.instance.OnWingCollectionChanged, UpdateCollectionMarks);
         AchieveManager.instance.OnAchieveUpdatedEvent += OnAchieveUpdated;
     }
 
@@ -68,29 +68,17 @@ public sealed class UI_CharacterStatus : BComponent
     {
         IndicatorManager.AddIndicatorStateChangeListener(IndicatorTarget.ItemSet, m_Stats.m_ButtonState.SetIndicatorState, callNow: true);
         UpdateCollectionMarks();
-        PresetHandler.OnCachePresetStatusUpdated.Add(OnPresetIndexUpdated);
+        WhileShown.Add(PresetHandler.OnCachePresetStatusUpdated, OnPresetIndexUpdated);
         OnPresetIndexUpdated(PresetHandler.CurrentPresetType);
     }
 
-    protected override void WhenDisabled()
-    {
-        IndicatorManager.RemoveIndicatorStateChangeListener(IndicatorTarget.ItemSet, m_Stats.m_ButtonState.SetIndicatorState);
-        PresetHandler.OnCachePresetStatusUpdated.Remove(OnPresetIndexUpdated);
-    }
+    protected override void WhenDisabled() => IndicatorManager.RemoveIndicatorStateChangeListener(IndicatorTarget.ItemSet, m_Stats.m_ButtonState.SetIndicatorState);
 
     protected override void WhenDestroyed()
     {
         PacketFlow.OnStatusChanged -= OnStatusChanged;
-        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnChanged);
-        IndicatorManager.RemoveIndicatorStateChangeListener(IndicatorTarget.Achieve, OnAchieveIndicatorChanged);
         if (AchieveManager.instance.Exists())
             AchieveManager.instance.OnAchieveUpdatedEvent -= OnAchieveUpdated;
-        if (CharacterManager.instance is var characters && !characters.Exists())
-            return;
-
-        characters.SelectedCharacterNumber.RemoveListenerDelegate(OnChanged);
-        characters.OnCharacterSetItemChanged.Remove(OnSetItemChanged);
-        characters.OnWingCollectionChanged.Remove(UpdateCollectionMarks);
     }
 
     private static void Mark(UI_ButtonState button, bool needsAttention) => button.SetIndicatorState(needsAttention ? IndicatorState.Attention : IndicatorState.No);

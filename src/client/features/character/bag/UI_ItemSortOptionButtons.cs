@@ -48,9 +48,7 @@ public sealed class UI_ItemSortOptionButtons : UIBase
 
     public void OnChanagedSoulInventoryTab() => m_selectText.Text = TextEnum.AWAKEN_SOUL_ITEM_MSG_05.Text();
 
-    protected override void WhenEnabled() => UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnUpdateInventory, getValue: false);
-
-    protected override void WhenDisabled() => UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnUpdateInventory);
+    protected override void WhenEnabled() => WhileShown.Listen(UserDataStorage.ItemInventoryInfo, OnUpdateInventory);
 
     private static Dictionary<ItemPartTypes, SortOptionSet> InitSortOptionSets()
     {
@@ -125,7 +123,7 @@ public sealed class UI_ItemSortOptionButtons : UIBase
                 continue;
 
             m_sharedSortTexts[i].Text = set.Elements[i].ButtonTextKey.Text();
-            m_sortOrderImage[i].Sprite = GameResourceManager.instance.GetSpriteFromPool(set.Elements[i].Order() == OrderType.ASC ? "ArrowBase_UP" : "ArrowBase_Down");
+            m_sortOrderImage[i].Sprite = UI_DropDownSort.DropItem.GetArrowImage(set.Elements[i].Order() == OrderType.ASC);
         }
     }
 

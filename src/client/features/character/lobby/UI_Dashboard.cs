@@ -4,8 +4,6 @@ using static SystemDefine.SpecialSpriteNames;
 /// <summary>The lobby's panel: who the character is, and the ways to its equipment, its profile and the other characters.</summary>
 public sealed class UI_Dashboard : UIPopup
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public Image m_realm, m_realmBackground;
     public Label m_levelAndJob, m_nickname, m_attackPointTotal, m_defencePointTotal, m_titleName;
     [KeyedBy(typeof(MenuTypes))] public UI_DashboardButton[] m_menuPackages = [];
@@ -39,9 +37,9 @@ public sealed class UI_Dashboard : UIPopup
 
     protected override void WhenEnabled()
     {
-        m_whileShown.BindStatus(_ => UpdateCharacterStatus());
-        m_whileShown.BindTitle(UpdateCharacterTitle);
-        m_whileShown.Add(CharacterTitleDataTable.instance.OnChangedItemList, UpdateCharacterTitle);
+        WhileShown.BindStatus(_ => UpdateCharacterStatus());
+        WhileShown.BindTitle(UpdateCharacterTitle);
+        WhileShown.Add(CharacterTitleDataTable.instance.OnChangedItemList, UpdateCharacterTitle);
         if (AssetBundleCollector.instance.IsTutorialAssetBundle)
             m_menuPackages[(int)MenuTypes.Wiki].ShowIf(false);
         if (Selected is not { } character)
@@ -50,8 +48,8 @@ public sealed class UI_Dashboard : UIPopup
         UpdateCharacterSelected(character);
         UpdatePreviewController();
         UpdateCharacterTitle();
-        m_whileShown.Bind(character.LevelChanged, (_, _) => UpdateCharacterStatus());
-        m_whileShown.Bind(IndicatorTarget.Inventory, m_menuPackages[(int)MenuTypes.Equipment].SetIndicatorState);
+        WhileShown.Bind(character.LevelChanged, (_, _) => UpdateCharacterStatus());
+        WhileShown.Bind(IndicatorTarget.Inventory, m_menuPackages[(int)MenuTypes.Equipment].SetIndicatorState);
         Main_Lobby.SetLobbySceneActive(true);
     }
 
@@ -60,7 +58,6 @@ public sealed class UI_Dashboard : UIPopup
         CrashReporter.instance.Log("PreviewController.Disable : UI_Dashboard.Dispose");
         if (UIManager.instance.Exists())
             UIManager.instance.PreviewSystem.Disable();
-        m_whileShown.Clear();
     }
 
     private static void UpdateCharacterSelected(CharacterObjectData character)

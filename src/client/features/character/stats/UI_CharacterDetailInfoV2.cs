@@ -3,7 +3,6 @@ using Engine;
 /// <summary>A character's totals and all its stats. It is a part of other screens, and keeps itself current.</summary>
 public class UI_CharacterDetailInfoV2 : UIPopup
 {
-    private readonly Subscriptions m_whileAlive = new();
     private CharacterObjectData? m_Data;
     private bool m_InvokeRefreshAllOnEnable;
     private bool isEnableClose = true;
@@ -17,14 +16,14 @@ public class UI_CharacterDetailInfoV2 : UIPopup
 
     public override void OnAwake()
     {
-        m_whileAlive.Add(PresetHandler.OnPresetIndexUpdated, Refresh);
-        m_whileAlive.BindStatus(OnStatusChanged);
+        WhileAlive.Add(PresetHandler.OnPresetIndexUpdated, Refresh);
+        WhileAlive.BindStatus(OnStatusChanged);
         if (CharacterManager.instance is var characters && (!characters.Exists() || !characters.Player.Exists()))
             return;
 
         var states = characters.Player.Controllers.StateController;
         foreach (var change in new[] { states.OnAddState, states.OnRemoveState, states.OnUpdateState })
-            m_whileAlive.Add(change, (_, _) => m_InvokeRefreshAllOnEnable = true);
+            WhileAlive.Add(change, (_, _) => m_InvokeRefreshAllOnEnable = true);
     }
 
     public void SetDataSource(CharacterObjectData? data)
@@ -75,9 +74,7 @@ public class UI_CharacterDetailInfoV2 : UIPopup
         return true;
     }
 
-    protected override void WhenEnabled() => PacketFlow_Actor.OnActorStatusChanged.Add(OnActorStatusChanged);
-
-    protected override void WhenDisabled() => PacketFlow_Actor.OnActorStatusChanged.Remove(OnActorStatusChanged);
+    protected override void WhenEnabled() => WhileShown.Add(PacketFlow_Actor.OnActorStatusChanged, OnActorStatusChanged);
 
     // States come and go several at a time, and the stats follow them only afterwards.
     protected override void EachFrame()
@@ -85,8 +82,6 @@ public class UI_CharacterDetailInfoV2 : UIPopup
         if (m_InvokeRefreshAllOnEnable)
             RefreshAll();
     }
-
-    protected override void WhenDestroyed() => m_whileAlive.Clear();
 
     private void OnStatusChanged(long characterNumber)
     {

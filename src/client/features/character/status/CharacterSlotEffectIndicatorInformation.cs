@@ -14,7 +14,7 @@ public sealed class CharacterSlotEffectIndicatorInformation() : IndicatorInforma
     {
         base.OnPlayerLogin(characterObjectData);
         m_Initialized = false;
-        UserDataStorage.CharacterEffectInfo.AddListenerDelegate(OnCharacterSlotEffectUpdated, getValue: true);
+        WhileLoggedIn.Bind(UserDataStorage.CharacterEffectInfo, OnCharacterSlotEffectUpdated);
     }
 
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
@@ -22,7 +22,6 @@ public sealed class CharacterSlotEffectIndicatorInformation() : IndicatorInforma
         base.OnPlayerLogout(characterObjectData);
         m_PreviousDatas.Clear();
         m_NewSlotEffects.Clear();
-        UserDataStorage.CharacterEffectInfo.RemoveListenerDelegate(OnCharacterSlotEffectUpdated);
     }
 
     public bool HasNewCharacterSlotEffect(int slot) => m_NewSlotEffects.Any(row => row.SlotIndex == slot);

@@ -57,9 +57,9 @@ public sealed partial class UI_CharacterBattleInfo
     {
         m_CharacterWarModeGroup.Active = m_CharacterWarModeAllowed = SceneManager.instance.CurrentScene is { AllowPKMode: true };
         m_CharacterWarMode = Account.IsWarMode.Value;
-        m_whileShown.Bind(Account.IsWarMode, OnWarModeChanged);
+        WhileShown.Bind(Account.IsWarMode, OnWarModeChanged);
         if (Battle is { } battle)
-            m_whileShown.Add(() => battle.OnBattleStateChangedEvent += ShowBattleState, () => battle.OnBattleStateChangedEvent -= ShowBattleState);
+            WhileShown.Add(() => battle.OnBattleStateChangedEvent += ShowBattleState, () => battle.OnBattleStateChangedEvent -= ShowBattleState);
         ShowBattleState();
     }
 

@@ -3,8 +3,6 @@ using Engine;
 /// <summary>The character at a glance: level, totals, bag, gold, vigor, and whether other players may attack it.</summary>
 public sealed partial class UI_CharacterBattleInfo : UIPopup
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public Image m_imgJobIcon, m_imgAmoutOfExp, m_imgAmoutOfVoigor;
     public Label m_txtName, m_txtTitle, m_txtLevel;
     public Label m_txtAmountOfExp, m_txtAmountOfMaxExp, m_txtPercentOfExp, m_txtRequireExpForLevelUp;
@@ -41,25 +39,23 @@ public sealed partial class UI_CharacterBattleInfo : UIPopup
         ItemLooks.SetSprite(m_imgJobIcon, character.IconClassEmblem + "_InGame");
         m_txtName.Text = character.CharacterNick;
         UpdateTitle();
-        m_whileShown.BindTitle(UpdateTitle);
-        m_whileShown.Bind(character.LevelChanged, (_, _) => UpdateLevel(character));
-        m_whileShown.Bind(character.Exp, (_, _) => UpdateLevel(character));
-        m_whileShown.Bind(UserDataStorage.ItemInventoryInfo, (store, _) => UpdateInventory(store, character));
-        m_whileShown.BindStatus(_ => UpdateTotals(character));
-        m_whileShown.Add(
+        WhileShown.BindTitle(UpdateTitle);
+        WhileShown.Bind(character.LevelChanged, (_, _) => UpdateLevel(character));
+        WhileShown.Bind(character.Exp, (_, _) => UpdateLevel(character));
+        WhileShown.Bind(UserDataStorage.ItemInventoryInfo, (store, _) => UpdateInventory(store, character));
+        WhileShown.BindStatus(_ => UpdateTotals(character));
+        WhileShown.Add(
             () => Account.AddListener(AccountInformation.CurrencyUpdateFlag.Gold, UpdateGold, getValue: true),
             () => Account.RemoveListener(AccountInformation.CurrencyUpdateFlag.Gold, UpdateGold));
-        m_whileShown.Bind(UserDataStorage.VigorInfo.VigorPoint, UpdateVigor);
-        m_whileShown.Bind(UserDataStorage.VigorInfo.CurrentCondition, UpdateVigorCondition);
-        m_whileShown.Bind(IndicatorTarget.CharacterSlotEffect, m_CharacterSlotEffectButtonState.SetIndicatorState);
-        m_whileShown.Bind(IndicatorTarget.Title, m_TitleButtonState.SetIndicatorState);
+        WhileShown.Bind(UserDataStorage.VigorInfo.VigorPoint, UpdateVigor);
+        WhileShown.Bind(UserDataStorage.VigorInfo.CurrentCondition, UpdateVigorCondition);
+        WhileShown.Bind(IndicatorTarget.CharacterSlotEffect, m_CharacterSlotEffectButtonState.SetIndicatorState);
+        WhileShown.Bind(IndicatorTarget.Title, m_TitleButtonState.SetIndicatorState);
         FollowBattleState();
 
         m_InfoButton.Interactable = SceneManager.instance.IsFieldScene();
         m_InfoButton_Lock.Active = !m_InfoButton.Interactable || UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.CHARACTER, 0, 0);
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private static void ShowProgress(long amount, long most, Image bar, Label percent, Label amountText, Label mostText)
     {

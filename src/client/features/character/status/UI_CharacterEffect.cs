@@ -3,8 +3,6 @@ using Engine;
 /// <summary>The account's characters in their slots, and the bonuses that their levels give all of them.</summary>
 public sealed class UI_CharacterEffect : UIPopup
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public UI_ScrollViewTemplate m_ScrollView;
 
     /// <param name="IsEnabled">A character fills the slot.</param>
@@ -19,13 +17,9 @@ public sealed class UI_CharacterEffect : UIPopup
     };
 
     /// <summary>The hero may fight on by himself, and reach a step meanwhile.</summary>
-    protected override void WhenEnabled() => m_whileShown.Bind(UserDataStorage.CharacterEffectInfo, ShowSlots);
+    protected override void WhenEnabled() => WhileShown.Bind(UserDataStorage.CharacterEffectInfo, ShowSlots);
 
-    protected override void WhenDisabled()
-    {
-        m_whileShown.Clear();
-        IndicatorManager.CharacterSlotEffectIndicatorInformation.ClearNewCharacterSlotEffect();
-    }
+    protected override void WhenDisabled() => IndicatorManager.CharacterSlotEffectIndicatorInformation.ClearNewCharacterSlotEffect();
 
     private void ShowSlots(CharacterEffectInformation effects, ParameterType parameter)
     {
@@ -45,9 +39,7 @@ public abstract class UI_CharacterEffectCell : ScrollViewSlot
 
     protected abstract bool IsNew { get; }
 
-    protected override void WhenEnabled() => News.OnNewSlotEffect.Add(OnNewSlotEffect);
-
-    protected override void WhenDisabled() => News.OnNewSlotEffect.Remove(OnNewSlotEffect);
+    protected override void WhenEnabled() => WhileShown.Add(News.OnNewSlotEffect, OnNewSlotEffect);
 
     private void OnNewSlotEffect(int slot) => m_NewTag.Active = IsNew;
 }

@@ -5,7 +5,6 @@ public sealed class UI_VigorReset : UIPopup
 {
     private static readonly Color SpentColor = new(1, 0, 0);
 
-    private readonly Subscriptions m_whileShown = new();
     private Color m_amountColor;
 
     /// <summary>By tier, the marks of the present condition and those of the others.</summary>
@@ -54,13 +53,11 @@ public sealed class UI_VigorReset : UIPopup
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(PacketFlow_Vigor.OnResetCharacterVigor, OnVigorReset);
-        m_whileShown.Bind(Vigor.VigorPoint, UpdateVigorPoint);
-        m_whileShown.Bind(Vigor.ResetCount, UpdateVigorResetCount);
-        m_whileShown.Bind(Vigor.CurrentCondition, UpdateVigorCondition);
+        WhileShown.Add(PacketFlow_Vigor.OnResetCharacterVigor, OnVigorReset);
+        WhileShown.Bind(Vigor.VigorPoint, UpdateVigorPoint);
+        WhileShown.Bind(Vigor.ResetCount, UpdateVigorResetCount);
+        WhileShown.Bind(Vigor.CurrentCondition, UpdateVigorCondition);
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private static string RateLines(uint exp, uint coin, uint drop) =>
         $"{exp}% {TextEnum.VIGOR_GET.Text()}\n{coin}% {TextEnum.VIGOR_GET.Text()}\n{drop}% {TextEnum.VIGOR_DROP.Text()}";

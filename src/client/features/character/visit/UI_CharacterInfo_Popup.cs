@@ -58,9 +58,7 @@ public sealed class UI_CharacterInfo_Popup : UIPopup
             SceneManager.instance.RequestSummmonUser(m_Info.userNo, m_Info.charNo, m_Info.charNick, (int)sender.mapIndex, E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER, useMsgBox: true);
     }
 
-    protected override void WhenEnabled() => GuildManager.OnGuildJoinRequest.Add(OnGuildJoinRequest);
-
-    protected override void WhenDisabled() => GuildManager.OnGuildJoinRequest.Remove(OnGuildJoinRequest);
+    protected override void WhenEnabled() => WhileShown.Add(GuildManager.OnGuildJoinRequest, OnGuildJoinRequest);
 
     private void CloseAfter(Action<ChatCharacterInfo> act)
     {

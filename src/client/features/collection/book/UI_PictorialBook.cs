@@ -13,8 +13,6 @@ public sealed class UI_PictorialBook : UIPopup
         E_CHARACTER_COSTUME_SLOT.GLOVES, E_CHARACTER_COSTUME_SLOT.SHOES, E_CHARACTER_COSTUME_SLOT.FACE,
     ];
 
-    private readonly Subscriptions m_subscriptions = new();
-
     public UI_EquipmentPictorialBook m_Equipment;
 
     /// <summary>By <see cref="JobTypes"/>.</summary>
@@ -98,10 +96,10 @@ public sealed class UI_PictorialBook : UIPopup
         if (UserDataStorage.ContentLimitInfo.Value.HasContentHideParams(E_CONTENT_TYPE.WING_SLOTLIMIT))
             m_tabControl.TabButtonList[(int)WikiItemTabTypes.Wing].SetActiveObject(false);
 
-        m_subscriptions.Add(Models.OnEquipedItemAction, UpdateView_EquipedItemSlot);
-        m_subscriptions.Add(Models.OnEquipedCostumeAction, UpdateView_EquipedItemSlot);
-        m_subscriptions.Add(Book.UpdateFilteredWikiItemList, UpdateView_ScrollView);
-        m_subscriptions.Add(m_Equipment.OnClickItem, OnEquippedItemSlotClick);
+        WhileAlive.Add(Models.OnEquipedItemAction, UpdateView_EquipedItemSlot);
+        WhileAlive.Add(Models.OnEquipedCostumeAction, UpdateView_EquipedItemSlot);
+        WhileAlive.Add(Book.UpdateFilteredWikiItemList, UpdateView_ScrollView);
+        WhileAlive.Add(m_Equipment.OnClickItem, OnEquippedItemSlotClick);
     }
 
     protected override void WhenStarted()
@@ -111,11 +109,7 @@ public sealed class UI_PictorialBook : UIPopup
         SetCostumeMode(false);
     }
 
-    protected override void WhenDestroyed()
-    {
-        m_subscriptions.Clear();
-        UI_ItemInfoPopupBoth.HideAll();
-    }
+    protected override void WhenDestroyed() => UI_ItemInfoPopupBoth.HideAll();
 
     private static void OnEquippedItemSlotClick(ItemClient item)
     {

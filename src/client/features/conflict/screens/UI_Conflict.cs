@@ -38,9 +38,7 @@ public sealed class UI_Conflict : UIPopup
         return true;
     }
 
-    protected override void WhenStarted() => UserDataStorage.ConflictInfo.AddListenerDelegate(UpdateView, getValue: true);
-
-    protected override void WhenDestroyed() => UserDataStorage.ConflictInfo.RemoveListenerDelegate(UpdateView);
+    protected override void WhenStarted() => WhileAlive.Bind(UserDataStorage.ConflictInfo, UpdateView);
 
     /// <summary>The next one has begun, or the last one is over: time for a new list.</summary>
     protected override void EachFrame()

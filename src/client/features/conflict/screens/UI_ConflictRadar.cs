@@ -65,19 +65,13 @@ public class UI_ConflictRadar : UI_BattleRadar
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        ConflictManager.instance.OnPlayerIsInConflictArea.Add(OnPlayerIsInConflictArea);
+        WhileAlive.Add(ConflictManager.instance.OnPlayerIsInConflictArea, OnPlayerIsInConflictArea);
     }
 
     protected override void WhenEnabled()
     {
         SetupUI();
         base.WhenEnabled();
-    }
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        ConflictManager.instance.OnPlayerIsInConflictArea.Remove(OnPlayerIsInConflictArea);
     }
 }
 

@@ -25,9 +25,7 @@ public sealed class UI_ConflictSituation : UIPopup
         Fill(m_CalidreItems, conflictManager.HollinConflictStats);
     }
 
-    protected override void WhenEnabled() => ConflictManager.instance.OnConflictStatReceived.Add(OnConflictStatChanged);
-
-    protected override void WhenDisabled() => ConflictManager.instance.OnConflictStatReceived.Remove(OnConflictStatChanged);
+    protected override void WhenEnabled() => WhileShown.Add(ConflictManager.instance.OnConflictStatReceived, OnConflictStatChanged);
 
     private void Fill(UI_ConflictSituation_Item[] lines, List<ConflictStat> stats)
     {

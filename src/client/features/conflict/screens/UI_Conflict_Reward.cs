@@ -121,7 +121,7 @@ public sealed class UI_Conflict_Reward : UIPopupTweenSeq
         if (TutorialManager.instance.IsDoingTutorial)
         {
             Owner.Active = false;
-            TutorialManager.instance.OnTutorialsCompleted.Add(ShowAfterTutorial);
+            WhileAlive.Add(TutorialManager.instance.OnTutorialsCompleted, ShowAfterTutorial);
         }
         else
         {
@@ -133,8 +133,6 @@ public sealed class UI_Conflict_Reward : UIPopupTweenSeq
     {
         base.WhenDestroyed();
         m_RewardPanel.onClickSlot = null;
-        if (TutorialManager.instance is var tutorials && tutorials.Exists())
-            tutorials.OnTutorialsCompleted.Remove(ShowAfterTutorial);
     }
 
     private Sprite? MedalOf(int rank) => rank >= 1 && rank <= m_RankImages.Length ? m_RankImages[rank - 1] : null;

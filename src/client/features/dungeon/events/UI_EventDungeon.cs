@@ -36,8 +36,6 @@ public sealed class UI_EventDungeon : DungeonPageScreen
 {
     private static readonly E_DUNGEON_TYPE[] TabKinds = [E_DUNGEON_TYPE.ELITE, E_DUNGEON_TYPE.PARTY_RAID];
 
-    private readonly Subscriptions m_whileShown = new();
-
     public UI_TabControl_Basic m_DungeonTypeTab;
     public SceneObject m_AttributeDungeon;
     public SceneObject m_RaidDungeon;
@@ -72,15 +70,13 @@ public sealed class UI_EventDungeon : DungeonPageScreen
     {
         // Not in the middle of the change of pages that shows it.
         After(0, () => CheckEventDungeonGroupOpened());
-        m_whileShown.Add(EventDungeonManager.instance.OnEventGroupOpenStateChagned, () =>
+        WhileShown.Add(EventDungeonManager.instance.OnEventGroupOpenStateChagned, () =>
         {
             if (!CheckEventDungeonGroupOpened())
                 DungeonText.ShowEventChanged();
         });
-        m_whileShown.Bind(IndicatorTarget.EventDungeon, _ => UpdateTabIndicator());
+        WhileShown.Bind(IndicatorTarget.EventDungeon, _ => UpdateTabIndicator());
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private bool UpdateAvatarBuffButton() => m_AvatarBuffInfo.Owner.Active = EventItemBuffDataTable.instance.isEventOpen();
 
@@ -115,8 +111,6 @@ public sealed class UI_EventDungeon : DungeonPageScreen
 /// <summary>The attribute dungeons of the selected event group, and the reward for their stars.</summary>
 public sealed class UI_EventAttributeDungeon : BComponent
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public UI_ScrollViewTemplate m_AttributeDungeonScroll;
     public StarRewardBar m_starReward;
 
@@ -127,12 +121,10 @@ public sealed class UI_EventAttributeDungeon : BComponent
         // The tab of the raids shows their tickets.
         DungeonLooks.ShowEventCurrencies();
         m_starReward.OnClaim = static name => PacketFlow_Indun.CS_EventIndunAccrueRewardGet(Events.SelectedEventGroupIndex, name);
-        m_whileShown.Add(Events.OnEventDungeonDisplayStateChagned, UpdateView);
-        m_whileShown.Add(Events.OnEventDungeonDisplayStateChagned, DungeonText.ShowIfEventChanged);
-        m_whileShown.Bind(UserDataStorage.IndunInfo, (_, _) => UpdateView());
+        WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, UpdateView);
+        WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, DungeonText.ShowIfEventChanged);
+        WhileShown.Bind(UserDataStorage.IndunInfo, (_, _) => UpdateView());
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private void UpdateView()
     {

@@ -42,19 +42,15 @@ public sealed class UIPage_EventDungeonLobby : UIPageBase
 /// <summary>A banner for each event group, the open ones first.</summary>
 public sealed class UI_EventDungeonStage : DungeonPageScreen
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public UI_ScrollViewTemplate m_EventScroll;
     public SceneObject m_NoEventObject;
 
     protected override void WhenEnabled()
     {
         Refresh();
-        m_whileShown.Add(EventDungeonManager.instance.OnEventGroupOpenStateChagned, Refresh);
-        m_whileShown.Add(EventDungeonManager.instance.OnEventGroupOpenStateChagned, DungeonText.ShowIfEventChanged);
+        WhileShown.Add(EventDungeonManager.instance.OnEventGroupOpenStateChagned, Refresh);
+        WhileShown.Add(EventDungeonManager.instance.OnEventGroupOpenStateChagned, DungeonText.ShowIfEventChanged);
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private void Refresh()
     {

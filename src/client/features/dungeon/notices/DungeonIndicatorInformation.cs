@@ -25,8 +25,6 @@ public class DungeonIndicatorInformation(IndicatorTarget target, E_CONTENT_TYPE 
 
     public XAction OnNeedToCheckHasRewardDifficulty { get; } = new();
 
-    protected Subscriptions WhileLoggedIn { get; } = new();
-
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
@@ -41,7 +39,6 @@ public class DungeonIndicatorInformation(IndicatorTarget target, E_CONTENT_TYPE 
 
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
     {
-        WhileLoggedIn.Clear();
         m_HasReward = false;
         m_RewardDifficulties.Clear();
         base.OnPlayerLogout(characterObjectData);

@@ -1,26 +1,18 @@
 /// <summary>The red dot of the event dungeons: an open group has a star reward waiting, or a dungeon that the player has tickets for.</summary>
 public sealed class EventDungeonIndicatorInformation() : IndicatorInformation(IndicatorTarget.EventDungeon, E_CONTENT_TYPE.EVENT_DUNGEON)
 {
-    private readonly Subscriptions m_whileLoggedIn = new();
-
     private static EventDungeonManager Events => EventDungeonManager.instance;
 
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        m_whileLoggedIn.Listen(UserDataStorage.IndunInfo, (_, _) => CheckIndicatorState());
-        m_whileLoggedIn.Add(Events.OnEventGroupOpenStateChagned, CheckIndicatorState);
-        m_whileLoggedIn.Add(Events.OnEventDungeonDisplayStateChagned, CheckIndicatorState);
-        m_whileLoggedIn.Add(Events.OnEventDungeonOpenStateChagned, CheckIndicatorState);
-        m_whileLoggedIn.Add(Events.OnEventDungeonEnterCountLimitStateChagned, CheckIndicatorState);
-        m_whileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.EVENT_ELITE_DUNGEON, _ => CheckIndicatorState());
-        m_whileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.EVENT_RAID, _ => CheckIndicatorState());
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        m_whileLoggedIn.Clear();
-        base.OnPlayerLogout(characterObjectData);
+        WhileLoggedIn.Listen(UserDataStorage.IndunInfo, (_, _) => CheckIndicatorState());
+        WhileLoggedIn.Add(Events.OnEventGroupOpenStateChagned, CheckIndicatorState);
+        WhileLoggedIn.Add(Events.OnEventDungeonDisplayStateChagned, CheckIndicatorState);
+        WhileLoggedIn.Add(Events.OnEventDungeonOpenStateChagned, CheckIndicatorState);
+        WhileLoggedIn.Add(Events.OnEventDungeonEnterCountLimitStateChagned, CheckIndicatorState);
+        WhileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.EVENT_ELITE_DUNGEON, _ => CheckIndicatorState());
+        WhileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.EVENT_RAID, _ => CheckIndicatorState());
     }
 
     /// <summary>The server's word names no group, so the counters decide.</summary>

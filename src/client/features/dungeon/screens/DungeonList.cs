@@ -6,8 +6,6 @@ public abstract class DungeonList : DungeonPageScreen
 
     public abstract DungeonIndicatorInformation GetDungeonIndicatorInformation { get; }
 
-    protected Subscriptions WhileAlive { get; } = new();
-
     protected abstract int Difficulty { get; }
 
     private IndunTypes Kind => GetDungeonIndicatorInformation.IndunType;
@@ -33,8 +31,6 @@ public abstract class DungeonList : DungeonPageScreen
         WhileAlive.Add(notice.OnNeedToCheckNewDungeon, Refresh);
         UpdateTabIndicator();
     }
-
-    protected override void WhenDestroyed() => WhileAlive.Clear();
 
     /// <summary>The dungeons of a tab that the server has named, in their order.</summary>
     protected List<IndunRuleData> Listed(E_ATTRIBUTE_OPTION_TYPE attribute) =>

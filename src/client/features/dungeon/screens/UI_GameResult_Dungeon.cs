@@ -16,7 +16,6 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq, IHasDeadline
 
     private const int DailyQuestWaitSeconds = 3;
 
-    private readonly Subscriptions m_whileShown = new();
     private UserActionTypes m_UserAction;
     private RewardResultData? m_RewardResultData;
     /// <summary>Why the repeat has ended; told when the screen is open.</summary>
@@ -135,13 +134,11 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq, IHasDeadline
     protected override void WhenEnabled()
     {
         ChatManager.instance.ShowChat(false);
-        m_whileShown.Bind(UserDataStorage.AccountInfo, (_, _) => DungeonTicketTextUpdate());
-        m_whileShown.Add(PacketFlow_Shop.OnItemPurchaseCompleted, packetFlow_ItemPurchaseCompleted);
+        WhileShown.Bind(UserDataStorage.AccountInfo, (_, _) => DungeonTicketTextUpdate());
+        WhileShown.Add(PacketFlow_Shop.OnItemPurchaseCompleted, packetFlow_ItemPurchaseCompleted);
         ShowSingleCount(Repeat == RepeatState.normalDungeon);
         _repeatWaitTime = Repeat == RepeatState.dailyQuest ? DailyQuestWaitSeconds : m_repeatWaitTime;
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     protected override void OnOpen()
     {

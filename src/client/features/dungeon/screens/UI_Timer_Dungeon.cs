@@ -5,7 +5,6 @@ public sealed class UI_Timer_Dungeon : UIBase
 {
     private const int SecondsBetweenSyncs = 10;
 
-    private readonly Subscriptions m_whileAlive = new();
     private IndunRuleData? m_indunRuleData;
     private StringUtil.UpdateTimeData m_AppliedTimeData = new(-1, -1);
     private double m_startTime;
@@ -30,8 +29,8 @@ public sealed class UI_Timer_Dungeon : UIBase
 
     protected override void WhenStarted()
     {
-        m_whileAlive.Add(FieldManager.instance.OnDungeonStateChanged, state => m_updateTimer &= state != FIELD_STATE.INDUN_IDLE);
-        m_whileAlive.Add(FieldManager.instance.OnDungeonPausedEvent, OnPaused);
+        WhileAlive.Add(FieldManager.instance.OnDungeonStateChanged, state => m_updateTimer &= state != FIELD_STATE.INDUN_IDLE);
+        WhileAlive.Add(FieldManager.instance.OnDungeonPausedEvent, OnPaused);
         m_indunRuleData = DungeonAccess.CurrentRule;
         m_StarObject.Active = ShowsStars;
         if (m_indunRuleData is { ClearTimeMin: var fast, ClearTimeMax: var slow })
@@ -39,8 +38,6 @@ public sealed class UI_Timer_Dungeon : UIBase
         SetDungeonTime(0);
         OnPaused(false, 0);
     }
-
-    protected override void WhenDestroyed() => m_whileAlive.Clear();
 
     protected override void EachFrame()
     {

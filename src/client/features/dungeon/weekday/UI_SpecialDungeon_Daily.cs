@@ -15,7 +15,6 @@ public sealed class UIPage_DailyDungeon : UIPageBase
 /// <summary>The days of the week, the dungeons of the chosen one, and what the chosen dungeon asks and gives.</summary>
 public sealed partial class UI_SpecialDungeon_Daily : DungeonPageScreen
 {
-    private readonly Subscriptions m_whileShown = new();
     private UIData? m_uiData;
 
     /// <summary>From Monday, as all three.</summary>
@@ -66,15 +65,13 @@ public sealed partial class UI_SpecialDungeon_Daily : DungeonPageScreen
         if (m_uiData is null)
             return;
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterDailyDungeon);
-        m_whileShown.Listen(UserDataStorage.AccountInfo, (_, _) => UpdateView());
+        WhileShown.Listen(UserDataStorage.AccountInfo, (_, _) => UpdateView());
         for (var day = 0; day < Weekdays.Count; day++)
         {
             if (WeekDayDungeonRuleDataTable.instance.GetRewardIndexByDay(day) is not -1 and var item)
                 m_imgDayOfWeekRewardIcons[day].Sprite = DungeonLooks.IconOfItem(item);
         }
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private void UpdateView()
     {

@@ -38,15 +38,16 @@ public sealed class UI_SpecialDungeon_ListItem : BComponent
 public sealed class WeekdayGoal : BComponent
 {
     public Image m_rewardIcon;
-    public Label m_rewardCount;
+    public Label m_wave, m_rewardCount;
     public SceneObject m_reachable;
     public SceneObject m_unreachable;
     public SceneObject m_detail;
     public Label m_attack;
     public Label m_defence;
 
-    public void Show(WeekDayDungeonWaveData goal, Sprite? icon, bool isReachable)
+    public void Show(WeekDayDungeonWaveData goal, int wave, Sprite? icon, bool isReachable)
     {
+        m_wave.Text = TextEnum.Weekday_Wave.Text() + wave;
         (m_rewardIcon.Sprite, m_rewardCount.Text) = (icon, $"+{goal.RewardAmount}");
         (m_reachable.Active, m_unreachable.Active) = (isReachable, !isReachable);
         (m_attack.Text, m_defence.Text) = (StringUtil.StringThousandsSeperate(goal.PowerMin), StringUtil.StringThousandsSeperate(goal.DefMin));
@@ -125,7 +126,7 @@ public sealed class UI_SpecialDungeon_DungeonInfo : BComponent
         (m_imgExpectedReward.Sprite, m_txtExpectedName.Text) = (DungeonLooks.SpriteOf(item?.icon_name), item?.Name ?? "");
         m_txtExpectedCount.Text = TextEnum.Weekday_ExpectedCount.Text(goals.Take(reached + 1).Sum(static goal => goal.RewardAmount));
         for (var i = 0; i < Math.Min(goals.Count, m_goals.Length); i++)
-            m_goals[i].Show(goals[i], m_imgExpectedReward.Sprite, i <= reached);
+            m_goals[i].Show(goals[i], (i + 1) * WavesPerGoal, m_imgExpectedReward.Sprite, i <= reached);
     }
 
     private static void Compare(Label goal, Label own, int has, int least, int most)

@@ -103,19 +103,9 @@ public sealed class UI_Equipment : UI_EquipmentAbstractBase
 
     protected override void WhenEnabled()
     {
-        CharacterManager.instance.CharacterObjectDataList.AddListenerDelegate(OnChanged, getValue: false);
-        CharacterManager.instance.SelectedCharacterNumber.AddListenerDelegate(OnChanged, getValue: false);
-        UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnChanged, getValue: true);
-    }
-
-    protected override void WhenDisabled()
-    {
-        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnChanged);
-        if (!CharacterManager.instance.Exists())
-            return;
-
-        CharacterManager.instance.CharacterObjectDataList.RemoveListenerDelegate(OnChanged);
-        CharacterManager.instance.SelectedCharacterNumber.RemoveListenerDelegate(OnChanged);
+        WhileShown.Listen(CharacterManager.instance.CharacterObjectDataList, OnChanged);
+        WhileShown.Listen(CharacterManager.instance.SelectedCharacterNumber, OnChanged);
+        WhileShown.Bind(UserDataStorage.ItemInventoryInfo, OnChanged);
     }
 
     /// <summary>Shows the content's guide if so.</summary>

@@ -47,14 +47,13 @@ public sealed class UI_EquipmentPreview : UI_EquipmentAbstractBase
     protected override void WhenEnabled()
     {
         if (!CharacterManager.instance.Player.Exists())
-            UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnInventoryChanged, getValue: true);
+            WhileShown.Bind(UserDataStorage.ItemInventoryInfo, OnInventoryChanged);
     }
 
     protected override void WhenDisabled()
     {
         if (m_CharacterDetailInfo.Exists())
             m_CharacterDetailInfo.SetActiveObject(false);
-        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnInventoryChanged);
     }
 
     private void OnInventoryChanged(InvenItemInformation store, ParameterType parameter) => UpdateView();

@@ -6,8 +6,6 @@ public abstract class UI_GuildWarGauge : UI_BattleGauge
 {
     private const float EmphasisPercentForEffect = 0.2f;
 
-    private readonly Subscriptions m_whileAlive = new();
-
     public Label m_StateText;
 
     /// <summary>How many of the guild are there, of how many can be.</summary>
@@ -38,8 +36,8 @@ public abstract class UI_GuildWarGauge : UI_BattleGauge
             gauge.SetGaugeText("0");
 
         m_InviteBtn.SetDisableEndHolding(false);
-        m_whileAlive.Add(CharacterManager.instance.OnCharacterCreated, OnCharacterObject);
-        m_whileAlive.Add(CharacterManager.instance.OnCharacterRemoved, OnCharacterObject);
+        WhileAlive.Add(CharacterManager.instance.OnCharacterCreated, OnCharacterObject);
+        WhileAlive.Add(CharacterManager.instance.OnCharacterRemoved, OnCharacterObject);
         m_InviteToolTip.Active = false;
         CountMembers();
     }
@@ -108,12 +106,6 @@ public abstract class UI_GuildWarGauge : UI_BattleGauge
             return;
         m_GuildWarPointGauges[0].OnOffPointEffect(own >= enemy);
         m_GuildWarPointGauges[1].OnOffPointEffect(enemy >= own);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
     }
 
     private void OnCharacterObject(CharacterObject character) => CountMembers();

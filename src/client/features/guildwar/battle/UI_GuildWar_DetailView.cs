@@ -7,8 +7,6 @@ public sealed class UI_GuildWar_DetailView : UIPopup
 {
     private const int MaxCount = 21;
 
-    private readonly Subscriptions m_whileShown = new();
-
     public Label m_guildName;
 
     /// <summary>By <see cref="GuildWarMatchupResult"/>.</summary>
@@ -64,13 +62,7 @@ public sealed class UI_GuildWar_DetailView : UIPopup
             ShowBattle();
         else if (UserDataStorage.GuildWarInfo.Value.GuildWarMatchupDataDetailPacket is { } record)
             ShowRecord(record);
-        m_whileShown.Add(War.OnGuildWarStateChanaged, OnGuildWarStateChanaged);
-    }
-
-    protected override void WhenDisabled()
-    {
-        m_whileShown.Clear();
-        base.WhenDisabled();
+        WhileShown.Add(War.OnGuildWarStateChanaged, OnGuildWarStateChanaged);
     }
 
     private void OnGuildWarStateChanaged(GuildWarType type, GuildWarMatchupState state)

@@ -26,7 +26,6 @@ public abstract class GuildWarRankBoard : UIBase
     public SceneObject m_listEmpty;
     public UI_ScrollViewTemplate m_scrollViewTemplate;
 
-    protected Subscriptions WhileShown { get; } = new();
     protected static GuildWarInformation War => UserDataStorage.GuildWarInfo.Value;
     protected static GuildInformation Guild => UserDataStorage.GuildInfo.Value;
     protected static GuildWarSeasonBundleDataTable Bundles => GuildWarSeasonBundleDataTable.instance;
@@ -102,7 +101,6 @@ public abstract class GuildWarRankBoard : UIBase
 
     protected override void WhenDisabled()
     {
-        WhileShown.Clear();
         if (DisconnectHandler.instance.Exists())
             DisconnectHandler.instance.OnReconnect -= AskAgain;
         CancelTimers();

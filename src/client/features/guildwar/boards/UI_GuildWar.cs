@@ -13,7 +13,6 @@ public sealed class UI_GuildWar : UIBase
         Max = 4,
     }
 
-    private readonly Subscriptions m_whileAlive = new();
     private readonly UIBase?[] m_uiSubPanels = new UIBase?[(int)TabType.Max];
 
     public UI_TabControl_Basic m_uiTabControl;
@@ -21,8 +20,8 @@ public sealed class UI_GuildWar : UIBase
 
     public override void OnAwake()
     {
-        m_whileAlive.Add(m_uiTabControl.OnSelectTabEvent, OnSelectTabEvent);
-        m_whileAlive.Add(GuildManager.OnGuildRewardUpdate, CheckIndicator);
+        WhileAlive.Add(m_uiTabControl.OnSelectTabEvent, OnSelectTabEvent);
+        WhileAlive.Add(GuildManager.OnGuildRewardUpdate, CheckIndicator);
         var first = UIPage_Guild.IsOpenGuildWarRankPage ? TabType.Ranking : TabType.Season;
         UIPage_Guild.IsOpenGuildWarRankPage = false;
         OnSelectTab((int)first);
@@ -62,7 +61,6 @@ public sealed class UI_GuildWar : UIBase
 
     protected override void WhenDestroyed()
     {
-        m_whileAlive.Clear();
         if (UIManager.instance.Exists() && UIManager.instance.uiGameSystemTopBar is var bar && bar.Exists())
             bar.SetCurrentTitleText(TextEnum.MESSAGE_UIPageList_10);
         base.WhenDestroyed();

@@ -5,8 +5,6 @@ using Engine;
 [PlainTemplate(false)]
 public sealed class UI_GuildWarBoard_MemberRecord : UIBase
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public Label m_sortName;
     public Image m_imageSortType;
     public UI_GuildWarOptionButtons_MemberRecord m_uiSortOptionMember;
@@ -19,14 +17,13 @@ public sealed class UI_GuildWarBoard_MemberRecord : UIBase
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
-        m_whileShown.Listen(UserDataStorage.GuildWarInfo, (_, _) => UpdateView());
+        WhileShown.Listen(UserDataStorage.GuildWarInfo, (_, _) => UpdateView());
         UpdateView();
         PacketFlow_Guild.Send_CS_GuildWarPersonalRecord();
     }
 
     protected override void WhenDisabled()
     {
-        m_whileShown.Clear();
         m_uiSortOptionMember.Owner.Active = false;
         base.WhenDisabled();
     }

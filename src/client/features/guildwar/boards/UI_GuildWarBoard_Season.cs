@@ -4,7 +4,6 @@ using Engine;
 [PlainTemplate(false)]
 public sealed class UI_GuildWarBoard_Season : UIBase
 {
-    private readonly Subscriptions m_whileShown = new();
     private GuildWarInformation.eGuildWarTimeType m_eGuildWarTimeType;
 
     /// <summary>The list shows this round first.</summary>
@@ -87,15 +86,14 @@ public sealed class UI_GuildWarBoard_Season : UIBase
         base.WhenEnabled();
         War.UpdateReward();
         (m_eGuildWarTimeType, m_round) = (GuildWarInformation.eGuildWarTimeType.NONE, 0);
-        m_whileShown.Add(GuildManager.OnGuildRewardUpdate, UpdateReward);
-        m_whileShown.Bind(UserDataStorage.GuildWarInfo, (_, _) => UpdateAll());
-        m_whileShown.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateAll());
+        WhileShown.Add(GuildManager.OnGuildRewardUpdate, UpdateReward);
+        WhileShown.Bind(UserDataStorage.GuildWarInfo, (_, _) => UpdateAll());
+        WhileShown.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateAll());
         Every(0, 1, UpdateRemainGuildWarTime);
     }
 
     protected override void WhenDisabled()
     {
-        m_whileShown.Clear();
         CancelTimers();
         base.WhenDisabled();
     }

@@ -5,7 +5,6 @@ using Engine;
 [PlainTemplate(false)]
 public sealed class UI_GuildWarInfo_Popup : UIPopup, IGuildWindow
 {
-    private readonly Subscriptions m_whileAlive = new();
     private readonly HashSet<long> m_memberInvite = [];
     private List<long> m_connected = [];
 
@@ -24,14 +23,14 @@ public sealed class UI_GuildWarInfo_Popup : UIPopup, IGuildWindow
     {
         base.OnAwake();
         m_connected = [.. Guild.MemberList.Where(static member => member.isConnect).Select(static member => member.charNo)];
-        m_whileAlive.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateView());
-        m_whileAlive.Bind(UserDataStorage.GuildWarInfo, (_, _) => UpdateView());
+        WhileAlive.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateView());
+        WhileAlive.Bind(UserDataStorage.GuildWarInfo, (_, _) => UpdateView());
         Guild.RequestGuildMemberInfoList();
         PacketFlow_Guild.Send_CS_GuildWarPersonalRecord();
         if (!IsInBattle)
             return;
-        m_whileAlive.Add(CharacterManager.instance.OnCharacterCreated, OnCharacterObject);
-        m_whileAlive.Add(CharacterManager.instance.OnCharacterRemoved, OnCharacterObject);
+        WhileAlive.Add(CharacterManager.instance.OnCharacterCreated, OnCharacterObject);
+        WhileAlive.Add(CharacterManager.instance.OnCharacterRemoved, OnCharacterObject);
         Every(0, 0.5f, UpdateRemainButton);
     }
 
@@ -62,12 +61,6 @@ public sealed class UI_GuildWarInfo_Popup : UIPopup, IGuildWindow
     public static bool TakesPart(GuildMemberInformation member) => IsInBattle
         ? CharacterManager.instance.GetCharacterObject(member.charNo).Exists()
         : member.isConnect && SceneDataTable.instance.Get(member.mapIndex)?.Type == SceneData.SceneType.GuildWar;
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
-    }
 
     private void OnCharacterObject(CharacterObject character) => UpdateView();
 

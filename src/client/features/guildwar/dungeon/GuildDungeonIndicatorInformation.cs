@@ -3,25 +3,17 @@ using Engine;
 /// <summary>The red dot of the guild's dungeon: a reward waits, or a ticket is left.</summary>
 public sealed class GuildDungeonIndicatorInformation() : IndicatorInformation(IndicatorTarget.GuildDungeon, E_CONTENT_TYPE.GUILD_DUNGEON)
 {
-    private readonly Subscriptions m_whileLoggedIn = new();
-
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        m_whileLoggedIn.Add(QuestManager.instance.OnEventQuestComplete, _ => CheckIndicatorState());
-        m_whileLoggedIn.Listen(characterObjectData.LevelChanged, (_, _) => CheckIndicatorState());
-        m_whileLoggedIn.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, CheckIndicatorState);
-        m_whileLoggedIn.Add(PacketFlow_GuildDungeon.RxGuildDungeonInfo, CheckIndicatorState);
-        m_whileLoggedIn.Add(PacketFlow_GuildDungeon.RxRewardReceived, CheckIndicatorState);
-        m_whileLoggedIn.Add(PacketFlow_GuildDungeon.RxGuildDungeonFloorClearedChanged, CheckIndicatorState);
-        m_whileLoggedIn.Listen(UserDataStorage.GuildInfo, (_, _) => CheckIndicatorState());
-        m_whileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.GUILD_DUNGEON, _ => CheckIndicatorState());
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        m_whileLoggedIn.Clear();
-        base.OnPlayerLogout(characterObjectData);
+        WhileLoggedIn.Add(QuestManager.instance.OnEventQuestComplete, _ => CheckIndicatorState());
+        WhileLoggedIn.Listen(characterObjectData.LevelChanged, (_, _) => CheckIndicatorState());
+        WhileLoggedIn.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, CheckIndicatorState);
+        WhileLoggedIn.Add(PacketFlow_GuildDungeon.RxGuildDungeonInfo, CheckIndicatorState);
+        WhileLoggedIn.Add(PacketFlow_GuildDungeon.RxRewardReceived, CheckIndicatorState);
+        WhileLoggedIn.Add(PacketFlow_GuildDungeon.RxGuildDungeonFloorClearedChanged, CheckIndicatorState);
+        WhileLoggedIn.Listen(UserDataStorage.GuildInfo, (_, _) => CheckIndicatorState());
+        WhileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.GUILD_DUNGEON, _ => CheckIndicatorState());
     }
 
     private void CheckIndicatorState()

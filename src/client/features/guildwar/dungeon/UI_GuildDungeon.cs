@@ -5,7 +5,6 @@ using Rating = GuildDungeonRuleData.RatingTypes;
 [PlainTemplate(false)]
 public sealed class UI_GuildDungeon : UIBase
 {
-    private readonly Subscriptions m_subscriptions = new();
     private List<GuildDungeonRuleDataPair> m_floors = [];
 
     public Label m_TextRemainTimeTitle;
@@ -36,12 +35,12 @@ public sealed class UI_GuildDungeon : UIBase
     public override void OnAwake()
     {
         m_floors = IndunRuleDataTable.instance.GetGuildDungeonDataPairList();
-        m_subscriptions.Add(PacketFlow_Rank.RxRankInfo, UpdateRanking);
-        m_subscriptions.Add(PacketFlow_Rank.RxRankReward, UpdateRanking);
-        m_subscriptions.Add(PacketFlow_GuildDungeon.RxGuildDungeonInfo, UpdateView);
-        m_subscriptions.Add(PacketFlow_GuildDungeon.RxRewardReceived, UpdateView);
-        m_subscriptions.Add(PacketFlow_GuildDungeon.RxGuildDungeonFloorClearedChanged, UpdateView);
-        m_subscriptions.Listen(UserDataStorage.GuildSearchInfo, (_, _) => UpdateRanking());
+        WhileAlive.Add(PacketFlow_Rank.RxRankInfo, UpdateRanking);
+        WhileAlive.Add(PacketFlow_Rank.RxRankReward, UpdateRanking);
+        WhileAlive.Add(PacketFlow_GuildDungeon.RxGuildDungeonInfo, UpdateView);
+        WhileAlive.Add(PacketFlow_GuildDungeon.RxRewardReceived, UpdateView);
+        WhileAlive.Add(PacketFlow_GuildDungeon.RxGuildDungeonFloorClearedChanged, UpdateView);
+        WhileAlive.Listen(UserDataStorage.GuildSearchInfo, (_, _) => UpdateRanking());
     }
 
     /// <summary>The page has put its own into the bar whenever it appears.</summary>
@@ -71,7 +70,6 @@ public sealed class UI_GuildDungeon : UIBase
 
     protected override void WhenDestroyed()
     {
-        m_subscriptions.Clear();
         if (UIManager.instance.Exists() && UIManager.instance.uiGameSystemTopBar is var bar && bar.Exists())
             bar.SetCurrentTitleText(TextEnum.MESSAGE_UIPageList_10);
     }

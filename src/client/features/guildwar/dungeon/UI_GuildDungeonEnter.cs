@@ -65,10 +65,8 @@ public sealed class UI_GuildDungeonEnter : UIPopup
     {
         foreach (var slot in m_RewardSlotHolders)
             slot.AddOnClick(static item => UI_RewardPopupUtility.ShowPopup(item, 0, true, null));
-        PacketFlow_GuildDungeon.RxGuildDungeonFloorClearedChanged.Add(OnFloorCleared);
+        WhileAlive.Add(PacketFlow_GuildDungeon.RxGuildDungeonFloorClearedChanged, OnFloorCleared);
     }
-
-    protected override void WhenDestroyed() => PacketFlow_GuildDungeon.RxGuildDungeonFloorClearedChanged.Remove(OnFloorCleared);
 
     private void OnFloorCleared()
     {

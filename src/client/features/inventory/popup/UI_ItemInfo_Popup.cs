@@ -124,12 +124,12 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
 
     protected override void WhenEnabled()
     {
-        SeasonEventManager.instance.OnChangeeSeasonEventState.Add(OnSeasonChanged);
+        WhileShown.Add(SeasonEventManager.instance.OnChangeeSeasonEventState, OnSeasonChanged);
         SealExchange.AddOnFinish(OnFinishExchangeSealItem);
-        PacketFlow_Item.OnItemPolishOptionOpen.Add(packetFlow_PolishOptionOpen);
-        PacketFlow_Item.OnEthosEquip.Add(OnEthosEquip);
-        PacketFlow_Awaken.OnAwakenJobChange.Add(OnClickClose);
-        UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnItemInventoryInfoChanged, false);
+        WhileShown.Add(PacketFlow_Item.OnItemPolishOptionOpen, packetFlow_PolishOptionOpen);
+        WhileShown.Add(PacketFlow_Item.OnEthosEquip, OnEthosEquip);
+        WhileShown.Add(PacketFlow_Awaken.OnAwakenJobChange, OnClickClose);
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, OnItemInventoryInfoChanged);
         IndicatorManager.AddIndicatorStateChangeListener(IndicatorTarget.Achieve, OnAchieveIndicatorChanged, false);
 
         foreach (var links in (ReadOnlySpan<UI_ScrollViewTemplate>)[m_ScrollViewGet, m_ScrollViewUse])
@@ -149,12 +149,7 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
 
     protected override void WhenDisabled()
     {
-        SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(OnSeasonChanged);
         SealExchange.DeleteOnFinish(OnFinishExchangeSealItem);
-        PacketFlow_Item.OnItemPolishOptionOpen.Remove(packetFlow_PolishOptionOpen);
-        PacketFlow_Item.OnEthosEquip.Remove(OnEthosEquip);
-        PacketFlow_Awaken.OnAwakenJobChange.Remove(OnClickClose);
-        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnItemInventoryInfoChanged);
         IndicatorManager.RemoveIndicatorStateChangeListener(IndicatorTarget.Achieve, OnAchieveIndicatorChanged);
 
         HideTooltips();

@@ -11,15 +11,9 @@ public sealed class RewardIndicatorInformation() : IndicatorInformation(Indicato
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        UserDataStorage.DailyRewardInfo.AddListenerDelegate(OnRewardStateUpdated, getValue: true);
+        WhileLoggedIn.Bind(UserDataStorage.DailyRewardInfo, OnRewardStateUpdated);
         if (IsWaiting)
             GameApp.instance.OpeningQueue.AddWindow(OpenOnceADay);
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        UserDataStorage.DailyRewardInfo.RemoveListenerDelegate(OnRewardStateUpdated);
     }
 
     public void CheckIndicatorState(DailyRewardInformation info) => SetIndicatorState(FirstWaitingTab(info) >= 0 ? IndicatorState.Attention : IndicatorState.No);

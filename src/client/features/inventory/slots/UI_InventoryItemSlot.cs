@@ -8,7 +8,6 @@ public sealed class UI_InventoryItemSlot : BComponent
 
     private static readonly Color EquippedColor = Color.FromRgb(0xFF2F00);
 
-    private readonly Subscriptions m_subscriptions = new();
     private int m_slotIndex = MANUAL_UPDATE_INDEX;
     private InvenItemClient? m_invenItem;
 
@@ -55,9 +54,7 @@ public sealed class UI_InventoryItemSlot : BComponent
             UI_ItemInfoPopupBoth.ShowRight(m_invenItem.serial);
     }
 
-    protected override void WhenStarted() => m_subscriptions.Bind(UserDataStorage.ItemInventoryInfo, OnInventoryUpdate);
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
+    protected override void WhenStarted() => WhileAlive.Bind(UserDataStorage.ItemInventoryInfo, OnInventoryUpdate);
 
     private bool CheckSlotIndex()
     {

@@ -3,15 +3,13 @@ using Engine;
 /// <summary>The achievements of up to two special events, side by side.</summary>
 public sealed class UI_SpecialAchieve_Popup : UIPopup
 {
-    private readonly Subscriptions m_subscriptions = new();
-
     public UI_SpecialAchieve_Board[] m_SpecialAchieveBoard = [];
 
     public override void OnAwake()
     {
         var achieves = AchieveManager.instance;
-        m_subscriptions.Add(() => achieves.OnAchieveUpdatedEvent += OnAchieveUpdated, () => achieves.OnAchieveUpdatedEvent -= OnAchieveUpdated);
-        m_subscriptions.Listen(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
+        WhileAlive.Add(() => achieves.OnAchieveUpdatedEvent += OnAchieveUpdated, () => achieves.OnAchieveUpdatedEvent -= OnAchieveUpdated);
+        WhileAlive.Listen(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
         UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
         foreach (var board in m_SpecialAchieveBoard)
             board.m_ScrollView.SetOnClickSlot((_, _) => Close());
@@ -28,7 +26,6 @@ public sealed class UI_SpecialAchieve_Popup : UIPopup
 
     protected override void WhenDestroyed()
     {
-        m_subscriptions.Clear();
         UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);
         base.WhenDestroyed();
     }

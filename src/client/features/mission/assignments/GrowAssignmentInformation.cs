@@ -66,7 +66,6 @@ public sealed class GoalAchieveDataPair(GrowAssignmentGoalData goal, AchieveData
 /// <summary>A reward of the current chapter waits.</summary>
 public sealed class GrowthAssignmentIndicatorInformation() : IndicatorInformation(IndicatorTarget.GrowthAssignment, E_CONTENT_TYPE.GROW_ASSIGNMENT)
 {
-    private readonly Subscriptions m_subscriptions = new();
     private bool m_IsAttention;
 
     public bool IsAttAttention() => m_IsAttention;
@@ -76,14 +75,8 @@ public sealed class GrowthAssignmentIndicatorInformation() : IndicatorInformatio
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        m_subscriptions.AddGrowthListener(Refresh);
+        WhileLoggedIn.AddGrowthListener(Refresh);
         Refresh();
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        m_subscriptions.Clear();
     }
 
     private static bool HasAttention() => UserDataStorage.GrowAssignmentInfo.NextStep() is { HasReward: true };

@@ -24,7 +24,6 @@ public sealed class UIPage_GrowAssignment : UIPageBase
 /// <summary>The growth assignment: the realm's chapters, the goals of one, and a hint for one goal.</summary>
 public sealed partial class UI_GrowAssignment : UIPopup
 {
-    private readonly Subscriptions m_subscriptions = new();
     private readonly Model m_Model = new();
 
     public RewardController m_RewardController = new();
@@ -57,14 +56,12 @@ public sealed partial class UI_GrowAssignment : UIPopup
     protected override void WhenStarted()
     {
         UpdateView();
-        m_subscriptions.Add(() => PacketFlow_Achieve.OnRxAchieveInit += m_Model.UpdateGoalDataSource, () => PacketFlow_Achieve.OnRxAchieveInit -= m_Model.UpdateGoalDataSource);
-        m_subscriptions.Add(() => PacketFlow_Achieve.OnRxAchieveProgress += UpdateChapterView, () => PacketFlow_Achieve.OnRxAchieveProgress -= UpdateChapterView);
-        m_subscriptions.AddGrowthListener(UpdateView);
-        m_subscriptions.Add(PacketFlow_Shop.OnItemPurchaseCompleted, _ => UpdateChapterView());
-        m_subscriptions.Add(ShopManager.OnPurchaseInfoChanged, UpdateChapterView);
+        WhileAlive.Add(() => PacketFlow_Achieve.OnRxAchieveInit += m_Model.UpdateGoalDataSource, () => PacketFlow_Achieve.OnRxAchieveInit -= m_Model.UpdateGoalDataSource);
+        WhileAlive.Add(() => PacketFlow_Achieve.OnRxAchieveProgress += UpdateChapterView, () => PacketFlow_Achieve.OnRxAchieveProgress -= UpdateChapterView);
+        WhileAlive.AddGrowthListener(UpdateView);
+        WhileAlive.Add(PacketFlow_Shop.OnItemPurchaseCompleted, _ => UpdateChapterView());
+        WhileAlive.Add(ShopManager.OnPurchaseInfoChanged, UpdateChapterView);
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private void UpdateView()
     {

@@ -4,8 +4,6 @@ using Engine;
 [PlainTemplate(false)]
 public sealed class UI_GrowAssignmentInGame : UIBase
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public Button m_Button;
     public Label m_TextTitle;
     public SceneObject m_PanelNormal, m_PanelHasReward;
@@ -22,11 +20,9 @@ public sealed class UI_GrowAssignmentInGame : UIBase
 
     protected override void WhenEnabled()
     {
-        m_whileShown.AddGrowthListener(UpdateView);
+        WhileShown.AddGrowthListener(UpdateView);
         UpdateView();
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private void UpdateViewText(string text, bool hasReward)
     {

@@ -3,7 +3,6 @@ public sealed class MissionIndicatorInformation() : IndicatorInformation(Indicat
 {
     private const int FirstEventTab = (int)MissionType.Event;
 
-    private readonly Subscriptions m_subscriptions = new();
     private readonly bool[] m_HasRewardByType = new bool[(int)MissionType.Max];
     private readonly bool[] m_HasNewByType = new bool[(int)MissionType.Max];
     private readonly bool[] m_HasRewardByTypeEvent = new bool[SystemDefine.MAX_EVENTMISSION];
@@ -25,18 +24,12 @@ public sealed class MissionIndicatorInformation() : IndicatorInformation(Indicat
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        m_subscriptions.Add(MissionManager.instance.OnMissionStateUpdatedEvent, _ => Refresh());
-        m_subscriptions.Add(PacketFlow_Awaken.On_SC_ChracterAwaken, OnCharacterAwaken);
+        WhileLoggedIn.Add(MissionManager.instance.OnMissionStateUpdatedEvent, _ => Refresh());
+        WhileLoggedIn.Add(PacketFlow_Awaken.On_SC_ChracterAwaken, OnCharacterAwaken);
         System.Array.Clear(m_HasRewardByType);
         System.Array.Clear(m_HasNewByType);
         System.Array.Clear(m_HasRewardByTypeEvent);
         Refresh();
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        m_subscriptions.Clear();
     }
 
     public override void OnContentLimitUpdated(ContentLimitInformation contentLimitInformation)

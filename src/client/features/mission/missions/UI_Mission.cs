@@ -33,7 +33,6 @@ public sealed class UI_Mission : UIPopup
 {
     private const int FirstEventTab = (int)MissionType.Event;
 
-    private readonly Subscriptions m_subscriptions = new(), m_whileShown = new();
     private MissionType m_tabType;
 
     public UI_TabControl_Basic m_uiTabControl;
@@ -49,9 +48,9 @@ public sealed class UI_Mission : UIPopup
 
     public override void OnAwake()
     {
-        m_subscriptions.Add(Missions.OnMissionUpdatedEvent, RefreshSlotList);
-        m_subscriptions.Add(Missions.OnMissionStateUpdatedEvent, OnMissionStateUpdated);
-        m_subscriptions.Listen(UserDataStorage.InGameEventInfo, (_, _) => RefreshEventTab());
+        WhileAlive.Add(Missions.OnMissionUpdatedEvent, RefreshSlotList);
+        WhileAlive.Add(Missions.OnMissionStateUpdatedEvent, OnMissionStateUpdated);
+        WhileAlive.Listen(UserDataStorage.InGameEventInfo, (_, _) => RefreshEventTab());
         Missions.UpdateState();
     }
 
@@ -84,21 +83,13 @@ public sealed class UI_Mission : UIPopup
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Bind(UserDataStorage.ReputationInfo, static (reputation, _) => OnUpdateReputation(reputation));
+        WhileShown.Bind(UserDataStorage.ReputationInfo, static (reputation, _) => OnUpdateReputation(reputation));
         RefreshTitle();
     }
 
-    protected override void WhenDisabled()
-    {
-        m_whileShown.Clear();
-        CancelTimer(ExpireTimer);
-    }
+    protected override void WhenDisabled() => CancelTimer(ExpireTimer);
 
-    protected override void WhenDestroyed()
-    {
-        m_subscriptions.Clear();
-        Missions.CallMissionStateUpdated();
-    }
+    protected override void WhenDestroyed() => Missions.CallMissionStateUpdated();
 
     private static void OnUpdateReputation(ReputationInformation info)
     {

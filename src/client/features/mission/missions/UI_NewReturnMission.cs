@@ -3,7 +3,6 @@ using Engine;
 /// <summary>The special missions of new and returning players: a path of eight at a time, and the details of one.</summary>
 public sealed class UI_NewReturnMission : UIPopup
 {
-    private readonly Subscriptions m_whileShown = new();
     private List<MissionData> m_CurrentSpecialMissions = [];
     private int m_SelectMissionIndex, m_CurrentPageIndex, m_ProgressingPage, m_RequestMissionCompleteIndex;
     private (int page, int mission)? m_due;
@@ -75,15 +74,11 @@ public sealed class UI_NewReturnMission : UIPopup
             slot.Initialize(this, position);
         UpdateMissionEvent();
         UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
-        m_whileShown.Add(MissionManager.instance.OnMissionUpdatedEvent, UpdateMissionEvent);
-        m_whileShown.Add(MissionManager.instance.OnNewReturnMissionUpdateEvent, UpdateMissionEvent);
+        WhileShown.Add(MissionManager.instance.OnMissionUpdatedEvent, UpdateMissionEvent);
+        WhileShown.Add(MissionManager.instance.OnNewReturnMissionUpdateEvent, UpdateMissionEvent);
     }
 
-    protected override void WhenDisabled()
-    {
-        Table.SetNewReturnMissionUIEnable(false);
-        m_whileShown.Clear();
-    }
+    protected override void WhenDisabled() => Table.SetNewReturnMissionUIEnable(false);
 
     protected override void WhenDestroyed() => UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);
 

@@ -50,7 +50,6 @@ public abstract partial class UI_MoonstoneDevelopmentBase
 
     protected override void WhenDestroyed()
     {
-        m_whileAlive.Clear();
         if (m_ResultPopup.Exists())
             m_ResultPopup.Close();
         if (IsBusyInDevelop)

@@ -6,7 +6,6 @@ using Engine;
 /// </summary>
 public abstract partial class UI_MoonstoneDevelopmentBase : BComponent
 {
-    private readonly Subscriptions m_whileAlive = new();
     private IMoonstoneUserInterfaces m_MoonstoneUserInterfaces = null!;
 
     public Image m_MainMoonstoneSlotIconImage;
@@ -77,8 +76,8 @@ public abstract partial class UI_MoonstoneDevelopmentBase : BComponent
 
     protected override void WhenCreated()
     {
-        m_whileAlive.Listen(AccountInformation.CurrencyUpdateFlag.Gold, UpdateSubmitRequirements);
-        ListenToOutcomes(m_whileAlive);
+        WhileAlive.Listen(AccountInformation.CurrencyUpdateFlag.Gold, UpdateSubmitRequirements);
+        ListenToOutcomes(WhileAlive);
     }
 
     protected void SetRequiredGold(long gold)

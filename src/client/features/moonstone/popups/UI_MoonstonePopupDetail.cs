@@ -5,7 +5,6 @@ using Engine;
 [PlainTemplate(false)]
 public sealed partial class UI_MoonstonePopupDetail : UIPopup
 {
-    private readonly Subscriptions m_whileAlive = new();
     private InvenItemClient? m_MoonstoneInvenItemClient, m_ComparisonMoonstone;
     private Routine? m_ExpireTimeUpdateRoutine;
 
@@ -39,8 +38,8 @@ public sealed partial class UI_MoonstonePopupDetail : UIPopup
     public override void OnAwake()
     {
         var store = UserDataStorage.ItemInventoryInfo.Value;
-        m_whileAlive.Add(() => store.Recv_SC_ItemLock += OnItemLocked, () => store.Recv_SC_ItemLock -= OnItemLocked);
-        m_whileAlive.Add(Manager.OnMoonstoneDevelopResetBonusEnchant, OnResetBonusEnchant);
+        WhileAlive.Add(() => store.Recv_SC_ItemLock += OnItemLocked, () => store.Recv_SC_ItemLock -= OnItemLocked);
+        WhileAlive.Add(Manager.OnMoonstoneDevelopResetBonusEnchant, OnResetBonusEnchant);
     }
 
     public override bool OnDownBackButton()
@@ -122,12 +121,6 @@ public sealed partial class UI_MoonstonePopupDetail : UIPopup
             else
                 Manager.RequestDevelopResetBonusEnchant(moonstone);
         };
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
     }
 
     private void UpdateViewMoonstoneInfo(InvenItemClient moonstone)

@@ -4,8 +4,6 @@ using DevelopTypes = MoonstoneManager.DevelopTypes;
 /// <summary>A page of slots, and beside it the player's moonstones. A moonstone can be developed in the page's place.</summary>
 public sealed partial class UI_Moonstone : UIPopup
 {
-    private readonly Subscriptions m_whileAlive = new();
-
     private DevelopTypes m_DevelopmentStart = DevelopTypes.None;
     private bool m_Started;
 
@@ -53,22 +51,16 @@ public sealed partial class UI_Moonstone : UIPopup
     {
         m_Started = true;
         m_PageMain.LoadMoonstoneEquipments(Manager.MoonstoneEquipments);
-        m_whileAlive.Add(PacketFlow_Shop.OnItemSelled, OnItemSelled);
-        m_whileAlive.Add(Manager.OnEquipMoonstone, (_, _, moonstone) => OnEquipped(moonstone));
-        m_whileAlive.Add(Manager.OnUnequipMoonstone, (_, _, moonstone) => CloseAllRelatedMoonstonePopup(moonstone));
-        m_whileAlive.Add(Manager.OnMoonstoneEquipmentsUpdated, OnEquipmentsUpdated);
-        m_whileAlive.Add(Manager.OnEquipableMoonstoneUpdated, m_PageMain.UpdatePages);
-        m_whileAlive.Add(QuestManager.instance.OnEventQuestComplete, OnQuestComplete);
+        WhileAlive.Add(PacketFlow_Shop.OnItemSelled, OnItemSelled);
+        WhileAlive.Add(Manager.OnEquipMoonstone, (_, _, moonstone) => OnEquipped(moonstone));
+        WhileAlive.Add(Manager.OnUnequipMoonstone, (_, _, moonstone) => CloseAllRelatedMoonstonePopup(moonstone));
+        WhileAlive.Add(Manager.OnMoonstoneEquipmentsUpdated, OnEquipmentsUpdated);
+        WhileAlive.Add(Manager.OnEquipableMoonstoneUpdated, m_PageMain.UpdatePages);
+        WhileAlive.Add(QuestManager.instance.OnEventQuestComplete, OnQuestComplete);
         ShowMoonstoneDevelopment(m_DevelopmentStart, null);
 
         m_PageMainLockObject.Active = MoonstoneManager.IsMoonstoneContentsLocked;
         m_PageMainLockText.Text = UserDataStorage.ContentLimitInfo.Value.GetLockText(E_CONTENT_TYPE.MOONSTONE);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
     }
 
     private bool MoonstoneInvenItemFilter(InvenItemClient item) => !IsDevelopmentMode || m_MoonstoneDevelopment!.InvenItemFilter(item);

@@ -60,6 +60,6 @@ public sealed partial class UI_MoonstoneInventory
         var toggle = m_MoonstoneCompareToggles.ElementAtOrDefault(index - 1);
         slot.GetTextComponentAt(0).Write(toggle?.Name ?? TextEnum.UI_MOONSTONE_MSG_21.Text());
         if (ItemLooks.SetShown(slot.GetImageComponentAt(0), toggle is not null))
-            ItemLooks.SetSprite(slot.GetImageComponentAt(0)!, toggle!.IsOn ? "ArrowBase_Down" : "ArrowBase_UP");
+            slot.GetImageComponentAt(0)!.Sprite = UI_DropDownSort.DropItem.GetArrowImage(!toggle!.IsOn);
     }
 }

@@ -11,7 +11,6 @@ public sealed partial class UI_MoonstoneInventory : BComponent, IUpdateInventory
         Material = 1,
     }
 
-    private readonly Subscriptions m_whileAlive = new();
     private readonly InvenItemClientList m_InvenItems = new(E_INVENTORY.MOONSTONE_INVEN_CNT);
     private Predicate<InvenItemClient>? m_CustomMoonstoneInvenItemFilter;
     private bool m_Started, m_RegionFilterEnabled = true, m_IsBatchSellEnabled = true;
@@ -118,15 +117,11 @@ public sealed partial class UI_MoonstoneInventory : BComponent, IUpdateInventory
     protected override void WhenStarted()
     {
         m_Started = true;
-        m_whileAlive.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateInventory());
+        WhileAlive.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateInventory());
         SetSelectedTab(TabIndices.Moonstone, forceUpdate: true);
     }
 
-    protected override void WhenDestroyed()
-    {
-        ClearNewMarks(m_Tab.SelectedIndex);
-        m_whileAlive.Clear();
-    }
+    protected override void WhenDestroyed() => ClearNewMarks(m_Tab.SelectedIndex);
 
     private bool MoonstoneInvenItemFilter(InvenItemClient item) => item.itemData.Type == E_ITEM_TYPE.MOONSTONE
         && (!m_RegionFilterEnabled || m_RegionFilterTab.MoonstoneInvenItemFilter(item)) && m_CustomMoonstoneInvenItemFilter?.Invoke(item) != false;

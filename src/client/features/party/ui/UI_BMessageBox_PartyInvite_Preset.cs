@@ -23,7 +23,6 @@ public sealed class UI_BMessageBox_PartyInvite_Preset : UIPopup, IHasDeadline
 
     public UIProperties m_Data = new();
 
-    private readonly Subscriptions m_whileShown = new();
     private IndunRuleData? m_IndunRuleData;
     private BindPreset m_OriginBindPreset;
     private double m_CountDownEndTime;
@@ -74,11 +73,9 @@ public sealed class UI_BMessageBox_PartyInvite_Preset : UIPopup, IHasDeadline
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(PresetHandler.OnBindPresetUpdated, OnBindPresetUpdated);
-        m_whileShown.Add(PresetHandler.OnCachePresetStatusUpdated, _ => UpdateAttribute());
+        WhileShown.Add(PresetHandler.OnBindPresetUpdated, OnBindPresetUpdated);
+        WhileShown.Add(PresetHandler.OnCachePresetStatusUpdated, _ => UpdateAttribute());
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private void Answer(DialogResults result)
     {

@@ -49,7 +49,6 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
     public Button m_RefreshButton;
     public Label m_RefreshTimeText;
 
-    private readonly Subscriptions m_subscriptions = new();
     private readonly List<PartyInviteUserInfo> m_FriendUserList = [], m_GuildMemberList = [], m_FieldPlayerList = [];
 
     /// <summary>One record for each character, whichever lists he is in.</summary>
@@ -65,9 +64,9 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
 
     public override void OnAwake()
     {
-        m_subscriptions.Add(FriendManager.instance.onUpdateFriendMemberDelegate, UpdateFriends);
-        m_subscriptions.Listen(UserDataStorage.GuildInfo, OnGuildChanged);
-        m_subscriptions.Add(PartyManager.instance.onUpdateDelegate, OnCandidatesChanged);
+        WhileAlive.Add(FriendManager.instance.onUpdateFriendMemberDelegate, UpdateFriends);
+        WhileAlive.Listen(UserDataStorage.GuildInfo, OnGuildChanged);
+        WhileAlive.Add(PartyManager.instance.onUpdateDelegate, OnCandidatesChanged);
         m_UITab.SelectedIndex = (int)m_SelectedTabType;
         m_UITab.OnSelectedIndexChanged.Add(OnChangedTabIndex);
         Every(0, 1, UpdateRefreshTime);
@@ -174,8 +173,6 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
         m_BattleFieldMsg.Active = HasFreePass(PartyMatchingType);
         UpdateTargetList();
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private static int GetSortKey(PartyInviteUserInfo user) => Matching.m_UserSortType switch
     {

@@ -27,7 +27,6 @@ public sealed class UI_PartyPopup : UI_MatchPopup
     public SceneObject m_RefreshTimeObject;
     public Label m_RefreshTimeText;
 
-    private readonly Subscriptions m_subscriptions = new();
     private readonly List<PartyUser> m_SelectedMemberList = [];
     private StringUtil.UpdateTimeData m_AppliedTimeData;
     private UITypes m_UIType, m_prevUIType;
@@ -43,14 +42,14 @@ public sealed class UI_PartyPopup : UI_MatchPopup
 
     public override void OnAwake()
     {
-        m_subscriptions.Add(PartyManager.instance.OnUpdatePlayerParty, OnUpdateParty);
-        m_subscriptions.Add(PartyManager.instance.OnPlayerLeaveParty, _ => Close());
-        m_subscriptions.Add(UIPage_Visit.Opened, () => SetActiveObject(false));
-        m_subscriptions.Add(UIPage_Visit.Closed, () => SetActiveObject(true));
+        WhileAlive.Add(PartyManager.instance.OnUpdatePlayerParty, OnUpdateParty);
+        WhileAlive.Add(PartyManager.instance.OnPlayerLeaveParty, _ => Close());
+        WhileAlive.Add(UIPage_Visit.Opened, () => SetActiveObject(false));
+        WhileAlive.Add(UIPage_Visit.Closed, () => SetActiveObject(true));
         foreach (var row in m_PartyMemberListItem)
         {
-            m_subscriptions.Add(row.OnSelect, OnSelectRow);
-            m_subscriptions.Add(row.OnClickViewUserInfo, static user => PacketFlow_Friend.Send_CS_CharacterPublicInfo(user.UserNumber, user.CharacterNumber));
+            WhileAlive.Add(row.OnSelect, OnSelectRow);
+            WhileAlive.Add(row.OnClickViewUserInfo, static user => PacketFlow_Friend.Send_CS_CharacterPublicInfo(user.UserNumber, user.CharacterNumber));
         }
     }
 
@@ -114,8 +113,6 @@ public sealed class UI_PartyPopup : UI_MatchPopup
         Every(1, 1, UpdateRefreshTime);
         InquireTickets();
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private void Show(UITypes type, Party party)
     {

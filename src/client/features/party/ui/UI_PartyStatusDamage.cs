@@ -9,7 +9,6 @@ public sealed class UI_PartyStatusDamage : UIBase
     public SceneObject m_partyStatusGrid;
     public UI_PartyStatusDamageItem m_partyStatusItemPrefab;
 
-    private readonly Subscriptions m_subscriptions = new();
     private readonly Dictionary<LivingObject, UI_PartyStatusDamageItem> m_partyDamageDict = [];
     private readonly List<UI_PartyStatusDamageItem> m_partyDamageItems = [];
     private UI_PartyStatusDamageItem? m_playerDamageItem;
@@ -17,7 +16,7 @@ public sealed class UI_PartyStatusDamage : UIBase
     public float TotalDamage => m_playerDamageItem.Exists() ? m_playerDamageItem.TotalDamage : 0;
     public float PlayerAccumulatedDamage => m_playerDamageItem.Exists() ? m_playerDamageItem.AccumulatedDamage : 0;
 
-    public override void OnAwake() => m_subscriptions.Add(CharacterManager.instance.OnCharacterCreated, AddCharacter);
+    public override void OnAwake() => WhileAlive.Add(CharacterManager.instance.OnCharacterCreated, AddCharacter);
 
     public void AddCharacter(CharacterObject character)
     {
@@ -25,7 +24,7 @@ public sealed class UI_PartyStatusDamage : UIBase
             return;
 
         var damage = character.Controllers.DamageController;
-        m_subscriptions.Add(() => damage.OnAttackEvent += OnAttack, () => damage.OnAttackEvent -= OnAttack);
+        WhileAlive.Add(() => damage.OnAttackEvent += OnAttack, () => damage.OnAttackEvent -= OnAttack);
         m_partyDamageItems.Add(m_partyDamageDict[character] = MakeRow(character));
         if (!m_playerDamageItem.Exists())
             m_playerDamageItem = MakeRow(character);
@@ -41,8 +40,6 @@ public sealed class UI_PartyStatusDamage : UIBase
             m_playerDamageItem.Count(damage, isOwn: attacker == PlayerSide.Player);
         SortingItems();
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private UI_PartyStatusDamageItem MakeRow(CharacterObject character)
     {

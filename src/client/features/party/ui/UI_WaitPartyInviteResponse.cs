@@ -14,7 +14,6 @@ public sealed partial class UI_WaitPartyInviteResponse : UIPopup, IHasDeadline
     public Label m_ExpireTimeTitle;
     public Label m_ExpireTime;
 
-    private readonly Subscriptions m_whileShown = new();
     private readonly PartyContext m_PartyContext = new();
     private StringUtil.UpdateTimeData m_AppliedTimeData;
     private bool m_IsMasterPlayer;
@@ -115,14 +114,12 @@ public sealed partial class UI_WaitPartyInviteResponse : UIPopup, IHasDeadline
     protected override void WhenEnabled()
     {
         ShowExpireTime(null);
-        m_whileShown.Add(Play.OnRecvPartyInviteResult, OnInviteResult);
-        m_whileShown.Add(Play.OnRecvPartyInviteExpired, OnInviteExpired);
-        m_whileShown.Add(Play.OnPartyMemberReadyChanged, Refresh);
-        m_whileShown.Bind(DimensionRaidManager.instance.CurrentRaidState, OnRaidStateChanged);
+        WhileShown.Add(Play.OnRecvPartyInviteResult, OnInviteResult);
+        WhileShown.Add(Play.OnRecvPartyInviteExpired, OnInviteExpired);
+        WhileShown.Add(Play.OnPartyMemberReadyChanged, Refresh);
+        WhileShown.Bind(DimensionRaidManager.instance.CurrentRaidState, OnRaidStateChanged);
         Refresh();
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     protected override void EachFrame()
     {

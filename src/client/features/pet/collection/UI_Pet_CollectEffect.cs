@@ -9,7 +9,6 @@ public sealed class UI_Pet_CollectEffect : UIPopup
         SortByCollectEffect = 1,
     }
 
-    private readonly Subscriptions m_whileShown = new();
     private readonly List<PetSetData> m_DataSource = [];
 
     /// <summary>The highest of the player's pets in each set that he has one of.</summary>
@@ -79,11 +78,9 @@ public sealed class UI_Pet_CollectEffect : UIPopup
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(PacketFlow_Item.OnPetCollectionEffect, Refresh);
-        m_whileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => Refresh());
+        WhileShown.Add(PacketFlow_Item.OnPetCollectionEffect, Refresh);
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => Refresh());
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     /// <summary>The player has seen what is new. The pets' screen below is drawn right after this.</summary>
     public override void Close()

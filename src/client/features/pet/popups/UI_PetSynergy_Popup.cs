@@ -13,7 +13,7 @@ public sealed class UI_PetSynergy_Popup : UIPopup
             ItemLooks.SetSprite(m_IconImage, state.IconName);
             m_DescriptionText.Text = state.Desc;
         }
-        m_HowToUseText.Text = TextEnum.UI_PET_EQUIP_4.Text(synergy.PetName);
+        m_HowToUseText.Text = NounSubstitutionUtil.instance.Do(TextEnum.UI_PET_EQUIP_4.Text(synergy.PetName)).text;
     }
 }
 

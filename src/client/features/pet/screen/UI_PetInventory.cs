@@ -4,7 +4,6 @@ using Bag = InventoryOfCharacter.Bag;
 /// <summary>The pet bag, and beside it the chosen pet: what it is, wears and gives, or what it takes to grow it.</summary>
 public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwner
 {
-    private readonly Subscriptions m_whileShown = new();
     private UIPage_Pet m_uiPagePet = null!;
     private int m_SelectedPetAppliedPresetIndex = -1;
 
@@ -107,18 +106,18 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
     protected override void WhenEnabled()
     {
         m_previousFilter = Store.SortingFilter;
-        m_whileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateInventory());
-        m_whileShown.Add(() => PacketFlow.On_SC_ShopBuyCharInventorySlot += UpdateInventory, () => PacketFlow.On_SC_ShopBuyCharInventorySlot -= UpdateInventory);
-        m_whileShown.Listen(AccountInformation.CurrencyUpdateFlag.Gold, m_GrowUpPage.UpdateView);
-        m_whileShown.Add(PetManager.instance.OnPetEquipmentsUpdated, OnPetEquipmentsUpdated);
-        m_whileShown.Add(PacketFlow_Item.OnPlayerPetChanged, UpdateInventory);
-        m_whileShown.Add(PacketFlow_Item.OnPetLevelup, OnPetGrown);
-        m_whileShown.Add(PacketFlow_Item.OnItemUpgrade, (serial, _) => OnPetGrown(serial));
-        m_whileShown.Add(PacketFlow_Item.OnItemDecomposition, _ => OnPetGrown(0));
-        m_whileShown.Add(PacketFlow_Item.OnSelectedPet, SelectPet);
-        m_whileShown.Add(PacketFlow_Item.OnPetCollectionEffect, UpdateInventory);
-        m_whileShown.Add(PacketFlow_Item.OnPetGrowUpDirection, PlayGrowUpDirection);
-        m_whileShown.Add(PresetHandler.OnPresetIndexUpdated, _ => SetSelectedPetFromPreset());
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateInventory());
+        WhileShown.Add(() => PacketFlow.On_SC_ShopBuyCharInventorySlot += UpdateInventory, () => PacketFlow.On_SC_ShopBuyCharInventorySlot -= UpdateInventory);
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.Gold, m_GrowUpPage.UpdateView);
+        WhileShown.Add(PetManager.instance.OnPetEquipmentsUpdated, OnPetEquipmentsUpdated);
+        WhileShown.Add(PacketFlow_Item.OnPlayerPetChanged, UpdateInventory);
+        WhileShown.Add(PacketFlow_Item.OnPetLevelup, OnPetGrown);
+        WhileShown.Add(PacketFlow_Item.OnItemUpgrade, (serial, _) => OnPetGrown(serial));
+        WhileShown.Add(PacketFlow_Item.OnItemDecomposition, _ => OnPetGrown(0));
+        WhileShown.Add(PacketFlow_Item.OnSelectedPet, SelectPet);
+        WhileShown.Add(PacketFlow_Item.OnPetCollectionEffect, UpdateInventory);
+        WhileShown.Add(PacketFlow_Item.OnPetGrowUpDirection, PlayGrowUpDirection);
+        WhileShown.Add(PresetHandler.OnPresetIndexUpdated, _ => SetSelectedPetFromPreset());
         BagScreens.LoadPresets(this);
         // Back from another page, for which the bag's filter was as before.
         if (m_uiPagePet is not null)
@@ -127,7 +126,6 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
 
     protected override void WhenDisabled()
     {
-        m_whileShown.Clear();
         FinishGrowUpDirection();
         m_Notice.Active = false;
         Uniques.ClearUniquePetTag();

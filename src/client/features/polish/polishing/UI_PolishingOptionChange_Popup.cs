@@ -31,8 +31,8 @@ public sealed class UI_PolishingOptionChange_Popup : UI_RedrawPopup
     {
         m_BottomLayout.ExchangeItemToggle.ShowIf(!MarketManager.IsMarketContentsOff());
         m_BottomLayout.ExchangeItemToggle.Switch(SealExchange.Use, notify: false);
-        PacketFlow_Item.OnItemPolishOptionChange.Add(packetFlow_ItemPolishOptionChange);
-        PacketFlow_Item.OnItemPolishOptionChangeCommit.Add(packetFlow_ItemPolishOptionChangeCommit);
+        WhileAlive.Add(PacketFlow_Item.OnItemPolishOptionChange, packetFlow_ItemPolishOptionChange);
+        WhileAlive.Add(PacketFlow_Item.OnItemPolishOptionChangeCommit, packetFlow_ItemPolishOptionChangeCommit);
         SealExchange.AddOnFinish(UpdateViews);
     }
 
@@ -89,8 +89,6 @@ public sealed class UI_PolishingOptionChange_Popup : UI_RedrawPopup
 
     protected override void WhenDestroyed()
     {
-        PacketFlow_Item.OnItemPolishOptionChange.Remove(packetFlow_ItemPolishOptionChange);
-        PacketFlow_Item.OnItemPolishOptionChangeCommit.Remove(packetFlow_ItemPolishOptionChangeCommit);
         SealExchange.DeleteOnFinish(UpdateViews);
         base.WhenDestroyed();
     }

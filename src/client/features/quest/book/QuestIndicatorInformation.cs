@@ -5,7 +5,6 @@ public sealed class QuestIndicatorInformation() : TicketIndicatorInformation(Ind
 {
     /// <summary>The completed groups that have opened sub quests which the player has not looked at.</summary>
     private readonly HashSet<int> m_NewAcceptableQuestGroupIndexList = [];
-    private readonly Subscriptions m_whileLoggedIn = new();
     private bool m_HasAcceptedQuestWithoutMainQuest;
 
     public XAction<bool> OnNeedToCheckNewAcceptableQuest { get; } = new();
@@ -31,22 +30,16 @@ public sealed class QuestIndicatorInformation() : TicketIndicatorInformation(Ind
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        m_whileLoggedIn.Add(Quests.OnEventQuestAccept, _ => OnOffersChanged());
-        m_whileLoggedIn.Add(Quests.OnEventQuestCancel, _ => OnOffersChanged());
-        m_whileLoggedIn.Add(Quests.OnEventQuestComplete, OnQuestComplete);
-        m_whileLoggedIn.Add(Quests.OnAcceptableDailyQuestChanged, OnOffersChanged);
+        WhileLoggedIn.Add(Quests.OnEventQuestAccept, _ => OnOffersChanged());
+        WhileLoggedIn.Add(Quests.OnEventQuestCancel, _ => OnOffersChanged());
+        WhileLoggedIn.Add(Quests.OnEventQuestComplete, OnQuestComplete);
+        WhileLoggedIn.Add(Quests.OnAcceptableDailyQuestChanged, OnOffersChanged);
 
         // An infiltration's quest ends with its map.
-        m_whileLoggedIn.Add(SceneManager.instance.OnSceneLoaded, _ => OnOffersChanged());
-        m_whileLoggedIn.Add(() => PacketFlow_Achieve.QuestMileageIndicatorUpdate += OnMileageChanged, () => PacketFlow_Achieve.QuestMileageIndicatorUpdate -= OnMileageChanged);
+        WhileLoggedIn.Add(SceneManager.instance.OnSceneLoaded, _ => OnOffersChanged());
+        WhileLoggedIn.Add(() => PacketFlow_Achieve.QuestMileageIndicatorUpdate += OnMileageChanged, () => PacketFlow_Achieve.QuestMileageIndicatorUpdate -= OnMileageChanged);
         OnOffersChanged();
         ClearNewIndicator();
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        m_whileLoggedIn.Clear();
-        base.OnPlayerLogout(characterObjectData);
     }
 
     public void ClearNewIndicator()

@@ -104,22 +104,13 @@ public sealed class UI_QuestBoard_Daily : UI_QuestBoard_Mileage
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
-        Quests.OnAcceptableDailyQuestChanged.Add(UpdateUI);
-        Quests.OnActiveQuestChanged.Add(UpdateUI);
-        Quests.OnAutoRepeatStateChanged.Add(OnAutoRepeatDailyQuestChaged);
+        WhileShown.Add(Quests.OnAcceptableDailyQuestChanged, UpdateUI);
+        WhileShown.Add(Quests.OnActiveQuestChanged, UpdateUI);
+        WhileShown.Add(Quests.OnAutoRepeatStateChanged, OnAutoRepeatDailyQuestChaged);
         UpdateUI();
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        if (!Quests.Exists())
-            return;
-
-        Quests.OnAcceptableDailyQuestChanged.Remove(UpdateUI);
-        Quests.OnActiveQuestChanged.Remove(UpdateUI);
-        Quests.OnAutoRepeatStateChanged.Remove(OnAutoRepeatDailyQuestChaged);
-    }
+    protected override void WhenDisabled() => base.WhenDisabled();
 
     /// <summary>What is on offer, with the quest in hand first.</summary>
     private static List<QuestGroupData> ListedQuests()

@@ -40,10 +40,10 @@ public sealed class UI_QuestBoard_Event : UI_QuestBoard
 
     protected override void WhenEnabled()
     {
-        Notices.OnNeedToCheckCanAcceptEventQuest.Add(OnCanAcceptEventQuestChanged);
-        Quests.OnAcceptableDailyQuestChanged.Add(UpdateView);
-        Quests.OnActiveQuestChanged.Add(UpdateView);
-        UserDataStorage.InGameEventInfo.AddListenerDelegate(OnUpdateInGameEventInfo, getValue: false);
+        WhileShown.Add(Notices.OnNeedToCheckCanAcceptEventQuest, OnCanAcceptEventQuestChanged);
+        WhileShown.Add(Quests.OnAcceptableDailyQuestChanged, UpdateView);
+        WhileShown.Add(Quests.OnActiveQuestChanged, UpdateView);
+        WhileShown.Listen(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
 
         // A tab whose event does not run has no button.
         var first = (int)m_InitEventPageType;
@@ -53,13 +53,9 @@ public sealed class UI_QuestBoard_Event : UI_QuestBoard
 
     protected override void WhenDisabled()
     {
-        Notices.OnNeedToCheckCanAcceptEventQuest.Remove(OnCanAcceptEventQuestChanged);
-        UserDataStorage.InGameEventInfo.RemoveListenerDelegate(OnUpdateInGameEventInfo);
         if (!Quests.Exists())
             return;
 
-        Quests.OnAcceptableDailyQuestChanged.Remove(UpdateView);
-        Quests.OnActiveQuestChanged.Remove(UpdateView);
     }
 
     private static E_EVENT_TYPE EventTypeOf(int tab) => E_EVENT_TYPE.SUB_QUEST + tab;

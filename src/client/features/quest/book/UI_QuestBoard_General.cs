@@ -41,14 +41,7 @@ public sealed class UI_QuestBoard_General : UI_QuestBoard_Mileage
             m_maps.SelectMapItem(map);
         UpdateGeneralQuestList();
         m_reservedOpenQuest = null;
-        Quests.OnActiveQuestChanged.Add(UpdateGeneralQuestList);
-    }
-
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        if (Quests.Exists())
-            Quests.OnActiveQuestChanged.Remove(UpdateGeneralQuestList);
+        WhileShown.Add(Quests.OnActiveQuestChanged, UpdateGeneralQuestList);
     }
 
     private void UpdateGeneralQuestList()

@@ -61,7 +61,7 @@ public sealed class UI_QuestBoard_Main : UI_QuestBoard
     protected override void WhenEnabled()
     {
         m_mapMenuScrollView.SetData(Maps);
-        Quests.OnCurMainQuestChanged.Add(OnCurMainQuestChanged);
+        WhileShown.Add(Quests.OnCurMainQuestChanged, OnCurMainQuestChanged);
         StartRoutine(CO_SelectMap(Quests.GetRefMapIndexOfCurMainQuest()));
     }
 
@@ -69,8 +69,6 @@ public sealed class UI_QuestBoard_Main : UI_QuestBoard
     {
         // The story may go on while it is hidden.
         SelectedMapIndex = 0;
-        if (Quests.Exists())
-            Quests.OnCurMainQuestChanged.Remove(OnCurMainQuestChanged);
     }
 
     private void OnCurMainQuestChanged()

@@ -136,18 +136,16 @@ public sealed partial class UI_QuestBoard_QuestListItem : UIBase
 
     protected override void WhenEnabled()
     {
-        SeasonEventManager.instance.OnChangeeSeasonEventState.Add(OnSeasonChanged);
-        Quests.OnQuestTicketCountChanged.Add(OnQuestTicketCountChanged);
+        WhileShown.Add(SeasonEventManager.instance.OnChangeeSeasonEventState, OnSeasonChanged);
+        WhileShown.Add(Quests.OnQuestTicketCountChanged, OnQuestTicketCountChanged);
         PacketFlow.OnStatusChanged += OnStatusChanged;
         UpdateDifficultyUI();
     }
 
     protected override void WhenDisabled()
     {
-        SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(OnSeasonChanged);
         if (Quests.Exists())
-            Quests.OnQuestTicketCountChanged.Remove(OnQuestTicketCountChanged);
-        PacketFlow.OnStatusChanged -= OnStatusChanged;
+            PacketFlow.OnStatusChanged -= OnStatusChanged;
     }
 
     protected override void EachFrame()

@@ -23,13 +23,7 @@ public sealed class UI_QuestBoard_Special : UI_QuestBoard
 
     protected override void WhenEnabled()
     {
-        Quests.OnActiveQuestChanged.Add(UpdateSpecialQuestUI);
+        WhileShown.Add(Quests.OnActiveQuestChanged, UpdateSpecialQuestUI);
         UpdateSpecialQuestUI();
-    }
-
-    protected override void WhenDisabled()
-    {
-        if (Quests.Exists())
-            Quests.OnActiveQuestChanged.Remove(UpdateSpecialQuestUI);
     }
 }

@@ -19,7 +19,7 @@ public sealed class UI_QuestDetailInfoPopup : UIPopup
     public override void OnAwake()
     {
         m_rewardItemScrollView.SetOnClickSlot(static (_, item) => QuestRewards.Explain(item as ItemClient));
-        SeasonEventManager.instance.OnChangeeSeasonEventState.Add(OnSeasonChanged);
+        WhileAlive.Add(SeasonEventManager.instance.OnChangeeSeasonEventState, OnSeasonChanged);
         UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
     }
 
@@ -51,11 +51,7 @@ public sealed class UI_QuestDetailInfoPopup : UIPopup
         m_rewardItemScrollView.SetData(QuestRewards.Items(group.RewardInfo));
     }
 
-    protected override void WhenDestroyed()
-    {
-        SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(OnSeasonChanged);
-        UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);
-    }
+    protected override void WhenDestroyed() => UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);
 
     private static void ShowRequired(Label label, int own, int min, int max)
     {

@@ -118,11 +118,11 @@ public sealed partial class UI_QuestPage : UIPopup
         if (m_init)
             InitSceneDataList();
 
-        Notices.OnNeedToCheckNewAcceptableQuest.Add(UpdateTags);
-        Notices.OnNeedToCheckCanAcceptRepeatQuest.Add(UpdateTags);
-        Notices.OnNeedToCheckCanAcceptDailyQuest.Add(UpdateTags);
-        Notices.OnNeedToCheckCanAcceptEventQuest.Add(UpdateTags);
-        UserDataStorage.InGameEventInfo.AddListenerDelegate(OnUpdateInGameEventInfo, getValue: false);
+        WhileShown.Add(Notices.OnNeedToCheckNewAcceptableQuest, UpdateTags);
+        WhileShown.Add(Notices.OnNeedToCheckCanAcceptRepeatQuest, UpdateTags);
+        WhileShown.Add(Notices.OnNeedToCheckCanAcceptDailyQuest, UpdateTags);
+        WhileShown.Add(Notices.OnNeedToCheckCanAcceptEventQuest, UpdateTags);
+        WhileShown.Listen(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
         UpdateTags(false);
         AchieveManager.instance.OnAchieveUpdatedEvent += UpdateConquestNotice;
         UpdateConquestNotice(null);
@@ -140,11 +140,6 @@ public sealed partial class UI_QuestPage : UIPopup
 
     protected override void WhenDisabled()
     {
-        Notices.OnNeedToCheckNewAcceptableQuest.Remove(UpdateTags);
-        Notices.OnNeedToCheckCanAcceptRepeatQuest.Remove(UpdateTags);
-        Notices.OnNeedToCheckCanAcceptDailyQuest.Remove(UpdateTags);
-        Notices.OnNeedToCheckCanAcceptEventQuest.Remove(UpdateTags);
-        UserDataStorage.InGameEventInfo.RemoveListenerDelegate(OnUpdateInGameEventInfo);
         Notices.ClearNewIndicator();
         if (AchieveManager.instance.Exists())
             AchieveManager.instance.OnAchieveUpdatedEvent -= UpdateConquestNotice;

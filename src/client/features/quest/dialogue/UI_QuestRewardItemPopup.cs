@@ -20,7 +20,7 @@ public sealed class UI_QuestRewardItemPopup : UIPopup
     public override void OnAwake()
     {
         lstReward.SetOnClickSlot((_, item) => lstReward_Click(item as ItemClient));
-        SeasonEventManager.instance.OnChangeeSeasonEventState.Add(OnSeasonChanged);
+        WhileAlive.Add(SeasonEventManager.instance.OnChangeeSeasonEventState, OnSeasonChanged);
     }
 
     public void SetQuestGroupData(QuestGroupData questGroupData)
@@ -28,8 +28,6 @@ public sealed class UI_QuestRewardItemPopup : UIPopup
         m_questGroupData = questGroupData;
         Fill();
     }
-
-    protected override void WhenDestroyed() => SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(OnSeasonChanged);
 
     private void OnSeasonChanged(SeasonEventServerData season) => Fill();
 

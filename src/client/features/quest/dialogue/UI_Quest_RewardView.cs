@@ -124,13 +124,7 @@ public sealed class UI_Quest_RewardView : UIPopup
 
     public void OnClickQuestRewardExpInfo() => QuestRewards.Explain(E_REWARD_TYPE.EXP, m_ExpCount);
 
-    protected override void WhenEnabled() => CharacterManager.instance.OnPlayerStatusChanged.Add(updateData);
-
-    protected override void WhenDisabled()
-    {
-        if (CharacterManager.instance.Exists())
-            CharacterManager.instance.OnPlayerStatusChanged.Remove(updateData);
-    }
+    protected override void WhenEnabled() => WhileShown.Add(CharacterManager.instance.OnPlayerStatusChanged, updateData);
 
     private static bool IsLocked(E_CONTENT_TYPE content) => UserDataStorage.ContentLimitInfo.Value.IsContentLock(content, 0, 0);
 

@@ -32,7 +32,6 @@ public sealed partial class UI_PlayQuestListItem : UIBase
     public SceneObject m_targetEffectBig;
     public SceneObject m_targetEffectMark;
 
-    private readonly Subscriptions m_subscriptions = new();
     private UI_PlayQuestSystem? m_playQuestSystem;
     private bool m_CanProcessInCurrentConflictState = true;
 
@@ -158,20 +157,16 @@ public sealed partial class UI_PlayQuestListItem : UIBase
 
     protected override void WhenEnabled()
     {
-        m_subscriptions.Add(Quests.OnEventQuestProgress, OnProgressQuest);
-        m_subscriptions.Add(Quests.OnEventQuestComplete, OnComleteQuest);
-        m_subscriptions.Add(Quests.OnAutoRepeatQuestChanged, OnAutoRepeatQuestChanged);
-        m_subscriptions.Add(ConflictManager.instance.OnConflictStateChanaged, OnConflictStateChanaged);
+        WhileShown.Add(Quests.OnEventQuestProgress, OnProgressQuest);
+        WhileShown.Add(Quests.OnEventQuestComplete, OnComleteQuest);
+        WhileShown.Add(Quests.OnAutoRepeatQuestChanged, OnAutoRepeatQuestChanged);
+        WhileShown.Add(ConflictManager.instance.OnConflictStateChanaged, OnConflictStateChanaged);
         SetArrow(false);
         if (CurQuestGroup is not null)
             ShowQuest();
     }
 
-    protected override void WhenDisabled()
-    {
-        StopRoutines();
-        m_subscriptions.Clear();
-    }
+    protected override void WhenDisabled() => StopRoutines();
 
     private void ShowQuest()
     {

@@ -11,7 +11,6 @@ public sealed class UI_PlayQuestSystem : UIBase
 
     private readonly List<UI_PlayQuestListItem> m_playQuestListItems = [];
     private readonly Stack<UI_PlayQuestListItem> m_disabledListItems = [];
-    private readonly Subscriptions m_whileAlive = new(), m_whileShown = new();
     private UI_PlayQuestListItem? m_recommendQuestItem;
     private bool m_IndicatorCheck;
 
@@ -121,28 +120,22 @@ public sealed class UI_PlayQuestSystem : UIBase
     {
         Refresh();
         var characters = CharacterManager.instance;
-        m_whileAlive.Add(Quests.OnEventQuestCancel, process => RemoveQuestListItem(LineOf(process)));
-        m_whileAlive.Add(() => PacketFlow.OnStatusChanged += OnStatusChanged, () => PacketFlow.OnStatusChanged -= OnStatusChanged);
-        m_whileAlive.Listen(characters.CharacterObjectDataList, (_, _) => UpdateProgressTexts());
-        m_whileAlive.Add(FieldManager.instance.OnTracingChangedEvent, (_, next) => UpdateIndicator(next == TracingType.None && Quests.UserTargetQuest is null));
-        m_whileAlive.Add(IndunManager.instance.OnDungeonStateChangedEvent, _ => HintIfIdle());
+        WhileAlive.Add(Quests.OnEventQuestCancel, process => RemoveQuestListItem(LineOf(process)));
+        WhileAlive.Add(() => PacketFlow.OnStatusChanged += OnStatusChanged, () => PacketFlow.OnStatusChanged -= OnStatusChanged);
+        WhileAlive.Listen(characters.CharacterObjectDataList, (_, _) => UpdateProgressTexts());
+        WhileAlive.Add(FieldManager.instance.OnTracingChangedEvent, (_, next) => UpdateIndicator(next == TracingType.None && Quests.UserTargetQuest is null));
+        WhileAlive.Add(IndunManager.instance.OnDungeonStateChangedEvent, _ => HintIfIdle());
         if (characters.Player.Exists())
-            m_whileAlive.Listen(characters.Player.CharacterData.LevelChanged, (_, _) => UpdateProgressTexts());
+            WhileAlive.Listen(characters.Player.CharacterData.LevelChanged, (_, _) => UpdateProgressTexts());
     }
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Bind(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
+        WhileShown.Bind(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
         HintIfIdle();
     }
 
-    protected override void WhenDisabled()
-    {
-        UpdateIndicator(false);
-        m_whileShown.Clear();
-    }
-
-    protected override void WhenDestroyed() => m_whileAlive.Clear();
+    protected override void WhenDisabled() => UpdateIndicator(false);
 
     private void HintIfIdle() => UpdateIndicator(Owner.IsLive && Quests.UserTargetQuest is null);
 

@@ -25,7 +25,6 @@ public sealed partial class UI_QuestPartyList : UIBase
     public UI_PartyList m_UIPartyList;
     public UI_SquadList m_UISquadList;
 
-    private readonly Subscriptions m_subscriptions = new();
     private TabType m_CurrentTabType = TabType.None, m_LastTabType = TabType.Quest, m_CurrentPartyTabType = TabType.None;
 
     /// <summary>The tab that comes back when the quests have been shown for a moment; their own when they stay.</summary>
@@ -91,21 +90,19 @@ public sealed partial class UI_QuestPartyList : UIBase
 
     public void UpdateFieldBossOpenState() => UpdateTabUI(TabType.None);
 
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
-
     private void Subscribe()
     {
-        m_subscriptions.Add(m_TabControl.OnSelectTabEvent, OnTabSelected);
-        m_subscriptions.Add(m_TabControl.OnSelectAlreadySelectedButton, OnSelectAlreadySelectedButton);
-        m_subscriptions.Add(Parties.OnPlayerJoinParty, _ => OnJoinParty());
-        m_subscriptions.Add(Parties.OnUpdatePlayerParty, _ => m_UIPartyList.UpdatePartyMemberList());
-        m_subscriptions.Add(Parties.OnPlayerLeaveParty, _ => LeaveTab(TabType.Party));
-        m_subscriptions.Add(Parties.OnPlayerJoinSquad, _ => OnPlayerJoinSquad());
-        m_subscriptions.Add(Parties.OnPlayerLeaveSquad, _ => OnPlayerLeaveSquad());
-        m_subscriptions.Add(Parties.OnUpdatePlayerSquad, _ => OnPlayerSquadUpdate());
-        m_subscriptions.Listen(UserDataStorage.ContentLimitInfo, (_, _) => UpdateViewGrowAssignment());
-        m_subscriptions.Add(TutorialManager.instance.OnTutorialStarted, _ => OnTutorialStarted());
-        m_subscriptions.Add(TutorialManager.instance.OnTutorialsCompleted, OnTutorialCompleted);
+        WhileAlive.Add(m_TabControl.OnSelectTabEvent, OnTabSelected);
+        WhileAlive.Add(m_TabControl.OnSelectAlreadySelectedButton, OnSelectAlreadySelectedButton);
+        WhileAlive.Add(Parties.OnPlayerJoinParty, _ => OnJoinParty());
+        WhileAlive.Add(Parties.OnUpdatePlayerParty, _ => m_UIPartyList.UpdatePartyMemberList());
+        WhileAlive.Add(Parties.OnPlayerLeaveParty, _ => LeaveTab(TabType.Party));
+        WhileAlive.Add(Parties.OnPlayerJoinSquad, _ => OnPlayerJoinSquad());
+        WhileAlive.Add(Parties.OnPlayerLeaveSquad, _ => OnPlayerLeaveSquad());
+        WhileAlive.Add(Parties.OnUpdatePlayerSquad, _ => OnPlayerSquadUpdate());
+        WhileAlive.Listen(UserDataStorage.ContentLimitInfo, (_, _) => UpdateViewGrowAssignment());
+        WhileAlive.Add(TutorialManager.instance.OnTutorialStarted, _ => OnTutorialStarted());
+        WhileAlive.Add(TutorialManager.instance.OnTutorialsCompleted, OnTutorialCompleted);
     }
 
     private void UpdateTabUI(TabType show)

@@ -10,7 +10,6 @@ public sealed class UI_DimensionRaidRanking_Popup : UIPopup
         MyRecord = 2,
     }
 
-    private readonly Subscriptions m_WhileShown = new();
     private List<DimensionRankData>[] m_Ranks = [[], []];
     private List<DimensionRecordData> m_MyRecordList = [];
     private DimensionRaidRuleData? m_Stage;
@@ -37,11 +36,9 @@ public sealed class UI_DimensionRaidRanking_Popup : UIPopup
 
     protected override void WhenEnabled()
     {
-        m_WhileShown.Add(PacketFlow_DimensionRaid.OnDimensionRaidRank, UpdateRankPacket);
-        m_WhileShown.Add(PacketFlow_DimensionRaid.OnDimensionRaidRecord, UpdateRecordPacket);
+        WhileShown.Add(PacketFlow_DimensionRaid.OnDimensionRaidRank, UpdateRankPacket);
+        WhileShown.Add(PacketFlow_DimensionRaid.OnDimensionRaidRecord, UpdateRecordPacket);
     }
-
-    protected override void WhenDisabled() => m_WhileShown.Clear();
 
     private void UpdateRankPacket(SC_DimensionRaidRankingRecord reply)
     {
@@ -152,8 +149,6 @@ public sealed class UI_DimensionRaidRanking_PopupRecordSlot : ScrollViewSlot
 /// <summary>One run with everybody who was in it.</summary>
 public sealed class UI_DimensionRaidRank_DetailView : UIPopup
 {
-    private readonly Subscriptions m_WhileShown = new();
-
     public Image m_BossGrade;
     public Image m_RealmImage;
     public Label m_Result;
@@ -169,9 +164,7 @@ public sealed class UI_DimensionRaidRank_DetailView : UIPopup
             PacketFlow_DimensionRaid.CS_DimensionRaidPersonalRecordDetail(ruleIndex, key);
     }
 
-    protected override void WhenEnabled() => m_WhileShown.Add(PacketFlow_DimensionRaid.OnDimensionRaidClearRecordDetail, UpdateRecordDetailPacket);
-
-    protected override void WhenDisabled() => m_WhileShown.Clear();
+    protected override void WhenEnabled() => WhileShown.Add(PacketFlow_DimensionRaid.OnDimensionRaidClearRecordDetail, UpdateRecordDetailPacket);
 
     private void UpdateRecordDetailPacket(DimensionRaidRecord record)
     {

@@ -118,7 +118,7 @@ public sealed class UI_DimensionRaidRadar : UI_BattleRadar
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
-        SceneManager.instance.OnHostActionCommand.Add(ShowCommandFromServer);
+        WhileShown.Add(SceneManager.instance.OnHostActionCommand, ShowCommandFromServer);
         ShowArea(UI_DungeonPartyRaidRadar.LairArea);
 
         // In a fight a click shows the party a place.
@@ -129,7 +129,5 @@ public sealed class UI_DimensionRaidRadar : UI_BattleRadar
     {
         base.WhenDisabled();
         // When the game ends inside a raid, the scenes may go first.
-        if (SceneManager.instance.Exists())
-            SceneManager.instance.OnHostActionCommand.Remove(ShowCommandFromServer);
     }
 }

@@ -3,7 +3,6 @@ using Engine;
 /// <summary>Joins a full rune and others of its kind and grade to one of the next grade.</summary>
 public sealed class UI_RuneDevelopmentCompound : BComponent
 {
-    private readonly Subscriptions m_whileShown = new();
     private InvenItemClient? m_DataSource, m_SelectedMaterialItem;
 
     public UI_RuneItem m_MainItem;
@@ -73,15 +72,11 @@ public sealed class UI_RuneDevelopmentCompound : BComponent
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, UpdateAll);
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, UpdateAll);
         UpdateAll();
     }
 
-    protected override void WhenDisabled()
-    {
-        m_whileShown.Clear();
-        m_SelectedMaterialItem = null;
-    }
+    protected override void WhenDisabled() => m_SelectedMaterialItem = null;
 
     private void UpdateAll()
     {

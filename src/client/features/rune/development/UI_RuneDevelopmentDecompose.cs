@@ -3,7 +3,6 @@ using Engine;
 /// <summary>Breaks a rune of the highest grade into stones.</summary>
 public sealed class UI_RuneDevelopmentDecompose : BComponent
 {
-    private readonly Subscriptions m_whileShown = new();
     private InvenItemClient? m_DataSource;
 
     public UI_ItemSlotHolder m_MainItemSlot, m_RewardItemSlot;
@@ -46,11 +45,9 @@ public sealed class UI_RuneDevelopmentDecompose : BComponent
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, UpdateView);
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, UpdateView);
         UpdateView();
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private void UpdateView()
     {

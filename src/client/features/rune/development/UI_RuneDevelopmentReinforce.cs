@@ -7,7 +7,6 @@ public sealed partial class UI_RuneDevelopmentReinforce : BComponent
 
     private const int MostBonuses = 5;
 
-    private readonly Subscriptions m_whileShown = new();
     private readonly Dictionary<int, InvenItemClient> m_DataSourceMaterials = [];
     private InvenItemClient? m_DataSource;
 
@@ -111,14 +110,13 @@ public sealed partial class UI_RuneDevelopmentReinforce : BComponent
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, UpdateView_Material);
-        m_whileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => OnInventoryChanged());
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, UpdateView_Material);
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => OnInventoryChanged());
         UpdateView();
     }
 
     protected override void WhenDisabled()
     {
-        m_whileShown.Clear();
         StopEffect();
         if (m_continuousReinforcing)
             StopContinuousReinforce();

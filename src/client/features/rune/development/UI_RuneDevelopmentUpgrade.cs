@@ -3,7 +3,6 @@ using Engine;
 /// <summary>Raises a full rune to the next grade by stones.</summary>
 public sealed class UI_RuneDevelopmentUpgrade : BComponent
 {
-    private readonly Subscriptions m_whileShown = new();
     private InvenItemClient? m_DataSource, m_Material;
     private UI_ItemInfo_Popup? m_popupInstance;
 
@@ -79,16 +78,12 @@ public sealed class UI_RuneDevelopmentUpgrade : BComponent
     {
         m_ExchangeItemToggle.Owner.Active = !ContentsSwitchManager.instance.IsOff(ContentsSwitchDefine.MarketStr);
         m_ExchangeItemToggle.Switch(SealExchange.Use, notify: false);
-        m_whileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, UpdateView);
-        m_whileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateView());
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, UpdateView);
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateView());
         UpdateView();
     }
 
-    protected override void WhenDisabled()
-    {
-        m_whileShown.Clear();
-        CloseItemPopup();
-    }
+    protected override void WhenDisabled() => CloseItemPopup();
 
     private static int HeldOf(ItemGrowCostData cost) => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItemCount(cost.RefItemIndex);
 

@@ -18,7 +18,6 @@ public sealed partial class UI_RunePopupDetail : UIPopup
 
     private const int MostBonuses = 5, TopGrade = 6;
 
-    private readonly Subscriptions m_whileAlive = new();
     private bool m_isHideOptionButtons;
     private Routine? m_corExpire;
 
@@ -57,7 +56,7 @@ public sealed partial class UI_RunePopupDetail : UIPopup
 
     private SceneObject[] OptionButtons => [m_CompareButton, m_DecomposeButton, btnPutOn, btnPutOff, btnSell, btnUpgrade, btnCompound, btnReinforce, btnReinforceInit];
 
-    public override void OnAwake() => m_whileAlive.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => OnInventoryChanged());
+    public override void OnAwake() => WhileAlive.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => OnInventoryChanged());
 
     public override bool OnDownBackButton()
     {
@@ -150,12 +149,6 @@ public sealed partial class UI_RunePopupDetail : UIPopup
     {
         base.WhenDisabled();
         (CurrentComparisonType, ComparisonTarget) = (ComparisonTypes.None, null);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
     }
 
     private void ShowButtons(InvenItemClient rune, bool isWorn)

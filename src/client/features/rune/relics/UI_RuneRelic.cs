@@ -5,7 +5,6 @@ using Slot = Equipment_Rune.Slot;
 /// <summary>A relic with its seven slots, and the lines between them. Each relic has a template of its own.</summary>
 public sealed class UI_RuneRelic : UIBase
 {
-    private readonly Subscriptions m_whileAlive = new();
     private RuneRelic? m_DataSource;
 
     public SceneObject[] m_SlotPanels = [];
@@ -32,7 +31,7 @@ public sealed class UI_RuneRelic : UIBase
         Slots = System.Array.ConvertAll(m_SlotPanels, panel => m_UIRuneRelicSlotPrefab.ShowCopy(panel));
         foreach (var slot in Slots)
             slot.Click.Add(SlotClick.DoEach);
-        m_whileAlive.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateView());
+        WhileAlive.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateView());
     }
 
     public void UpdateView()
@@ -49,12 +48,6 @@ public sealed class UI_RuneRelic : UIBase
         }
         foreach (var (i, line) in m_SlotLines.Index())
             line.Active = character.Level >= levels[i + 1];
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_whileAlive.Clear();
-        base.WhenDestroyed();
     }
 }
 

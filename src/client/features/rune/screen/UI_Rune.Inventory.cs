@@ -204,10 +204,10 @@ public sealed partial class UI_Rune
         {
             m_SortName.Text = (CurrentSortType == SortTypes.Grade ? TextEnum.MESSAGE_UI_CharacterDetailInfo_01 : TextEnum.UI_Rune_121).Text();
             foreach (var (type, arrow) in m_Directions.Index())
-                ItemLooks.SetSprite(arrow, ArrowOf((SortTypes)type));
-            ItemLooks.SetSprite(m_SortDirection, ArrowOf(CurrentSortType));
+                arrow.Sprite = ArrowOf((SortTypes)type);
+            m_SortDirection.Sprite = ArrowOf(CurrentSortType);
         }
 
-        private static string ArrowOf(SortTypes type) => Order(type) == OrderType.ASC ? "ArrowBase_UP" : "ArrowBase_Down";
+        private static Sprite? ArrowOf(SortTypes type) => UI_DropDownSort.DropItem.GetArrowImage(Order(type) == OrderType.ASC);
     }
 }

@@ -24,7 +24,6 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
     private const string LAST_RUNE_RERIC_INDEX = "LAST_RUNE_RERIC_INDEX";
     private const int MaxBagSize = 400;
 
-    private readonly Subscriptions m_whileShown = new();
     private readonly List<UI_RuneRelicButton> m_RuneRelicButtons = [];
     private States m_State;
     private UI_RuneRelic? m_RuneRelic;
@@ -112,9 +111,9 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
     protected override void WhenEnabled()
     {
         m_InventoryUIFilter = Store.SortingFilter;
-        m_whileShown.Add(Indicators.OnHasNewItemChanged, UpdateView_NewMarks);
-        m_whileShown.Add(Indicators.OnHasUnequipedRuneChanged, (relic, hasRune) => m_RuneRelicButtons.Find(button => button.DataSource == relic)!.UpdateIndicator(hasRune));
-        m_whileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => OnInventoryChanged());
+        WhileShown.Add(Indicators.OnHasNewItemChanged, UpdateView_NewMarks);
+        WhileShown.Add(Indicators.OnHasUnequipedRuneChanged, (relic, hasRune) => m_RuneRelicButtons.Find(button => button.DataSource == relic)!.UpdateIndicator(hasRune));
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => OnInventoryChanged());
         m_RuneRelicButtons.ForEach(static button => button.UpdateView());
         OnInventoryChanged();
         UpdateView_NewMarks();
@@ -123,7 +122,6 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
 
     protected override void WhenDisabled()
     {
-        m_whileShown.Clear();
         m_Awaited.Clear();
         m_PanelScreenBlocker.Active = false;
         Store.SetFilter(m_InventoryUIFilter, doSort: false);

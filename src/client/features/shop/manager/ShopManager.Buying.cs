@@ -113,7 +113,7 @@ public sealed partial class ShopManager
         if (product.PopupType != ShopPopupTypes.Plain)
             ShowBuyPopup(product, isShowShortage: false);
         else if (product.PriceInfo.Price != 0)
-            UIManager.instance.Open<UI_Purchase_Popup>().UpdateView(product.ProductIndex, 1, null);
+            UIManager.instance.Open<UI_Purchase_Popup>().UpdateView(product.ProductIndex, 1, OwnsCostume(product) ? TextEnum.ShopCostumeOwnedQuestion.Text() : null);
         else
             PacketFlow_Shop.Send_CS_ShopBuyProduct(product.ProductIndex, 1, Account.SelectedCharacterNumber, 0);
     }

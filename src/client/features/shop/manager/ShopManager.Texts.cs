@@ -27,7 +27,7 @@ public sealed partial class ShopManager
             Count or Daily or Weekly or Monthly => new("", $"{kind} {count}"),
             Channel when product.HasTownLimit && !isPerAccount =>
                 new("", $"{GetLimitTypeString(Count)} {count} <color=#FFC300FF>{kind} {MakeChennelPurchaseCountLimitString(product)}</color>"),
-            _ => new("", ""),
+            _ => new("", OwnsCostume(product) ? TextEnum.ShopCostumeOwned.Text() : ""),
         };
     }
 

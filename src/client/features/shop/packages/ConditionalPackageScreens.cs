@@ -7,7 +7,6 @@ public sealed class UI_Conditional_Package : UIPopup
 {
     private const int Help = 18004836;
 
-    private readonly Subscriptions m_whileOpen = new();
     private List<ShopConditionalPackageData> m_group = [];
     private float m_nextUpdateTime;
 
@@ -53,11 +52,9 @@ public sealed class UI_Conditional_Package : UIPopup
     {
         Info.UpdateCurrentInfo();
         m_LastPackageSlot.m_OnClickSlot = _ => OnClickBuyLastPackage();
-        m_whileOpen.Add(PacketFlow_Shop.OnItemPurchaseCompleted, OnPurchased);
-        m_whileOpen.Bind(UserDataStorage.ConditionalPackageInfo, (_, _) => OnConditionalPackageInfoChanged());
+        WhileAlive.Add(PacketFlow_Shop.OnItemPurchaseCompleted, OnPurchased);
+        WhileAlive.Bind(UserDataStorage.ConditionalPackageInfo, (_, _) => OnConditionalPackageInfoChanged());
     }
-
-    protected override void WhenDestroyed() => m_whileOpen.Clear();
 
     protected override void EachFrame()
     {

@@ -56,9 +56,7 @@ public abstract class UI_StepPackage : UI_ShopContentBase
 
     protected override void WhenStarted() => m_ScrollView.SetOnClickSlot((_, step) => Claim((PackageStep)step!));
 
-    protected override void WhenEnabled() => Manager.OnUpdateData.Add(OnUpdateView);
-
-    protected override void WhenDisabled() => Manager.OnUpdateData.Remove(OnUpdateView);
+    protected override void WhenEnabled() => WhileShown.Add(Manager.OnUpdateData, OnUpdateView);
 }
 
 public sealed class UI_GrowthPackage : UI_StepPackage

@@ -5,7 +5,6 @@ using Engine;
 public sealed class UI_Shop_Package : UI_ShopContentBase
 {
     private readonly Dictionary<ShopDisplayTypes, UI_ShopContentBase> m_SubContentPages = [];
-    private readonly Subscriptions m_whileEnabled = new();
     private List<ShopDisplayTabData> m_SubCategoryInfos = [];
 
     public UI_TabControl_Dynamic m_TabControl;
@@ -45,11 +44,9 @@ public sealed class UI_Shop_Package : UI_ShopContentBase
 
     protected override void WhenEnabled()
     {
-        m_whileEnabled.Add(IndicatorManager.ShopIndicatorInformation.OnNeedToCheckFreeItem, UpdateTabIndicator);
-        m_whileEnabled.Add(IndicatorManager.ShopIndicatorInformation.OnNeedToCheckSpecialPackageReward, UpdateTabIndicator);
+        WhileShown.Add(IndicatorManager.ShopIndicatorInformation.OnNeedToCheckFreeItem, UpdateTabIndicator);
+        WhileShown.Add(IndicatorManager.ShopIndicatorInformation.OnNeedToCheckSpecialPackageReward, UpdateTabIndicator);
     }
-
-    protected override void WhenDisabled() => m_whileEnabled.Clear();
 
     /// <summary>A list of packages has no tab while nothing in it is on sale.</summary>
     private static bool HasOffer(ShopDisplayTabData tab)

@@ -3,8 +3,6 @@ using Engine;
 /// <summary>A weekly package: the offer, or the days that are left and the reward of today.</summary>
 public abstract class UI_WeeksPackage<T> : UI_ShopContentBase where T : WeekPackageInformation
 {
-    private readonly Subscriptions m_whileEnabled = new();
-
     /// <summary>All of the screen but the notice that nothing is on sale.</summary>
     public SceneObject m_Contents;
     public SceneObject m_NotOnSale, m_DueDate;
@@ -43,11 +41,9 @@ public abstract class UI_WeeksPackage<T> : UI_ShopContentBase where T : WeekPack
 
     protected override void WhenEnabled()
     {
-        m_whileEnabled.Bind(GetPackageInfoSourceValue(), (_, _) => OnUpdateData());
-        m_whileEnabled.Add(IndicatorManager.ShopIndicatorInformation.OnNeedToCheckSpecialPackageReward, OnUpdateData);
+        WhileShown.Bind(GetPackageInfoSourceValue(), (_, _) => OnUpdateData());
+        WhileShown.Add(IndicatorManager.ShopIndicatorInformation.OnNeedToCheckSpecialPackageReward, OnUpdateData);
     }
-
-    protected override void WhenDisabled() => m_whileEnabled.Clear();
 
     private void OnUpdateData()
     {

@@ -6,7 +6,6 @@ public sealed class UI_Shop_Rune : UI_ShopContentBase
     private const int All = 0;
     private const string RenewalInfoKey = "PRODUCT_INFO_RUNE_SHOP_RESET";
 
-    private readonly Subscriptions m_whileShown = new();
     private int m_selectedShapeType, m_selectedSymbolType;
     private ScrollViewDataSource<RuneShopDisplayItem>? m_dataSource;
     private float m_nextTickTime;
@@ -153,12 +152,10 @@ public sealed class UI_Shop_Rune : UI_ShopContentBase
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(Offer.onUpdateDataSource, OnUpdateDataSource);
-        m_whileShown.Add(Offer.RenewalPriceUpdated, renewalPrice_Updated);
-        m_whileShown.Add(m_symbolFilter.onClickFilter, OnClickSymbolFilter);
+        WhileShown.Add(Offer.onUpdateDataSource, OnUpdateDataSource);
+        WhileShown.Add(Offer.RenewalPriceUpdated, renewalPrice_Updated);
+        WhileShown.Add(m_symbolFilter.onClickFilter, OnClickSymbolFilter);
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     protected override void EachFrame()
     {

@@ -27,7 +27,6 @@ public sealed class UI_Shop : ShopWindow
     private static ShopCategoryTypes s_initialCategory;
 
     private readonly Dictionary<ShopDisplayTypes, UI_ShopContentBase> m_ShopContents = [];
-    private readonly Subscriptions m_whileEnabled = new();
     private BoxOpenDirector? m_BoxOpenDirector;
 
     public UI_TabControl_Dynamic m_uiTab;
@@ -124,13 +123,11 @@ public sealed class UI_Shop : ShopWindow
     protected override void WhenEnabled()
     {
         var notices = IndicatorManager.ShopIndicatorInformation;
-        m_whileEnabled.Add(PacketFlow_Shop.OnItemPurchaseCompleted, OnShopPurchaseCompleted);
-        m_whileEnabled.Add(notices.OnNeedToCheckFreeItem, UpdateTabIndicator);
-        m_whileEnabled.Add(notices.OnNeedToCheckSpecialPackageReward, UpdateTabIndicator);
+        WhileShown.Add(PacketFlow_Shop.OnItemPurchaseCompleted, OnShopPurchaseCompleted);
+        WhileShown.Add(notices.OnNeedToCheckFreeItem, UpdateTabIndicator);
+        WhileShown.Add(notices.OnNeedToCheckSpecialPackageReward, UpdateTabIndicator);
         UpdateTabIndicator();
     }
-
-    protected override void WhenDisabled() => m_whileEnabled.Clear();
 
     protected override void WhenDestroyed()
     {

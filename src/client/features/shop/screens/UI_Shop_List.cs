@@ -63,11 +63,9 @@ public class UI_Shop_List : UI_ShopContentBase
     protected override void WhenEnabled()
     {
         OnUpdateView();
-        ShopManager.OnPurchaseInfoChanged.Add(OnUpdateView);
+        WhileShown.Add(ShopManager.OnPurchaseInfoChanged, OnUpdateView);
         m_nextUpdateTime = Clock.UnscaledTime + AutoUpdateViewInterval;
     }
-
-    protected override void WhenDisabled() => ShopManager.OnPurchaseInfoChanged.Remove(OnUpdateView);
 
     protected override void EachFrame()
     {

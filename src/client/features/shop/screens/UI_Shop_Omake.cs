@@ -6,7 +6,6 @@ public sealed class UI_Shop_Omake : UI_ShopContentBase
     private const int NoMaximum = -1;
     private const float ResetMessageSeconds = 5;
 
-    private readonly Subscriptions m_whileAlive = new();
     private List<AchieveData> m_CurrentAchieveTypeList = [];
     private ShopDisplayData? m_useShopDisplayData;
 
@@ -112,13 +111,11 @@ public sealed class UI_Shop_Omake : UI_ShopContentBase
     protected override void WhenCreated()
     {
         var achievements = AchieveManager.instance;
-        m_whileAlive.Add(() => achievements.OnAchieveUpdatedEvent += OnAchieveUpdated, () => achievements.OnAchieveUpdatedEvent -= OnAchieveUpdated);
-        m_whileAlive.Add(() => achievements.OnAchieveDoneEvent += OnAchieveDone, () => achievements.OnAchieveDoneEvent -= OnAchieveDone);
+        WhileAlive.Add(() => achievements.OnAchieveUpdatedEvent += OnAchieveUpdated, () => achievements.OnAchieveUpdatedEvent -= OnAchieveUpdated);
+        WhileAlive.Add(() => achievements.OnAchieveDoneEvent += OnAchieveDone, () => achievements.OnAchieveDoneEvent -= OnAchieveDone);
     }
 
     protected override void WhenDisabled() => Shop.CloseShopPreviewTooltip(null);
-
-    protected override void WhenDestroyed() => m_whileAlive.Clear();
 
     private void UpdateDescriptions(ShopDisplayData row, bool isNextItemFree)
     {

@@ -18,7 +18,7 @@ public sealed class UI_Shop_Recommend_Slot : ScrollViewSlot
 
         ItemLooks.SetSprite(m_Image, banner.IconName);
         if (m_Title.Exists() && m_Description.Exists())
-            (m_Title.Text, m_Description.Text) = (banner.Name, banner.Desc);
+            (m_Title.Text, m_Description.Text) = (banner.Name, LeadsToOwnCostume(banner) ? TextEnum.ShopCostumeOwned.Text() : banner.Desc);
     }
 
     public void OnClick()
@@ -34,6 +34,9 @@ public sealed class UI_Shop_Recommend_Slot : ScrollViewSlot
         else
             ShopManager.ShowNotice(TextEnum.ShopManager_17005314);
     }
+
+    private static bool LeadsToOwnCostume(ShopDisplayData banner) =>
+        uint.TryParse(banner.Link, out var index) && ShopProductDataTable.instance.GetData(index) is { } product && ShopManager.OwnsCostume(product);
 
     private static void GoToTab(UIPage_Shop page, ShopDisplayData row)
     {

@@ -5,7 +5,6 @@ using static FIELD_STATE;
 [PlainTemplate(false)]
 public sealed class UI_SiegeGauge : TargetGauges<UI_SiegeGauge_BaseGauge>
 {
-    private readonly Subscriptions m_whileOpen = new();
     private int m_OldSiegeLevel = 1;
 
     public Label m_SiegeLevelText, m_ResurrectTicketAmount;
@@ -28,13 +27,13 @@ public sealed class UI_SiegeGauge : TargetGauges<UI_SiegeGauge_BaseGauge>
     public override void OnAwake()
     {
         base.OnAwake();
-        m_whileOpen.Add(Siege.OnSiegeStateChanagedCallback, OnSiegeStateChanagedCallback);
-        m_whileOpen.Add(Siege.OnSiegeGuildStatusReceivedCallback, UpdateMyGuildWarPoint);
-        m_whileOpen.Add(Siege.OnSiegeGuildWarPointReceivedCallback, UpdateMyGuildWarPoint);
-        m_whileOpen.Add(Siege.OnSiegeMyGuildResurrectTicketAmountReceivedCallback, UpdateMyGuildWarPoint);
-        m_whileOpen.Add(Siege.OnPlayerIsInSiegeRadarArea, OnPlayerIsInSiegeRadarArea);
-        m_whileOpen.Add(CharacterManager.instance.OnCharacterCreated, OnCharacterObjectModified);
-        m_whileOpen.Add(CharacterManager.instance.OnCharacterRemoved, OnCharacterObjectModified);
+        WhileAlive.Add(Siege.OnSiegeStateChanagedCallback, OnSiegeStateChanagedCallback);
+        WhileAlive.Add(Siege.OnSiegeGuildStatusReceivedCallback, UpdateMyGuildWarPoint);
+        WhileAlive.Add(Siege.OnSiegeGuildWarPointReceivedCallback, UpdateMyGuildWarPoint);
+        WhileAlive.Add(Siege.OnSiegeMyGuildResurrectTicketAmountReceivedCallback, UpdateMyGuildWarPoint);
+        WhileAlive.Add(Siege.OnPlayerIsInSiegeRadarArea, OnPlayerIsInSiegeRadarArea);
+        WhileAlive.Add(CharacterManager.instance.OnCharacterCreated, OnCharacterObjectModified);
+        WhileAlive.Add(CharacterManager.instance.OnCharacterRemoved, OnCharacterObjectModified);
         m_InviteButton.SetDisableEndHolding(false);
         m_InviteButton.OnHolding.Add(OnShowToolTip);
         m_InviteButton.OnEndHolding.Add(OnHideToolTip);
@@ -67,8 +66,6 @@ public sealed class UI_SiegeGauge : TargetGauges<UI_SiegeGauge_BaseGauge>
         if (m_EffectLevelUp.Exists())
             m_EffectLevelUp.Stop();
     }
-
-    protected override void WhenDestroyed() => m_whileOpen.Clear();
 
     private void OnSiegeStateChanagedCallback(FIELD_STATE state) => ShowPhase(state switch
     {
@@ -161,8 +158,6 @@ public sealed class UI_SiegeGauge_BaseGauge : TargetGauge
 /// <summary>The guild's level and tickets, and the time that is left.</summary>
 public sealed class UI_SiegeInfo : UIBase
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public Label m_SiegeLevelText, m_RemainTimeText, m_ResurrectTicketAmount;
     public UI_GaugeSimplePro m_SiegeExpGauge;
 
@@ -170,19 +165,15 @@ public sealed class UI_SiegeInfo : UIBase
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(Siege.OnSiegeStateChanagedCallback, CheckCurrentSiegeState);
-        m_whileShown.Add(Siege.OnSiegeGuildStatusReceivedCallback, UpdateMyGuildWarPoint);
-        m_whileShown.Add(Siege.OnSiegeGuildWarPointReceivedCallback, UpdateMyGuildWarPoint);
-        m_whileShown.Add(Siege.OnSiegeMyGuildResurrectTicketAmountReceivedCallback, UpdateMyGuildWarPoint);
+        WhileShown.Add(Siege.OnSiegeStateChanagedCallback, CheckCurrentSiegeState);
+        WhileShown.Add(Siege.OnSiegeGuildStatusReceivedCallback, UpdateMyGuildWarPoint);
+        WhileShown.Add(Siege.OnSiegeGuildWarPointReceivedCallback, UpdateMyGuildWarPoint);
+        WhileShown.Add(Siege.OnSiegeMyGuildResurrectTicketAmountReceivedCallback, UpdateMyGuildWarPoint);
         CheckCurrentSiegeState(Siege.CurrentSiegeState);
         UpdateMyGuildWarPoint(Siege);
     }
 
-    protected override void WhenDisabled()
-    {
-        CancelTimers();
-        m_whileShown.Clear();
-    }
+    protected override void WhenDisabled() => CancelTimers();
 
     private void CheckCurrentSiegeState(FIELD_STATE state)
     {

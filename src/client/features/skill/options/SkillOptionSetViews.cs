@@ -4,8 +4,6 @@ using States = UI_Skill_SkillOptionSetViewSlot.States;
 /// <summary>The option slots of one skill, one for each of its levels. It opens and changes them.</summary>
 public abstract class UI_Skill_SkillOptionSetView : BComponent
 {
-    private readonly Subscriptions m_whileShown = new();
-
     /// <summary>The slots that glow when they are next drawn.</summary>
     private readonly List<SkillOptionInfo> m_FlashingSlotEntryList = [];
     private int m_SkillIndex = Skill.INVALID_SKILL_INDEX, m_CurrentSkillLevel;
@@ -56,14 +54,12 @@ public abstract class UI_Skill_SkillOptionSetView : BComponent
     protected override void WhenEnabled()
     {
         var characters = CharacterManager.instance;
-        m_whileShown.Add(characters.OnSkillOptionInit, _ => UpdateView(isSkillChanged: false));
-        m_whileShown.Add(characters.OnSkillOptionOpenSucceeded, reply => OnOptionChosen(reply.skillOptionInfo));
-        m_whileShown.Add(characters.OnSkillOptionResetSucceeded, reply => OnOptionChosen(reply.skillOptionInfo));
-        m_whileShown.Add(characters.OnSkillOptionOpenFailed, static _ => UI_BMessageBox.Show(TextEnum.UI_Skill_Option_Error_01));
-        m_whileShown.Add(characters.OnSkillOptionResetFailed, static reply => SkillOptionUtil.ShowRefusal(reply.result));
+        WhileShown.Add(characters.OnSkillOptionInit, _ => UpdateView(isSkillChanged: false));
+        WhileShown.Add(characters.OnSkillOptionOpenSucceeded, reply => OnOptionChosen(reply.skillOptionInfo));
+        WhileShown.Add(characters.OnSkillOptionResetSucceeded, reply => OnOptionChosen(reply.skillOptionInfo));
+        WhileShown.Add(characters.OnSkillOptionOpenFailed, static _ => UI_BMessageBox.Show(TextEnum.UI_Skill_Option_Error_01));
+        WhileShown.Add(characters.OnSkillOptionResetFailed, static reply => SkillOptionUtil.ShowRefusal(reply.result));
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private SkillOptionData? OptionAt(int level) => SkillOptionUtil.Set?.GetSkillOptionData(SkillWorkType, m_SkillIndex, level);
 
@@ -210,7 +206,6 @@ public sealed class UI_Skill_ActiveSkillOptionSpecializeSetView : BComponent
 {
     private const E_CONTENT_TYPE Content = E_CONTENT_TYPE.SKILL_OPTION_SPECIALIZE;
 
-    private readonly Subscriptions m_whileShown = new();
     private int m_SkillIndex = Skill.INVALID_SKILL_INDEX;
 
     /// <summary>As it was last drawn; 0 without an option.</summary>
@@ -257,15 +252,13 @@ public sealed class UI_Skill_ActiveSkillOptionSpecializeSetView : BComponent
     protected override void WhenEnabled()
     {
         var characters = CharacterManager.instance;
-        m_whileShown.Add(characters.OnSkillOptionSpecializeGrowUpSucceeded, OnGrown);
-        m_whileShown.Add(characters.OnSkillOptionSpecializeGrowUpFailed, OnGrowthRefused);
-        m_whileShown.Add(characters.OnSkillOptionSpecializeChangeSucceeded, reply => OnChosen(reply.skillOptionSpecializeInfo));
-        m_whileShown.Add(characters.OnSkillOptionSpecializeChangeFailed, static reply =>
+        WhileShown.Add(characters.OnSkillOptionSpecializeGrowUpSucceeded, OnGrown);
+        WhileShown.Add(characters.OnSkillOptionSpecializeGrowUpFailed, OnGrowthRefused);
+        WhileShown.Add(characters.OnSkillOptionSpecializeChangeSucceeded, reply => OnChosen(reply.skillOptionSpecializeInfo));
+        WhileShown.Add(characters.OnSkillOptionSpecializeChangeFailed, static reply =>
             UI_BMessageBox.Show(reply.result == E_RESULT.FAILED_NOT_ENOUGH_COIN ? TextEnum.MSG_FAIL_GOLD : TextEnum.UI_Skill_Option_Error_02));
-        m_whileShown.Listen(UserDataStorage.ContentLimitInfo, (_, _) => CheckCurrentState());
+        WhileShown.Listen(UserDataStorage.ContentLimitInfo, (_, _) => CheckCurrentState());
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private void ChooseFirst(UI_SkillOption_Popup popup, int level, int option)
     {

@@ -4,7 +4,6 @@ using Engine;
 /// <summary>Tries to raise a skill's specialise option by one level. The price is paid whether the try succeeds or not.</summary>
 public sealed class UI_SkillExtensionLevelup_Popup : UIPopup
 {
-    private readonly Subscriptions m_whileShown = new();
     private int m_SkillIndex;
     private SkillOptionData? m_NextSkillOptionSpecializeData;
     private SkillOptionLevelData? m_NextSkillOptionLevelData;
@@ -59,12 +58,10 @@ public sealed class UI_SkillExtensionLevelup_Popup : UIPopup
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(CharacterManager.instance.OnSkillOptionSpecializeGrowUpSucceeded, OnSkillOptionSpecializeGrowUpSucceeded);
-        m_whileShown.Listen(AccountInformation.CurrencyUpdateFlag.Gold, () => UpdateLevelupButton(m_NextSkillOptionLevelData));
-        m_whileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateCosts());
+        WhileShown.Add(CharacterManager.instance.OnSkillOptionSpecializeGrowUpSucceeded, OnSkillOptionSpecializeGrowUpSucceeded);
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.Gold, () => UpdateLevelupButton(m_NextSkillOptionLevelData));
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateCosts());
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     protected override void WhenDestroyed()
     {

@@ -5,8 +5,6 @@ public sealed class UI_SkillOption_List_Popup : UIPopup
 {
     private const int PassiveTab = 1;
 
-    private readonly Subscriptions m_whileShown = new();
-
     public UI_Tab m_Tab;
     public UI_ScrollViewTemplate m_ScrollView;
 
@@ -25,9 +23,7 @@ public sealed class UI_SkillOption_List_Popup : UIPopup
                 new UI_SkillOption_List_Popup_SkillSlot.Entry(E_SKILL_WORK_TYPE.ACTIVE, skill.Index, skill.Icon, skill.Name, skill.Description, level.Level, skill.MaxLevel)));
     }
 
-    protected override void WhenEnabled() => m_whileShown.Add(CharacterManager.instance.OnSkillOptionInit, _ => m_ScrollView.UpdateRect(true));
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
+    protected override void WhenEnabled() => WhileShown.Add(CharacterManager.instance.OnSkillOptionInit, _ => m_ScrollView.UpdateRect(true));
 }
 
 public sealed class UI_SkillOption_List_Popup_SkillSlot : ScrollViewSlot

@@ -1,8 +1,6 @@
 /// <summary>The red dots of the specialisations: new ones, empty slots and points to spend. It announces the new ones, too.</summary>
 public sealed class SpecializeIndicatorInformation() : IndicatorInformation(IndicatorTarget.Specialize, E_CONTENT_TYPE.SPECIALIZE)
 {
-    private readonly Subscriptions m_whilePlaying = new();
-
     /// <summary>The first levels that have opened since the login and were not selected yet.</summary>
     private readonly HashSet<SpecializeData> m_Unseen = [];
     private int m_BeforeCharacterLevel, m_BeforeCharacterIndex;
@@ -18,16 +16,9 @@ public sealed class SpecializeIndicatorInformation() : IndicatorInformation(Indi
         base.OnPlayerLogin(characterObjectData);
         m_Unseen.Clear();
         (m_BeforeCharacterLevel, m_BeforeCharacterIndex) = (characterObjectData.Level, characterObjectData.CharacterTableIndex);
-        m_whilePlaying.Clear();
-        m_whilePlaying.Listen(characterObjectData.LevelUp, OnPlayerLevelChanged);
-        m_whilePlaying.Add(PacketFlow_Awaken.On_SC_ChracterAwaken, OnCharacterAwaken);
-        m_whilePlaying.Bind(UserDataStorage.SpecializeInfo, OnSpecializeInfoChanged);
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        m_whilePlaying.Clear();
+        WhileLoggedIn.Listen(characterObjectData.LevelUp, OnPlayerLevelChanged);
+        WhileLoggedIn.Add(PacketFlow_Awaken.On_SC_ChracterAwaken, OnCharacterAwaken);
+        WhileLoggedIn.Bind(UserDataStorage.SpecializeInfo, OnSpecializeInfoChanged);
     }
 
     public bool HasGetNewSpecialSkillByType(SpecializeActiveType kind) => m_Unseen.Any(row => row.ActiveType == kind);

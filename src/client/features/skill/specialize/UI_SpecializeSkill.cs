@@ -42,7 +42,6 @@ public sealed class UI_SpecializePanels : BComponent, ISkillPanel
         MAX = 3,
     }
 
-    private readonly Subscriptions m_whileAlive = new();
     private SpecializeInfo? m_LastSelectSpecializeInfo;
 
     /// <summary>The weapon's own skill, while that is the selection.</summary>
@@ -159,29 +158,27 @@ public sealed class UI_SpecializePanels : BComponent, ISkillPanel
 
     protected override void WhenStarted()
     {
-        m_whileAlive.Add(m_ModeTab.OnSelectedIndexChanged, index => SetMode((Mode)index));
-        m_whileAlive.Add(m_SpecializeSkillTab.OnSelectedIndexChanged, OnSpecializeSkillTabChanged);
-        m_whileAlive.Add(LearnTab.OnButtonClick_Lock, static _ => UI_SystemMessage.Show(TextEnum.UI_SPECIALIZE_CAN_NOT_REINFORCE.Text()));
-        m_whileAlive.Add(ChainTab.OnButtonClick_Lock, _ => OnSpecializeSkillTabChanged((int)PanelTypes.Chain));
+        WhileAlive.Add(m_ModeTab.OnSelectedIndexChanged, index => SetMode((Mode)index));
+        WhileAlive.Add(m_SpecializeSkillTab.OnSelectedIndexChanged, OnSpecializeSkillTabChanged);
+        WhileAlive.Add(LearnTab.OnButtonClick_Lock, static _ => UI_SystemMessage.Show(TextEnum.UI_SPECIALIZE_CAN_NOT_REINFORCE.Text()));
+        WhileAlive.Add(ChainTab.OnButtonClick_Lock, _ => OnSpecializeSkillTabChanged((int)PanelTypes.Chain));
         foreach (var tab in (UI_TabNode[])[LearnTab, ChainTab])
             tab.SetLockText(TextEnum.AWAKEN_SYSTEM_MSG_32.Text());
         foreach (var panel in Panels)
-            m_whileAlive.Add(panel.OnSelectSkill, OnSelectSpecializeSkill);
+            WhileAlive.Add(panel.OnSelectSkill, OnSelectSpecializeSkill);
 
         // The holder tells of a new level, too.
-        m_whileAlive.Listen(UserDataStorage.SpecializeInfo, (_, _) => Refresh());
-        m_whileAlive.Add(PresetHandler.OnPresetIndexUpdated, _ => Refresh());
-        m_whileAlive.Add(Dots.OnNeedToCheckEmptyActiveSpecializeSlot, UpdateTabIndicator);
-        m_whileAlive.Add(Dots.OnNeedToCheckCanReinforceSpecializeSkill, UpdateTabIndicator);
-        m_whileAlive.Add(Dots.OnNeedToCheckGetNewSpecializeSkill, Refresh);
+        WhileAlive.Listen(UserDataStorage.SpecializeInfo, (_, _) => Refresh());
+        WhileAlive.Add(PresetHandler.OnPresetIndexUpdated, _ => Refresh());
+        WhileAlive.Add(Dots.OnNeedToCheckEmptyActiveSpecializeSlot, UpdateTabIndicator);
+        WhileAlive.Add(Dots.OnNeedToCheckCanReinforceSpecializeSkill, UpdateTabIndicator);
+        WhileAlive.Add(Dots.OnNeedToCheckGetNewSpecializeSkill, Refresh);
 
         m_SelectSpecializeSkillInfoUI.Init(this);
         m_EquipSpecilizeSkillUI.Init(this);
         m_SpecializeSkillTab.SelectedIndex = (int)PanelTypes.Active;
         SetMode(Mode.Management);
     }
-
-    protected override void WhenDestroyed() => m_whileAlive.Clear();
 
     private void Refresh() => UpdateView(Shown);
 }

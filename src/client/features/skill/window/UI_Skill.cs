@@ -71,7 +71,6 @@ public sealed class UI_Skill : UI_SkillPageScreen
         MAX = 3,
     }
 
-    private readonly Subscriptions m_whileAlive = new();
     private PanelTypes m_CurrentPanelType;
 
     public UI_Tab m_TabTop, m_TabBottom;
@@ -83,13 +82,13 @@ public sealed class UI_Skill : UI_SkillPageScreen
     public override void OnAwake()
     {
         var characters = CharacterManager.instance;
-        m_whileAlive.Add(m_TabTop.OnTabClick, click => OnSetPanel((PanelTypes)click.NewIndex));
-        m_whileAlive.Add(m_TabBottom.OnTabClick, OnClickSubTab);
-        m_whileAlive.Add(characters.OnChanged_CharacterSkillPreset, OnPresetChanged);
-        m_whileAlive.Add(characters.OnChangedFail_CharacterSkillPreset, OnPresetChanged);
-        m_whileAlive.Add(characters.OnPlayerCharacterLevelup, OnLevelUp);
-        m_whileAlive.Add(IndicatorManager.SkillIndicatorInformation.OnNeedToCheckEmptySlot, UpdateSubTabIndicator);
-        m_whileAlive.Bind(IndicatorTarget.Skill, UpdateSkillIndicator);
+        WhileAlive.Add(m_TabTop.OnTabClick, click => OnSetPanel((PanelTypes)click.NewIndex));
+        WhileAlive.Add(m_TabBottom.OnTabClick, OnClickSubTab);
+        WhileAlive.Add(characters.OnChanged_CharacterSkillPreset, OnPresetChanged);
+        WhileAlive.Add(characters.OnChangedFail_CharacterSkillPreset, OnPresetChanged);
+        WhileAlive.Add(characters.OnPlayerCharacterLevelup, OnLevelUp);
+        WhileAlive.Add(IndicatorManager.SkillIndicatorInformation.OnNeedToCheckEmptySlot, UpdateSubTabIndicator);
+        WhileAlive.Bind(IndicatorTarget.Skill, UpdateSkillIndicator);
         SkillModel.m_Model.Init();
         m_TabTop.SelectedIndex = 0;
         UpdateView_Panels((int)PanelTypes.Skill);
@@ -144,7 +143,6 @@ public sealed class UI_Skill : UI_SkillPageScreen
 
     protected override void WhenDestroyed()
     {
-        m_whileAlive.Clear();
         if (UIManager.instance is var screens && screens.Exists())
             screens.Delete<UI_SkillOption_Popup>();
         base.WhenDestroyed();

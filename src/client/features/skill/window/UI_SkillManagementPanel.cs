@@ -5,7 +5,6 @@ public sealed class UI_SkillManagementPanel : UI_SkillListPanel
 {
     private const int None = -1;
 
-    private readonly Subscriptions m_whileShown = new();
     private int m_SelectedSlotIndex = None;
 
     public UI_SkillSelectSlotItem[] m_SkillSlots = [], m_OtherSkillSlots = [];
@@ -113,9 +112,7 @@ public sealed class UI_SkillManagementPanel : UI_SkillListPanel
         base.WhenStarted();
     }
 
-    protected override void WhenEnabled() => m_whileShown.Listen(UserDataStorage.SpecializeInfo, (_, _) => UpdateSpecializeView());
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
+    protected override void WhenEnabled() => WhileShown.Listen(UserDataStorage.SpecializeInfo, (_, _) => UpdateSpecializeView());
 
     protected override void UpdateDetail()
     {

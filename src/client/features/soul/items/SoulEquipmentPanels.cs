@@ -30,8 +30,6 @@ public abstract class UI_SoulItemPair : BComponent
 /// <summary>The player's own pair, with marks for what can be raised now.</summary>
 public sealed class UI_AwakenSoulEquipments : UI_SoulItemPair
 {
-    private readonly Subscriptions m_WhileShown = new();
-
     public UI_ItemExpressionAwakenStrongPossible[] m_ItemExpressionAwakenStrongPossible = [];
     public Image[] m_AttentionTagImages = [];
     public UIEffectLoader[] m_AttentionEffectLoader = [];
@@ -73,12 +71,10 @@ public sealed class UI_AwakenSoulEquipments : UI_SoulItemPair
 
     protected override void WhenEnabled()
     {
-        m_WhileShown.Listen(CharacterManager.instance.CharacterObjectDataList, (_, _) => RefreshSlots());
-        m_WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => RefreshSlots());
+        WhileShown.Listen(CharacterManager.instance.CharacterObjectDataList, (_, _) => RefreshSlots());
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => RefreshSlots());
         RefreshSlots();
     }
-
-    protected override void WhenDisabled() => m_WhileShown.Clear();
 
     private static void UpdateViewSoulItemLockSlot(E_CONTENT_TYPE content, Button button, Label text)
     {

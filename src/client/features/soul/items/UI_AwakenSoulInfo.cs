@@ -18,8 +18,6 @@ public sealed partial class UI_AwakenSoulInfo : UIPopup, IEquipDevelopmentBaseOw
     /// <summary>The order of weapons and armour; the sort buttons change it for the whole run.</summary>
     public static readonly ItemComparer_Complex SoulItemComparerComplex = new();
 
-    private readonly Subscriptions m_WhileShown = new();
-
     public UI_AwakenSoulEquipments m_SoulItemEquipments;
     public UI_Tab m_SoulItemInvenTab;
     public UI_ScrollViewTemplate m_SoulItemInvenListScrollView;
@@ -89,9 +87,9 @@ public sealed partial class UI_AwakenSoulInfo : UIPopup, IEquipDevelopmentBaseOw
     protected override void WhenEnabled()
     {
         BagScreens.LoadPresets(this);
-        m_WhileShown.Listen(CharacterManager.instance.CharacterObjectDataList, (_, _) => SortAndShow());
-        m_WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => SortAndShow());
-        m_WhileShown.Add(InvenItemInformation.OnSoulItemDestory, UpdateSoulInventory);
+        WhileShown.Listen(CharacterManager.instance.CharacterObjectDataList, (_, _) => SortAndShow());
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => SortAndShow());
+        WhileShown.Add(InvenItemInformation.OnSoulItemDestory, UpdateSoulInventory);
 
         // Another page may have set the store's filter for its own list.
         RefreshTab();
@@ -99,7 +97,6 @@ public sealed partial class UI_AwakenSoulInfo : UIPopup, IEquipDevelopmentBaseOw
 
     protected override void WhenDisabled()
     {
-        m_WhileShown.Clear();
         Indicators.ClearNewIndicator(SoulItemIndicatorInformation.AllTabs);
         CloseItemInfoPopUp();
     }

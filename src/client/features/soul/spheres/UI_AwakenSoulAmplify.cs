@@ -5,7 +5,6 @@ using Sphere = E_CHARACTER_SOUL_SPHERE_SLOT;
 /// <summary>Raises the slots of the player's two soul spheres.</summary>
 public sealed partial class UI_AwakenSoulAmplify : UI_SoulSphereScreen, IHoldsStatusGrowth
 {
-    private readonly Subscriptions m_WhileShown = new();
     private Routine? m_Presenting;
 
     /// <summary>The position of the selected widget.</summary>
@@ -80,14 +79,12 @@ public sealed partial class UI_AwakenSoulAmplify : UI_SoulSphereScreen, IHoldsSt
 
     protected override void WhenEnabled()
     {
-        m_WhileShown.Add(SoulSphereAmplifyInformation.OnSoulSphereSlotUpdate, OnSoulSphereSlotUpdate);
-        m_WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateView());
-        m_WhileShown.Add(() => SealExchange.AddOnFinish(OnFinishExchangeSealItem), () => SealExchange.DeleteOnFinish(OnFinishExchangeSealItem));
+        WhileShown.Add(SoulSphereAmplifyInformation.OnSoulSphereSlotUpdate, OnSoulSphereSlotUpdate);
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateView());
+        WhileShown.Add(() => SealExchange.AddOnFinish(OnFinishExchangeSealItem), () => SealExchange.DeleteOnFinish(OnFinishExchangeSealItem));
         m_ExchangeItemToggle.Switch(SealExchange.Use, notify: false);
         UpdateView();
     }
-
-    protected override void WhenDisabled() => m_WhileShown.Clear();
 
     /// <summary>The materials that the player holds come first; the other entries stay empty.</summary>
     private static CS_CharacterSoulSphereEnchant RequestFor(SoulSphereSlotEnchantData next)

@@ -25,7 +25,7 @@ public sealed partial class UI_PlayButtonSystem
     public void InitBattlePlayTypeToggle()
     {
         Scene.SetBattlePlayType(null);
-        m_whileAlive.Bind(PlayType, ToggleBattlePlayTypeUI);
+        WhileAlive.Bind(PlayType, ToggleBattlePlayTypeUI);
     }
 
     public void ToggleBattlePlayTypeUI(BattlePlayType type, ParameterType p)

@@ -78,9 +78,9 @@ public sealed partial class UI_PlayButtonSystem
 
     private void FollowFieldBoss()
     {
-        m_whileEnabled.Add(ConflictManager.instance.OnConflictStateChanaged, OnConflictChanaged);
-        m_whileEnabled.Add(Field.OnFieldBossBattleStateChangedEvent, OnFieldBossBattleStateChanged);
-        m_whileEnabled.Add(Field.OnEnableTraceBossChangedEvent, OnEnableTraceBossChanged);
+        WhileShown.Add(ConflictManager.instance.OnConflictStateChanaged, OnConflictChanaged);
+        WhileShown.Add(Field.OnFieldBossBattleStateChangedEvent, OnFieldBossBattleStateChanged);
+        WhileShown.Add(Field.OnEnableTraceBossChangedEvent, OnEnableTraceBossChanged);
     }
 
     private void OnConflictChanaged(E_FIELD_CONFLICT type, E_CONFLICT_EVENT_STATE state)

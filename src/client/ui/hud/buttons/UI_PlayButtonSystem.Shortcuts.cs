@@ -135,17 +135,17 @@ public sealed partial class UI_PlayButtonSystem
     {
         foreach (var (target, item) in RedDots)
         {
-            m_whileEnabled.Bind(target, _ => ShowMark(target, item));
-            m_whileEnabled.Listen(QuestManager.instance.CompletedMainQuestGroupIndex, (_, _) => ShowMark(target, item));
+            WhileShown.Bind(target, _ => ShowMark(target, item));
+            WhileShown.Listen(QuestManager.instance.CompletedMainQuestGroupIndex, (_, _) => ShowMark(target, item));
         }
         Shortcut(ShortcutMenuItems.Plaza).SetActive(false);
-        m_whileEnabled.Bind(UserDataStorage.ItemInventoryInfo, OnInvenIsMaxChanged);
-        m_whileEnabled.Bind(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
+        WhileShown.Bind(UserDataStorage.ItemInventoryInfo, OnInvenIsMaxChanged);
+        WhileShown.Bind(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
 
         var (achievements, schedule) = (IndicatorManager.AchieveIndicatorInformation, TimeScheduleManager.instance);
-        m_whileEnabled.Add(() => achievements.OnNeedToCheckHasReward += OnSpecialAchieveIndicator, () => achievements.OnNeedToCheckHasReward -= OnSpecialAchieveIndicator);
+        WhileShown.Add(() => achievements.OnNeedToCheckHasReward += OnSpecialAchieveIndicator, () => achievements.OnNeedToCheckHasReward -= OnSpecialAchieveIndicator);
         OnSpecialAchieveIndicator();
-        m_whileEnabled.Add(() => schedule.AddCallbackPerSecond(UpdateShopEventInfo), () => schedule.RemoveCallbackPerSecond(UpdateShopEventInfo));
+        WhileShown.Add(() => schedule.AddCallbackPerSecond(UpdateShopEventInfo), () => schedule.RemoveCallbackPerSecond(UpdateShopEventInfo));
     }
 
     /// <summary>Before his first quest is done, a newcomer has nothing else to look at.</summary>

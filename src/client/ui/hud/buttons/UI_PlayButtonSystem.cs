@@ -7,9 +7,6 @@ namespace Brask.UI;
 [PlainTemplate(false)]
 public sealed partial class UI_PlayButtonSystem : UIBase
 {
-    private readonly Subscriptions m_whileAlive = new();
-    private readonly Subscriptions m_whileEnabled = new();
-
     /// <summary>The minimap. The radar of a war takes its place.</summary>
     public SceneObject m_TopRightGroup;
     public Button m_ConflictRadarButton;
@@ -39,13 +36,13 @@ public sealed partial class UI_PlayButtonSystem : UIBase
 
     protected override void WhenEnabled()
     {
-        m_whileEnabled.Add(() => Configuration.OnCameraViewModeChangedEvent += OnChangeCamType, () => Configuration.OnCameraViewModeChangedEvent -= OnChangeCamType);
+        WhileShown.Add(() => Configuration.OnCameraViewModeChangedEvent += OnChangeCamType, () => Configuration.OnCameraViewModeChangedEvent -= OnChangeCamType);
         FollowFieldBoss();
         FollowWarAreas();
         FollowShortcutMarks();
         ShowCameraType(0, 0);
         CheckFiledPatrol();
-        m_whileEnabled.Bind(Scene.CurrentBattleContentType, OnBattleContentTypeChanged);
+        WhileShown.Bind(Scene.CurrentBattleContentType, OnBattleContentTypeChanged);
         if (Scene.IsGenocideDungeonScene())
             HideTopRightGroup();
     }
@@ -54,16 +51,16 @@ public sealed partial class UI_PlayButtonSystem : UIBase
     {
         MainMenuRefresh();
         InitBattlePlayTypeToggle();
-        m_whileAlive.Add(Field.OnTracingChangedEvent, OnTracingChanged);
-        m_whileAlive.Add(Field.OnDungeonStateChanged, OnDungeonStateChanged);
-        m_whileAlive.Add(Field.OnPatrolStateChanged, OnPatrolStateChanged);
-        m_whileAlive.Add(UserDataStorage.PatrolPathInformation.OnPatrolPathCountChanged, OnPatrolPathCountChanged);
+        WhileAlive.Add(Field.OnTracingChangedEvent, OnTracingChanged);
+        WhileAlive.Add(Field.OnDungeonStateChanged, OnDungeonStateChanged);
+        WhileAlive.Add(Field.OnPatrolStateChanged, OnPatrolStateChanged);
+        WhileAlive.Add(UserDataStorage.PatrolPathInformation.OnPatrolPathCountChanged, OnPatrolPathCountChanged);
         OnPatrolPathCountChanged(UserDataStorage.PatrolPathInformation.GetPatrolPathCount());
         OnDungeonStateChanged(Field.CurrentFieldState);
         if (CharacterManager.instance.Player is var player && player.Exists())
-            m_whileAlive.Add(player.OnAreaChangedEvent, OnAreaChanged);
+            WhileAlive.Add(player.OnAreaChangedEvent, OnAreaChanged);
         var chat = ChatManager.instance;
-        m_whileAlive.Add(chat.DoStart, chat.DoDestroy);
+        WhileAlive.Add(chat.DoStart, chat.DoDestroy);
     }
 
     protected override void EachFrame()
@@ -73,20 +70,16 @@ public sealed partial class UI_PlayButtonSystem : UIBase
         UpdateFieldBossAlarm();
     }
 
-    protected override void WhenDisabled() => m_whileEnabled.Clear();
-
-    protected override void WhenDestroyed() => m_whileAlive.Clear();
-
     private void FollowWarAreas()
     {
-        m_whileEnabled.Add(ConflictManager.instance.OnPlayerIsInConflictArea, OnPlayerIsInConflictArea);
+        WhileShown.Add(ConflictManager.instance.OnPlayerIsInConflictArea, OnPlayerIsInConflictArea);
         if (Scene.IsGuildWarScene())
         {
-            m_whileEnabled.Add(GuildWarManager.instance.OnPlayerIsInGuildWarRadarArea, OnPlayerIsInGuildWarRadarArea);
+            WhileShown.Add(GuildWarManager.instance.OnPlayerIsInGuildWarRadarArea, OnPlayerIsInGuildWarRadarArea);
         }
         else if (Scene.IsSiegeWarScene())
         {
-            m_whileEnabled.Add(SiegeManager.instance.OnPlayerIsInSiegeRadarArea, OnPlayerIsInSiegeRadarArea);
+            WhileShown.Add(SiegeManager.instance.OnPlayerIsInSiegeRadarArea, OnPlayerIsInSiegeRadarArea);
             OnPlayerIsInSiegeRadarArea(SiegeManager.instance.CurrentSiegeRadarArea);
         }
         CheckConflictRadar(ConflictManager.instance.IsPlayerInConflictArea());

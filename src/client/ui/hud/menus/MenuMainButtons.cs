@@ -64,7 +64,6 @@ public sealed class UI_MenuMainCategoryListButtonState : UI_ButtonStateWithLockT
 /// <summary>A shortcut below the main menu.</summary>
 public sealed class UI_MenuMainShortcutButtonState : UI_ButtonState
 {
-    private readonly Subscriptions m_subscriptions = new();
     private MainMenuShortcutData? m_MainMenuShortcutData;
 
     public Image m_IconImage;
@@ -74,7 +73,7 @@ public sealed class UI_MenuMainShortcutButtonState : UI_ButtonState
     public override void OnAwake()
     {
         base.OnAwake();
-        m_subscriptions.Bind(IndicatorTarget.SeasonEvent, _ => UpdateIndicator());
+        WhileAlive.Bind(IndicatorTarget.SeasonEvent, _ => UpdateIndicator());
     }
 
     public void Init(MainMenuShortcutData? row)
@@ -106,8 +105,6 @@ public sealed class UI_MenuMainShortcutButtonState : UI_ButtonState
         if (m_MainMenuShortcutData is not null)
             UIManager.instance.PageController.OnMenuContentPageOpen(m_MainMenuShortcutData.MenuType);
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 }
 
 internal static class MenuIcon

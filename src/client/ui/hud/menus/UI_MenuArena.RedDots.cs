@@ -26,9 +26,9 @@ public sealed partial class UI_MenuArena
 
     private void FollowDerivedRedDots()
     {
-        m_whileShown.Bind(IndicatorTarget.Guild, state => ButtonOf(MenuTypes.GuildWar).SetIndicatorState(GuildWarState(state)));
-        m_whileShown.Bind(IndicatorTarget.CastleWar, OnCastleWarStateChanged);
-        m_whileShown.Add(CastleWarIndicatorInformation.OnUpdateIndicator, OnCastleWarIndicatorStateChanged);
+        WhileShown.Bind(IndicatorTarget.Guild, state => ButtonOf(MenuTypes.GuildWar).SetIndicatorState(GuildWarState(state)));
+        WhileShown.Bind(IndicatorTarget.CastleWar, OnCastleWarStateChanged);
+        WhileShown.Add(CastleWarIndicatorInformation.OnUpdateIndicator, OnCastleWarIndicatorStateChanged);
     }
 
     private void OnCastleWarIndicatorStateChanged() => OnCastleWarStateChanged(IndicatorManager.GetIndicatorState(IndicatorTarget.CastleWar));

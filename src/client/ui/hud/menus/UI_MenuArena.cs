@@ -60,8 +60,6 @@ public sealed partial class UI_MenuArena : UIPopup
         new(MenuTypes.Dimension, TextEnum.UI_DIMENSIONRAID_BATTLE_RESULT_TITLE, E_CONTENT_TYPE.DIMENSIONRAID, IndicatorTarget.DimensionRaid),
     ];
 
-    private readonly Subscriptions m_whileShown = new();
-
     public Label m_TabDescText;
     public SceneObject m_AdvenceBGImage;
     public SceneObject m_GuildBGImage;
@@ -105,16 +103,14 @@ public sealed partial class UI_MenuArena : UIPopup
     {
         ButtonOf(MenuTypes.Dimension).SetLock(IsContentLock(E_CONTENT_TYPE.DIMENSIONRAID));
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterBattle);
-        m_whileShown.Bind(UserDataStorage.ContentLimitInfo, OnUpdateContentLimit);
+        WhileShown.Bind(UserDataStorage.ContentLimitInfo, OnUpdateContentLimit);
         foreach (var entry in Entries)
             ShowEntry(entry);
-        m_whileShown.Bind(IndicatorTarget.Conflict, m_ConflictButton.SetIndicatorState);
+        WhileShown.Bind(IndicatorTarget.Conflict, m_ConflictButton.SetIndicatorState);
         FollowDerivedRedDots();
         FollowSchedules();
         UpdateTabTags();
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private static bool IsContentLock(E_CONTENT_TYPE contentType) => Limits.IsContentLock(contentType, 0, 0);
 
@@ -135,21 +131,21 @@ public sealed partial class UI_MenuArena : UIPopup
         if (entry.Label != TextEnum.NONE)
             m_ButtonText[(int)entry.Menu].Text = entry.Label.Text();
         if (entry.RedDot is { } target)
-            m_whileShown.Bind(target, button.SetIndicatorState);
+            WhileShown.Bind(target, button.SetIndicatorState);
         if (entry.Ticket is { } ticket && UserDataStorage.AccountInfo.Value.SelectedRealm is { } realm)
-            m_whileShown.Bind(realm.TicketInfos, ticket, tickets => button.SetTicketCount(tickets.Count));
+            WhileShown.Bind(realm.TicketInfos, ticket, tickets => button.SetTicketCount(tickets.Count));
     }
 
     private void FollowSchedules()
     {
         var schedules = ContentScheduleManager.instance;
-        m_whileShown.Bind(schedules.ArenaPvpSchedule, schedule => OnContentScheduleStateUpdated(MenuTypes.PvP, schedule));
-        m_whileShown.Bind(schedules.ArenaColosseumSchedule, schedule => OnContentScheduleStateUpdated(MenuTypes.Colosseum, schedule));
-        m_whileShown.Bind(schedules.BattleFieldSchedule, schedule => OnContentScheduleStateUpdated(MenuTypes.BattleField, schedule));
-        m_whileShown.Bind(schedules.GuildWarSchedule, schedule => OnContentScheduleStateUpdated(MenuTypes.GuildWar, schedule));
-        m_whileShown.Bind(schedules.HolyWarSchedule, OnHolyWarScheduleStateUpdated);
-        m_whileShown.Bind(schedules.SiegeSchedule, OnSiegeScheduleStateUpdated);
-        m_whileShown.Bind(schedules.SiegeSkirmishSchedule, OnSiegeScheduleStateUpdated);
+        WhileShown.Bind(schedules.ArenaPvpSchedule, schedule => OnContentScheduleStateUpdated(MenuTypes.PvP, schedule));
+        WhileShown.Bind(schedules.ArenaColosseumSchedule, schedule => OnContentScheduleStateUpdated(MenuTypes.Colosseum, schedule));
+        WhileShown.Bind(schedules.BattleFieldSchedule, schedule => OnContentScheduleStateUpdated(MenuTypes.BattleField, schedule));
+        WhileShown.Bind(schedules.GuildWarSchedule, schedule => OnContentScheduleStateUpdated(MenuTypes.GuildWar, schedule));
+        WhileShown.Bind(schedules.HolyWarSchedule, OnHolyWarScheduleStateUpdated);
+        WhileShown.Bind(schedules.SiegeSchedule, OnSiegeScheduleStateUpdated);
+        WhileShown.Bind(schedules.SiegeSkirmishSchedule, OnSiegeScheduleStateUpdated);
     }
 
     private void OnContentScheduleStateUpdated(MenuTypes menu, ContentSchedule schedule) => ButtonOf(menu).SetOpenStateString(OpenState(schedule));

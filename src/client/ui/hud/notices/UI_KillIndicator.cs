@@ -49,7 +49,7 @@ public sealed class UI_KillIndicator : UIPopupTweenSeq
     {
         base.OnAwake();
         s_IsDisplaying = true;
-        SceneManager.instance.OnSceneLoadStart.Add(OnSceneLoadStart);
+        WhileAlive.Add(SceneManager.instance.OnSceneLoadStart, OnSceneLoadStart);
     }
 
     protected override void OnOpen()
@@ -72,8 +72,6 @@ public sealed class UI_KillIndicator : UIPopupTweenSeq
     {
         base.WhenDestroyed();
         s_IsDisplaying = false;
-        if (SceneManager.instance is var scenes && scenes.Exists())
-            scenes.OnSceneLoadStart.Remove(OnSceneLoadStart);
     }
 
     private static bool IsAnnounced(CharacterObject killer, CharacterObject victim)

@@ -35,7 +35,7 @@ public sealed partial class UI_ActionSlotPad
 
     private void InitReturnButton()
     {
-        m_whileEnabled.Add(Scene.OnReturnCampAreaChanged, OnReturnCampChanged);
+        WhileShown.Add(Scene.OnReturnCampAreaChanged, OnReturnCampChanged);
         RestoreReturnButtonState();
         if (GameAppPrePlay.IsPrePlay)
             return;

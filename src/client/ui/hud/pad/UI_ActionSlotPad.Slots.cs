@@ -119,7 +119,7 @@ public sealed partial class UI_ActionSlotPad
 
     private void FollowSkills(CharacterObject player)
     {
-        var (skills, events) = (Skills, m_whileEnabled);
+        var (skills, events) = (Skills, WhileShown);
         events.Add(() => skills.OnApplySkillCooldown += OnApplySkillCooldown, () => skills.OnApplySkillCooldown -= OnApplySkillCooldown);
         events.Add(() => skills.OnUpdateSkillCooldown += OnUpdateSkillCooldown, () => skills.OnUpdateSkillCooldown -= OnUpdateSkillCooldown);
         events.Bind(player.CharacterData.LevelChanged, OnUpdateLevel);

@@ -86,7 +86,7 @@ public sealed partial class UI_ActionSlotPad
 
     private void InitSupportButtons()
     {
-        m_whileEnabled.Add(() => PacketFlow.OnRecvSupportRequest += OnSupportRequested, () => PacketFlow.OnRecvSupportRequest -= OnSupportRequested);
+        WhileShown.Add(() => PacketFlow.OnRecvSupportRequest += OnSupportRequested, () => PacketFlow.OnRecvSupportRequest -= OnSupportRequested);
         if (GameAppPrePlay.IsPrePlay)
             return;
 

@@ -32,10 +32,10 @@ public sealed partial class UI_ActionSlotPad
 
     private void FollowTransformation()
     {
-        m_whileEnabled.Add(AwakenTransformGaugeInformation.OnAwakenTransformGaugeUpdate, UpdateViewGauge);
-        m_whileEnabled.Add(AwakenTransformGaugeInformation.OnAwakenTransformBegin, UpdateAawakenTransformEndTime);
-        m_whileEnabled.Add(AwakenTransformGaugeInformation.OnAwakenTransformBurningTimeBegin, UpdateAawakenTransformBurningEndTime);
-        m_whileEnabled.Add(AwakenTransformGaugeInformation.OnAwakenTransformEndByForce, CoolTimeInitializeAtTheAwakenTransformEndByForce);
+        WhileShown.Add(AwakenTransformGaugeInformation.OnAwakenTransformGaugeUpdate, UpdateViewGauge);
+        WhileShown.Add(AwakenTransformGaugeInformation.OnAwakenTransformBegin, UpdateAawakenTransformEndTime);
+        WhileShown.Add(AwakenTransformGaugeInformation.OnAwakenTransformBurningTimeBegin, UpdateAawakenTransformBurningEndTime);
+        WhileShown.Add(AwakenTransformGaugeInformation.OnAwakenTransformEndByForce, CoolTimeInitializeAtTheAwakenTransformEndByForce);
 
         // It goes on when another map has brought a new pad.
         UpdateAawakenTransformBurningEndTime();

@@ -5,8 +5,6 @@ using Engine;
 [PlainTemplate(false)]
 public sealed partial class UI_ActionSlotPad : UI_BaseSlotPad
 {
-    private readonly Subscriptions m_whileAlive = new();
-    private readonly Subscriptions m_whileEnabled = new();
     private CharacterObject? m_CharacterObject;
 
     public Button potionButton;
@@ -71,16 +69,16 @@ public sealed partial class UI_ActionSlotPad : UI_BaseSlotPad
             return;
 
         if (CharacterManager.instance.GetSelectedCharacterObjectData()?.ActionLock is { } locks)
-            m_whileAlive.Add(() => locks.OnLockEvent += OnActionLockChanaged, () => locks.OnLockEvent -= OnActionLockChanaged);
+            WhileAlive.Add(() => locks.OnLockEvent += OnActionLockChanaged, () => locks.OnLockEvent -= OnActionLockChanaged);
         if (Return is { } returning)
-            m_whileAlive.Add(returning.onCastingStateChanged, OnCastingStateChanged);
+            WhileAlive.Add(returning.onCastingStateChanged, OnCastingStateChanged);
     }
 
     protected override void WhenEnabled()
     {
         OnInitialize();
         m_returnHold.ReadDuration();
-        m_whileEnabled.Add(PacketFlow_Item.OnEthosEquip, CheckEthosWeaponSkill);
+        WhileShown.Add(PacketFlow_Item.OnEthosEquip, CheckEthosWeaponSkill);
         CheckEthosWeaponSkill();
         FollowTransformation();
     }
@@ -106,7 +104,6 @@ public sealed partial class UI_ActionSlotPad : UI_BaseSlotPad
 
     protected override void WhenDisabled()
     {
-        m_whileEnabled.Clear();
         CancelTimer(UpdateSupportRequest);
         m_returnHold.End();
         CloseOpenChainWindows();
@@ -114,7 +111,6 @@ public sealed partial class UI_ActionSlotPad : UI_BaseSlotPad
 
     protected override void WhenDestroyed()
     {
-        m_whileAlive.Clear();
         foreach (var slot in ButtonPositions)
             slot.uiButton.ReleaseReservations();
         if (m_EthosSkillSelectorPopup.Exists())

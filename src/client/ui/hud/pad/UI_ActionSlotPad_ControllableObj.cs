@@ -4,7 +4,6 @@ using Engine;
 [PlainTemplate(false)]
 public sealed class UI_ActionSlotPad_ControllableObj : UI_BaseSlotPad
 {
-    private readonly Subscriptions m_whileEnabled = new();
     private ControllableObject? m_ControllableObject;
 
     private ActiveSkillController? Skills => m_ControllableObject.Exists() ? m_ControllableObject.Controllers?.ActiveSkillController : null;
@@ -49,8 +48,8 @@ public sealed class UI_ActionSlotPad_ControllableObj : UI_BaseSlotPad
         if (Skills is not { } skills)
             return;
 
-        m_whileEnabled.Add(() => skills.OnApplySkillCooldown += OnApplySkillCooldown, () => skills.OnApplySkillCooldown -= OnApplySkillCooldown);
-        m_whileEnabled.Add(() => skills.OnUpdateSkillCooldown += InitSlotPad, () => skills.OnUpdateSkillCooldown -= InitSlotPad);
+        WhileShown.Add(() => skills.OnApplySkillCooldown += OnApplySkillCooldown, () => skills.OnApplySkillCooldown -= OnApplySkillCooldown);
+        WhileShown.Add(() => skills.OnUpdateSkillCooldown += InitSlotPad, () => skills.OnUpdateSkillCooldown -= InitSlotPad);
         InitSlotPad(false);
     }
 
@@ -58,7 +57,6 @@ public sealed class UI_ActionSlotPad_ControllableObj : UI_BaseSlotPad
 
     protected override void WhenDisabled()
     {
-        m_whileEnabled.Clear();
         foreach (var slot in ButtonPositions)
             slot.uiButton.ReleaseReservations();
     }

@@ -12,7 +12,6 @@ public sealed partial class UI_PlayActionButtons : UIBase
     private static readonly Vector2 m_HideLocalPosition = new(10000, 10000);
 
     private readonly List<ActionButtonState> m_actionBtnOnStateStack = [];
-    private readonly Subscriptions m_whileAlive = new();
     private Vector2 m_battleGroupPlace;
 
     public SceneObject m_BattleButtonGroup;
@@ -135,7 +134,7 @@ public sealed partial class UI_PlayActionButtons : UIBase
         if (GameAppPrePlay.IsPrePlay || CharacterManager.instance.GetSelectedCharacterObjectData()?.ActionLock is not { } locks)
             return;
 
-        m_whileAlive.Add(() => locks.OnLockEvent += OnActionLockChanged, () => locks.OnLockEvent -= OnActionLockChanged);
+        WhileAlive.Add(() => locks.OnLockEvent += OnActionLockChanged, () => locks.OnLockEvent -= OnActionLockChanged);
         if (locks.HasLockFlag(ActionLockType.BattleLimited) || locks.HasLockFlag(ActionLockType.WingFly))
             OnActionButtonUI(ActionButtonState.ActionLock);
     }
@@ -149,8 +148,6 @@ public sealed partial class UI_PlayActionButtons : UIBase
         if (SceneManager.instance.IsActionUIHighlightMap)
             CreateHighlighter();
     }
-
-    protected override void WhenDestroyed() => m_whileAlive.Clear();
 
     /// <summary>What is hidden this way stays active, and its cool-downs go on.</summary>
     private static void ShowByScale(SceneObject part, bool shown) => part.LocalScale = shown ? Vector3.One : Vector3.Zero;

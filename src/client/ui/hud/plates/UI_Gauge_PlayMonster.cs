@@ -76,8 +76,8 @@ public sealed partial class UI_Gauge_PlayMonster : UIBase
         canvasTransform = UIManager.instance.canvas2DNode;
         m_uiGaugeProto.SetVisibleTo(false);
         m_playerStateMessage = CreateMessage();
-        CharacterManager.instance.OnStateAdded.Add(OnStateAdded);
-        CharacterManager.instance.OnShowCombo.Add(OnShowCombo);
+        WhileAlive.Add(CharacterManager.instance.OnStateAdded, OnStateAdded);
+        WhileAlive.Add(CharacterManager.instance.OnShowCombo, OnShowCombo);
     }
 
     /// <summary>After the camera has moved.</summary>
@@ -102,8 +102,6 @@ public sealed partial class UI_Gauge_PlayMonster : UIBase
         if (CharacterManager.instance is var characters && !characters.Exists())
             return;
 
-        characters.OnStateAdded.Remove(OnStateAdded);
-        characters.OnShowCombo.Remove(OnShowCombo);
     }
 
     private bool HasFought(LivingObject actor, LivingObject enemy)

@@ -31,8 +31,8 @@ public sealed partial class UI_Radar : UIBase
 
     public override void OnAwake()
     {
-        CharacterManager.instance.OnCharacterCreated.Add(OnCharacterCreated);
-        CharacterManager.instance.OnCharacterRemoved.Add(OnCharacterRemoved);
+        WhileAlive.Add(CharacterManager.instance.OnCharacterCreated, OnCharacterCreated);
+        WhileAlive.Add(CharacterManager.instance.OnCharacterRemoved, OnCharacterRemoved);
         m_Button.OnClick.Add(btn_Click);
     }
 
@@ -97,8 +97,6 @@ public sealed partial class UI_Radar : UIBase
         m_Button.OnClick.Clear();
         if (CharacterManager.instance is var characters && characters.Exists())
         {
-            characters.OnCharacterCreated.Remove(OnCharacterCreated);
-            characters.OnCharacterRemoved.Remove(OnCharacterRemoved);
         }
     }
 

@@ -66,25 +66,18 @@ public sealed class UI_RadarAreaName : UIBase
         player = CharacterManager.instance.Player;
         if (player.Exists())
         {
-            player.OnAreaChangedEvent.Add(OnAreaChanged);
+            WhileAlive.Add(player.OnAreaChangedEvent, OnAreaChanged);
             OnAreaChanged(player, AreaManager.instance.GetArea(player.AreaID));
         }
 
         if (!m_ChannelButton.Exists())
             return;
 
-        UserDataStorage.ChannelInfo.Value.OnGetChannelByFieldJoin.Add(OnChannelView);
+        WhileAlive.Add(UserDataStorage.ChannelInfo.Value.OnGetChannelByFieldJoin, OnChannelView);
         m_ChannelButton.OnClick.Add(OnClickChannel);
 
         // The join has told the channel before the play screen was loaded.
         if (SceneManager.instance.IsFieldScene())
             OnChannelView();
-    }
-
-    protected override void WhenDestroyed()
-    {
-        if (player.Exists())
-            player.OnAreaChangedEvent.Remove(OnAreaChanged);
-        UserDataStorage.ChannelInfo.Value.OnGetChannelByFieldJoin.Remove(OnChannelView);
     }
 }

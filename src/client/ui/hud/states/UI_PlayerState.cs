@@ -47,12 +47,10 @@ public sealed class UI_PlayerState : UIBase, ISmallPanel
 
     protected override void WhenEnabled()
     {
-        viewInfo.OnStateChangedEvent.Add(StateChanged);
+        WhileShown.Add(viewInfo.OnStateChangedEvent, StateChanged);
         UpdateList();
         StateChanged();
     }
-
-    protected override void WhenDisabled() => viewInfo.OnStateChangedEvent.Remove(StateChanged);
 
     private void SetExtended(bool value)
     {

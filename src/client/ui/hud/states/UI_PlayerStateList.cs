@@ -60,11 +60,9 @@ public sealed class UI_PlayerStateList : UIBase
 
     protected override void WhenEnabled()
     {
-        viewInfo.OnStateChangedEvent.Add(UpdateView);
+        WhileShown.Add(viewInfo.OnStateChangedEvent, UpdateView);
         UpdateView();
     }
-
-    protected override void WhenDisabled() => viewInfo.OnStateChangedEvent.Remove(UpdateView);
 
     private void ShowItems(int count)
     {

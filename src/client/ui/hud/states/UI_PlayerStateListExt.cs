@@ -45,18 +45,13 @@ public sealed class UI_PlayerStateListExt : UIBase
 
     protected override void WhenEnabled()
     {
-        viewInfo.OnStateChangedEvent.Add(UpdateView);
-        PacketFlow_Actor.OnActorStatusChanged.Add(OnActorStatusChanged);
+        WhileShown.Add(viewInfo.OnStateChangedEvent, UpdateView);
+        WhileShown.Add(PacketFlow_Actor.OnActorStatusChanged, OnActorStatusChanged);
         scrollView.ScrollToTop();
         UpdateView();
         ShowTotals();
     }
 
-    protected override void WhenDisabled()
-    {
-        viewInfo.OnStateChangedEvent.Remove(UpdateView);
-        PacketFlow_Actor.OnActorStatusChanged.Remove(OnActorStatusChanged);
-    }
 
     // The stats follow the states only afterwards.
     private void OnActorStatusChanged(uint actorId)

@@ -6,7 +6,6 @@ public sealed partial class UI_PlayerStatus : UIBase
 {
     private const float LevelupEffectDelay = 0.2f;
 
-    private readonly Subscriptions m_whileEnabled = new();
     private readonly Subscriptions m_ofCharacter = new();
     private readonly BHorizontalLayoutGroup m_playerNamesInfoLayout = new() { m_space = 7, m_childAlignment = Align.Left };
     private int m_cacheLevel = 1;
@@ -137,19 +136,15 @@ public sealed partial class UI_PlayerStatus : UIBase
 
     protected override void WhenEnabled()
     {
-        m_whileEnabled.Bind(UserDataStorage.AccountInfo, OnAccountInfoChanaged);
-        m_whileEnabled.Bind(UserDataStorage.VigorInfo.CurrentCondition, UpdateVigorCondition);
-        m_whileEnabled.Bind(IndicatorTarget.PlayerStatus, OnPlayerStatusIndicatorStateChanged);
-        m_whileEnabled.Add(PacketFlow_Awaken.On_SC_ChracterAwaken, OnCharacterAwaken);
+        WhileShown.Bind(UserDataStorage.AccountInfo, OnAccountInfoChanaged);
+        WhileShown.Bind(UserDataStorage.VigorInfo.CurrentCondition, UpdateVigorCondition);
+        WhileShown.Bind(IndicatorTarget.PlayerStatus, OnPlayerStatusIndicatorStateChanged);
+        WhileShown.Add(PacketFlow_Awaken.On_SC_ChracterAwaken, OnCharacterAwaken);
         if (m_targetPlayerIndex == 0 && CharacterManager.instance.Player is var player && player.Exists())
             Initialize(player);
     }
 
-    protected override void WhenDisabled()
-    {
-        m_whileEnabled.Clear();
-        m_ofCharacter.Clear();
-    }
+    protected override void WhenDisabled() => m_ofCharacter.Clear();
 
     // The glow goes with the scene. Its reason must go too, or the next panel could not raise it.
     protected override void WhenDestroyed()

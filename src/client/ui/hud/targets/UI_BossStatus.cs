@@ -130,17 +130,12 @@ public sealed class UI_BossStatus : UIBase
         if (!m_bossObject.Exists())
             return;
 
-        SourceValueManager<float>.Bind(OnUpdateBossHP, m_bossObject.LivingData.Health, true);
-        SourceValueManager<float>.Bind(OnUpdateBossMaxHP, m_bossObject.LivingData.MaxHealth, true);
+        WhileShown.Bind(m_bossObject.LivingData.Health, OnUpdateBossHP);
+        WhileShown.Bind(m_bossObject.LivingData.MaxHealth, OnUpdateBossMaxHP);
         OnTargetChanged.DoEach(m_bossObject);
     }
 
-    protected override void WhenDisabled()
-    {
-        SourceValueManager<float>.Unbind(OnUpdateBossHP);
-        SourceValueManager<float>.Unbind(OnUpdateBossMaxHP);
-        OnTargetChanged.DoEach(null);
-    }
+    protected override void WhenDisabled() => OnTargetChanged.DoEach(null);
 
     protected override void EachFrame()
     {

@@ -5,7 +5,6 @@ public sealed partial class UI_TargetStatus
 {
     private static readonly Color Unavailable = new(1, 0, 0);
 
-    private readonly Subscriptions m_subscriptions = new();
     private UI_FriendRequest_Popup? m_uiFriendRequest_Popup;
     /// <summary>The friend button accepts the target's request instead of sending one.</summary>
     private bool m_FriendRequestAccept;
@@ -157,16 +156,16 @@ public sealed partial class UI_TargetStatus
 
     private void Subscribe()
     {
-        m_subscriptions.Add(FriendManager.OnFriendRequestAccepted, friend_RequestAccepted);
-        m_subscriptions.Add(FriendManager.OnFriendRequestRejected, friend_RequestRejected);
-        m_subscriptions.Add(FriendManager.OnFriendRequested, friend_Requested);
-        m_subscriptions.Add(GuildManager.OnGuildJoinRequest, guild_Requested);
+        WhileAlive.Add(FriendManager.OnFriendRequestAccepted, friend_RequestAccepted);
+        WhileAlive.Add(FriendManager.OnFriendRequestRejected, friend_RequestRejected);
+        WhileAlive.Add(FriendManager.OnFriendRequested, friend_Requested);
+        WhileAlive.Add(GuildManager.OnGuildJoinRequest, guild_Requested);
         if (PartyManager.instance is var party && !party.Exists())
             return;
 
-        m_subscriptions.Add(party.OnPlayerJoinSquad, OnUpdatePlayerParty);
-        m_subscriptions.Add(party.OnUpdatePlayerSquad, OnUpdatePlayerParty);
-        m_subscriptions.Add(party.OnPlayerLeaveSquad, OnUpdatePlayerParty);
+        WhileAlive.Add(party.OnPlayerJoinSquad, OnUpdatePlayerParty);
+        WhileAlive.Add(party.OnUpdatePlayerSquad, OnUpdatePlayerParty);
+        WhileAlive.Add(party.OnPlayerLeaveSquad, OnUpdatePlayerParty);
     }
 
     private void friend_RequestAccepted(FriendInformation info)

@@ -116,11 +116,7 @@ public sealed partial class UI_TargetStatus : UIBase
             Hide();
     }
 
-    protected override void WhenDestroyed()
-    {
-        Unbind();
-        m_subscriptions.Clear();
-    }
+    protected override void WhenDestroyed() => Unbind();
 
     private void Show(PlayerController? player, ControllableObjectController? vehicle, LivingObject? target)
     {

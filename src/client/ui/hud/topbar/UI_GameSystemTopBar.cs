@@ -47,9 +47,7 @@ public sealed class UI_GameSystemTopBar : UIBase
             button.SetActiveObject(false);
         }
         m_subscriptions.Add(Pages.OnUIPageViewChaged, OnUIPageChaged);
-        m_subscriptions.Add(
-            () => UserDataStorage.ContentLimitInfo.AddListenerDelegate(OnContentLimitChanged, getValue: false),
-            () => UserDataStorage.ContentLimitInfo.RemoveListenerDelegate(OnContentLimitChanged));
+        m_subscriptions.Listen(UserDataStorage.ContentLimitInfo, OnContentLimitChanged);
         if (m_uiCurrencyCollection.Exists())
             m_uiCurrencyCollection.Initialize();
     }
@@ -155,9 +153,7 @@ public sealed class UI_GameSystemTopBar : UIBase
             m_uiCurrencyCollection.Release();
     }
 
-    protected override void WhenEnabled() => IndicatorManager.AddIndicatorStateChangeListener(IndicatorTarget.Mail, OnMailStateChanged, callNow: true);
-
-    protected override void WhenDisabled() => IndicatorManager.RemoveIndicatorStateChangeListener(IndicatorTarget.Mail, OnMailStateChanged);
+    protected override void WhenEnabled() => WhileShown.Bind(IndicatorTarget.Mail, OnMailStateChanged);
 
     private static UIPageController Pages => UIManager.instance.PageController;
 

@@ -69,8 +69,8 @@ public sealed class UIHider : BComponent
         if (!m_CanvasGroup.Exists())
             m_CanvasGroup = Owner.Get<Group>();
         Remember();
-        UIManager.instance.OnOpenUi.Add(OnOpenUi);
-        UIManager.instance.OnCloseUi.Add(OnCloseUi);
+        WhileAlive.Add(UIManager.instance.OnOpenUi, OnOpenUi);
+        WhileAlive.Add(UIManager.instance.OnCloseUi, OnCloseUi);
     }
 
     protected override void WhenStarted()
@@ -84,8 +84,6 @@ public sealed class UIHider : BComponent
         if (!UIManager.instance.Exists())
             return;
 
-        UIManager.instance.OnOpenUi.Remove(OnOpenUi);
-        UIManager.instance.OnCloseUi.Remove(OnCloseUi);
     }
 
     private void Remember()

@@ -153,14 +153,13 @@ public class UI_SliderWithStepButtons : BComponent
 
     protected override void WhenStarted()
     {
-        m_Slider.OnChange.Add(OnSliderChanged);
+        WhileAlive.Add(m_Slider.OnChange, OnSliderChanged);
         m_IncreaseButtonPressHandler = ButtonPressHandler.Create(m_IncreaseButton, Increase);
         m_DecreaseButtonPressHandler = ButtonPressHandler.Create(m_DecreaseButton, Decrease);
     }
 
     protected override void WhenDestroyed()
     {
-        m_Slider.OnChange.Remove(OnSliderChanged);
         if (m_IncreaseButtonPressHandler.Exists())
             m_IncreaseButtonPressHandler.Deinit();
         if (m_DecreaseButtonPressHandler.Exists())

@@ -127,9 +127,7 @@ public class UI_ComboBoxSlot : BComponent
     /// <summary>Null when the slot has no such image.</summary>
     public Image? GetImageComponentAt(int index) => m_ImageComponents.ElementAtOrDefault(index);
 
-    protected override void WhenCreated() => m_Button.OnClick.Add(OnClick);
-
-    protected override void WhenDestroyed() => m_Button.OnClick.Remove(OnClick);
+    protected override void WhenCreated() => WhileAlive.Add(m_Button.OnClick, OnClick);
 
     private void OnClick() => m_OnClickSlot?.Invoke(this);
 }

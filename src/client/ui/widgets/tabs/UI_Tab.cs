@@ -107,14 +107,8 @@ public class UI_Tab : BComponent
     protected override void WhenCreated()
     {
         foreach (var node in Nodes)
-            node.OnButtonClick.Add(UI_Tab_OnButtonClick);
+            WhileAlive.Add(node.OnButtonClick, UI_Tab_OnButtonClick);
         UpdateView();
-    }
-
-    protected override void WhenDestroyed()
-    {
-        foreach (var node in Nodes)
-            node.OnButtonClick.Remove(UI_Tab_OnButtonClick);
     }
 
     private UI_TabNode? NodeAt(int index) => TabNodes.ElementAtOrDefault(index);

@@ -52,15 +52,9 @@ public sealed class DirectionPadTouchArea : UIBase, IPressTarget
         if (UIManager.instance is var ui && !ui.Exists())
             return;
 
-        ui.PageController.OnUIPageViewChaged.Add(OnUIPageChanged);
+        WhileAlive.Add(ui.PageController.OnUIPageViewChaged, OnUIPageChanged);
         if (ui.PageController.CurrentPage is { } page)
             OnUIPageChanged(page, ui.PageController.PageCount);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        if (UIManager.instance is var ui && ui.Exists())
-            ui.PageController.OnUIPageViewChaged.Remove(OnUIPageChanged);
     }
 
     /// <summary>Any page over the play screen takes the stick away.</summary>

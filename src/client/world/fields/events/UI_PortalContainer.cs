@@ -80,7 +80,5 @@ public sealed class UI_Portal : BComponent
         UserDataStorage.WorldInfo.NotifyValueChange(ParameterType.None);
     }
 
-    protected override void WhenStarted() => SourceValueManager<WorldInformation>.Bind(OnUpdateSelected, UserDataStorage.WorldInfo, getValue: false);
-
-    protected override void WhenDestroyed() => SourceValueManager<WorldInformation>.Unbind(OnUpdateSelected);
+    protected override void WhenStarted() => WhileAlive.Listen(UserDataStorage.WorldInfo, OnUpdateSelected);
 }

@@ -15,7 +15,6 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
     private const string AreaLabelTemplate = "UI/Prefab/UI_RoutePoint";
     private const float RouteDotSpacing = 5;
 
-    private readonly Subscriptions whileLoaded = new(), whileShown = new();
     private readonly WorldMapController m_WorldMapController = new();
     private readonly Dictionary<Area, UI_AreaRoutePoint> m_AreaPointDic = [];
     private readonly List<Image> m_MovedPointImages = [];
@@ -146,11 +145,11 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
         Owner.LocalPosition = Vector3.Zero;
         m_Model.User.UpdateEventHandler(UpdateEventHandlerTypes.Regist);
         m_MapObjectOptionController.UpdateEventHandler(UpdateEventHandlerTypes.Regist);
-        whileShown.Add(MapObjectManager.instance.FieldBossStateChanged, OnFieldBossStateChanged);
+        WhileShown.Add(MapObjectManager.instance.FieldBossStateChanged, OnFieldBossStateChanged);
         PacketFlow.Send_CS_FieldPoint();
         m_Model.Init();
         m_MarkerController.UpdateMarker_AirRoutePoints();
-        whileShown.Listen(UserDataStorage.WorldInfo, (_, _) => m_ButtonPortalTravel.Interactable = FindSelectedPortal().Exists());
+        WhileShown.Listen(UserDataStorage.WorldInfo, (_, _) => m_ButtonPortalTravel.Interactable = FindSelectedPortal().Exists());
         StartRoutine(LowFrequencyUpdate(Scene.IsBattleFieldScene() ? 1 : 0.5f));
         UpdateViewPatrol();
     }
@@ -169,7 +168,6 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
         m_Model.Clear();
         m_Model.User.UpdateEventHandler(UpdateEventHandlerTypes.Release);
         m_MapObjectOptionController.UpdateEventHandler(UpdateEventHandlerTypes.Release);
-        whileShown.Clear();
         HidePortals();
         StopRoutines();
         m_DrawZoneList.ForEach(static marker => marker.Owner.Destroy());
@@ -179,7 +177,6 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
 
     protected override void WhenDestroyed()
     {
-        whileLoaded.Clear();
         PacketFlow.OnSCFieldPoint -= OnFieldPoint;
         if (QuestManager.instance is var quests && quests.Exists())
         {
@@ -224,8 +221,8 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
         QuestManager.instance.OnEventQuestComplete.Add(OnQuestChanged);
         QuestManager.instance.OnEventQuestCancel.Add(OnQuestChanged);
         PacketFlow.OnSCFieldPoint += OnFieldPoint;
-        whileLoaded.Add(ConflictManager.instance.OnConflictStateChanaged, (_, _) => m_MarkerController.UpdateMarker_Conflict());
-        whileLoaded.Add(FieldManager.instance.OnInfiltrationAlarmInfoChanged, m_MarkerController.UpdateMarker_InfiltrationAlarm);
+        WhileAlive.Add(ConflictManager.instance.OnConflictStateChanaged, (_, _) => m_MarkerController.UpdateMarker_Conflict());
+        WhileAlive.Add(FieldManager.instance.OnInfiltrationAlarmInfoChanged, m_MarkerController.UpdateMarker_InfiltrationAlarm);
     }
 
     private IEnumerator LowFrequencyUpdate(float seconds)

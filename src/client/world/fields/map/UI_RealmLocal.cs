@@ -62,15 +62,11 @@ public sealed class UI_RealmLocal : BComponent
 
     protected override void WhenEnabled()
     {
-        UserDataStorage.EventHotTimeInfo.AddListenerDelegate(OnHotTimeChanged, getValue: true);
+        WhileShown.Bind(UserDataStorage.EventHotTimeInfo, OnHotTimeChanged);
         Every(HotTimeSeconds, HotTimeSeconds, UpdateHotTimeUI);
     }
 
-    protected override void WhenDisabled()
-    {
-        UserDataStorage.EventHotTimeInfo.RemoveListenerDelegate(OnHotTimeChanged);
-        CancelTimers();
-    }
+    protected override void WhenDisabled() => CancelTimers();
 
     private static string WhyLocked(SceneData field) =>
         !field.IsOpenFor(OwnRealm) ? TextEnum.UI_RealmMap_Foreign.Text()

@@ -5,8 +5,6 @@ public abstract class UI_PresetPart : BComponent
 {
     protected static CharacterObjectData? Selected => CharacterManager.instance.GetSelectedCharacterObjectData();
 
-    protected Subscriptions WhileShown { get; } = new();
-
     /// <summary>Shows the content's guide instead while it is locked.</summary>
     public static void OpenUnlessLocked<TPage>(E_CONTENT_TYPE content) where TPage : UIPageBase, new()
     {
@@ -21,8 +19,6 @@ public abstract class UI_PresetPart : BComponent
         WhileShown.Add(PresetHandler.OnPresetIndexUpdated, _ => UpdateView());
         UpdateView();
     }
-
-    protected override void WhenDisabled() => WhileShown.Clear();
 }
 
 /// <summary>The skill of the preset's wings, and its attack against each attribute.</summary>

@@ -15,8 +15,6 @@ public sealed class UIPage_Preset : UIPageBase
 /// <summary>The active preset's totals. Its tabs and parts follow the preset by themselves.</summary>
 public sealed class UI_Preset : UIPopup
 {
-    private readonly Subscriptions m_whileShown = new();
-
     public Label m_TotalAttackText, m_TotalDefenseText;
 
     public void UpdateTotalStatusView()
@@ -46,10 +44,8 @@ public sealed class UI_Preset : UIPopup
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(PresetHandler.OnPresetIndexUpdated, _ => UpdateTotalStatusView());
-        m_whileShown.BindStatus(_ => UpdateTotalStatusView());
+        WhileShown.Add(PresetHandler.OnPresetIndexUpdated, _ => UpdateTotalStatusView());
+        WhileShown.BindStatus(_ => UpdateTotalStatusView());
         UpdateTotalStatusView();
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 }

@@ -4,7 +4,6 @@ using Engine;
 /// <summary>The active preset on the play screen. A click unfolds a button for each preset.</summary>
 public sealed class UI_PresetInGame : BComponent, ISmallPanel
 {
-    private readonly Subscriptions m_whileAlive = new(), m_whileShown = new();
     private bool m_CanChangePreset;
 
     public SceneObject m_NormalModeObject, m_SelectModeObject, m_LockModeObject;
@@ -46,21 +45,17 @@ public sealed class UI_PresetInGame : BComponent, ISmallPanel
     protected override void WhenCreated()
     {
         m_CanChangePreset = SceneManager.instance.CurrentScene is { CanChangePreset: true };
-        m_whileAlive.Bind(UserDataStorage.ContentLimitInfo, (limits, _) => SetActiveObject(PresetHandler.IsOffered(limits)));
+        WhileAlive.Bind(UserDataStorage.ContentLimitInfo, (limits, _) => SetActiveObject(PresetHandler.IsOffered(limits)));
     }
 
     protected override void WhenEnabled()
     {
         m_LockModeObject.Active = !m_CanChangePreset;
-        m_whileShown.Add(PresetHandler.OnPresetCountUpdated, _ => UpdateView());
-        m_whileShown.Add(PresetHandler.OnPresetIndexUpdated, _ => UpdateView());
-        m_whileShown.Add(PresetHandler.OnPresetNamesUpdated, UpdateView);
+        WhileShown.Add(PresetHandler.OnPresetCountUpdated, _ => UpdateView());
+        WhileShown.Add(PresetHandler.OnPresetIndexUpdated, _ => UpdateView());
+        WhileShown.Add(PresetHandler.OnPresetNamesUpdated, UpdateView);
         UpdateView();
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
-
-    protected override void WhenDestroyed() => m_whileAlive.Clear();
 
     private void SetSelectMode(bool selecting) => (m_NormalModeObject.Active, m_SelectModeObject.Active) = (!selecting, selecting);
 

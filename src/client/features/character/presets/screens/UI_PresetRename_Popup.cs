@@ -3,7 +3,6 @@ using Engine;
 /// <summary>The names of the presets. They change as they are typed, and are saved when it closes.</summary>
 public sealed class UI_PresetRename_Popup : UIPopup
 {
-    private readonly Subscriptions m_whileShown = new();
     private bool _NameChanged;
 
     public UI_PresetRenameNode[] _PresetRenameNodes = [];
@@ -30,11 +29,9 @@ public sealed class UI_PresetRename_Popup : UIPopup
     protected override void WhenEnabled()
     {
         _NameChanged = false;
-        m_whileShown.Add(PresetHandler.OnPresetCountUpdated, SetCurrentPresetCount);
-        m_whileShown.Add(PresetHandler.OnPresetNamesUpdated, () => _NameChanged = true);
+        WhileShown.Add(PresetHandler.OnPresetCountUpdated, SetCurrentPresetCount);
+        WhileShown.Add(PresetHandler.OnPresetNamesUpdated, () => _NameChanged = true);
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 }
 
 /// <summary>One preset's name, with how its tab looked before and looks now; or the button that buys the preset.</summary>

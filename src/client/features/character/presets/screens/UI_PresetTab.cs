@@ -5,7 +5,6 @@ public sealed class UI_PresetTabNode : UI_TabNode;
 /// <summary>A tab for each preset. A click asks the server; the selection moves with its answer.</summary>
 public sealed class UI_PresetTab : UI_Tab
 {
-    private readonly Subscriptions m_whileAlive = new(), m_whileShown = new();
     private IndunRuleData? m_IndunRuleData;
     private bool m_isForcedOff;
 
@@ -80,25 +79,17 @@ public sealed class UI_PresetTab : UI_Tab
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        m_whileAlive.Bind(UserDataStorage.ContentLimitInfo, OnUpdateContentLimit);
+        WhileAlive.Bind(UserDataStorage.ContentLimitInfo, OnUpdateContentLimit);
     }
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(PresetHandler.OnPresetCountUpdated, _ => PreparePresetButtons());
-        m_whileShown.Add(PresetHandler.OnPresetIndexUpdated, _ => UpdateSelectedIndex());
-        m_whileShown.Add(PresetHandler.OnBindPresetUpdated, _ => UpdateSelectedIndex());
-        m_whileShown.Add(PresetHandler.OnPresetNamesUpdated, OnPresetNamesUpdated);
+        WhileShown.Add(PresetHandler.OnPresetCountUpdated, _ => PreparePresetButtons());
+        WhileShown.Add(PresetHandler.OnPresetIndexUpdated, _ => UpdateSelectedIndex());
+        WhileShown.Add(PresetHandler.OnBindPresetUpdated, _ => UpdateSelectedIndex());
+        WhileShown.Add(PresetHandler.OnPresetNamesUpdated, OnPresetNamesUpdated);
         PreparePresetButtons();
         UpdateSelectedIndex();
-    }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        m_whileAlive.Clear();
     }
 
     private void OnUpdateContentLimit(ContentLimitInformation info, ParameterType parameter) => Owner.Active = PresetHandler.IsOffered(info) && !m_isForcedOff;

@@ -3,7 +3,6 @@ using Engine;
 /// <summary>The choice of a dungeon's preset, with that preset's attack against each attribute.</summary>
 public sealed class UI_PresetTab_Panel : BComponent
 {
-    private readonly Subscriptions m_whileShown = new();
     private IndunRuleData? m_IndunRuleData;
 
     public Parts m_Data = new();
@@ -28,11 +27,9 @@ public sealed class UI_PresetTab_Panel : BComponent
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(PresetHandler.OnCachePresetStatusUpdated, _ => UpdateView());
-        m_whileShown.Add(PresetHandler.OnBindPresetUpdated, _ => UpdateView());
+        WhileShown.Add(PresetHandler.OnCachePresetStatusUpdated, _ => UpdateView());
+        WhileShown.Add(PresetHandler.OnBindPresetUpdated, _ => UpdateView());
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     [Record]
     public sealed class Parts
@@ -72,7 +69,6 @@ public sealed class UI_Preset_Popup_Attribute_ListItem : BComponent
 /// <summary>Names the preset that is bound to a group of dungeons. Its screen opens the choice.</summary>
 public sealed class UI_Preset_Popup_Button : BComponent
 {
-    private readonly Subscriptions m_whileShown = new();
     private int m_PresetGroup = PresetHandler.INVALID_PRESET_GROUP_INDEX;
 
     public Button m_PresetPopupBtn;
@@ -92,11 +88,9 @@ public sealed class UI_Preset_Popup_Button : BComponent
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(m_PresetPopupBtn.OnClick, OnClickPresetPopupButton.DoEach);
-        m_whileShown.Add(PresetHandler.OnBindPresetUpdated, _ => UpdateView());
-        m_whileShown.Add(PresetHandler.OnPresetNamesUpdated, UpdateView);
+        WhileShown.Add(m_PresetPopupBtn.OnClick, OnClickPresetPopupButton.DoEach);
+        WhileShown.Add(PresetHandler.OnBindPresetUpdated, _ => UpdateView());
+        WhileShown.Add(PresetHandler.OnPresetNamesUpdated, UpdateView);
         UpdateView();
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 }

@@ -5,7 +5,6 @@ public sealed class UI_Preset_Popup : UIPopup
 {
     private static readonly Color NoPictureColor = Color.FromRgb(0x2D2D2D);
 
-    private readonly Subscriptions m_whileShown = new();
     private int m_MapIndex;
 
     public Parts m_Data = new();
@@ -39,12 +38,10 @@ public sealed class UI_Preset_Popup : UIPopup
 
     protected override void WhenEnabled()
     {
-        m_whileShown.Add(PresetHandler.OnBindPresetUpdated, _ => UpdateView(m_MapIndex));
-        m_whileShown.Add(PresetHandler.OnCachePresetStatusUpdated, _ => UpdateView(m_MapIndex));
+        WhileShown.Add(PresetHandler.OnBindPresetUpdated, _ => UpdateView(m_MapIndex));
+        WhileShown.Add(PresetHandler.OnCachePresetStatusUpdated, _ => UpdateView(m_MapIndex));
         PresetHandler.LoadAllPresetInfo(null);
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private static void ShowRequirement(Label label, int shown, int own, (int Min, int Max) range) =>
         (label.Text, label.Color) = (StringUtil.StringThousandsSeperate(shown), QuestManager.instance.GetRequiredStatusColor(own, range.Min, range.Max));
