@@ -94,7 +94,7 @@ public sealed class CheatWindowWalks
         Enter(walk, "m_inputCurrentPresetName", "Strong");
         walk.Press("Store");
         Assert.Equal(TextDataTable.instance.GetTextFormat(TextEnum.UI_Cheat_237, "Strong"), CloseBox(walk));
-        walk.Keep("Presets", "a control is covered", "a notice is in the way");
+        walk.Keep("Presets", "a control is covered");
         using (var stored = JsonDocument.Parse(File.ReadAllText(file)))
             Assert.Equal((5, 4321), (AttackIn(stored, "Other"), AttackIn(stored, "Strong")));
 

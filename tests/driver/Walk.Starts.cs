@@ -32,8 +32,12 @@ public sealed partial class Walk
     }
 
     /// <summary>Starts with the splash, and finds no server to log in to.</summary>
-    public static Walk AtTitle(IntroServer server, WalkSetup? setup = null, [CallerMemberName] string name = "") =>
-        new(name, setup ?? new(), server.EnvironmentAddress, skipsTitle: false) { runsInRealTime = false };
+    public static Walk AtTitle(IntroServer server, WalkSetup? setup = null, [CallerMemberName] string name = "")
+    {
+        var walk = new Walk(name, setup ?? new(), server.EnvironmentAddress, skipsTitle: false) { runsInRealTime = false };
+        CountFrames(from: DeviceClock.Now);
+        return walk;
+    }
 
     /// <summary>Starts with the splash. The server at that address runs in real time, so it may go and come back.</summary>
     public static Walk AtTitle(string environment, WalkSetup? setup = null, [CallerMemberName] string name = "") =>
@@ -87,8 +91,7 @@ public sealed partial class Walk
     /// <summary>Ends the server; the client notices in the next frame.</summary>
     public void StopServer()
     {
-        var (now, second) = (Server.Now, Clock.UnscaledTime);
-        TestDate.Follow(() => now.AddSeconds(Clock.UnscaledTime - second));
+        CountFrames(from: Server.Now);
         NetworkManager.instance.GameServerConnector?.Session?.BeginWait();
         stoppedServer = Server.Ports;
         Server.Dispose();
@@ -125,6 +128,13 @@ public sealed partial class Walk
     {
         var clock = Server.Run(static world => world.Clock);
         TestDate.Follow(() => clock.Now);
+    }
+
+    /// <summary>Without a server the client's device goes on with the client's frames.</summary>
+    private static void CountFrames(DateTime from)
+    {
+        var second = Clock.UnscaledTime;
+        TestDate.Follow(() => from.AddSeconds(Clock.UnscaledTime - second));
     }
 
     private static void OpenWithoutDownload(WalkSetup setup)

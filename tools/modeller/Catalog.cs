@@ -16,7 +16,7 @@ public static class Catalog
         .. Hairs.Women.Select(static (make, i) => Model($"heroes/hairs/Woman_{i + 1}", path => Figure.SaveOnHead("Hair", make().Dyed(Dye.Hair), path))),
         .. Hairs.Men.Select(static (make, i) => Model($"heroes/hairs/Man_{i + 1}", path => Figure.SaveOnHead("Hair", make().Dyed(Dye.Hair), path))),
         .. Hero.All.Select(static hero => Model($"heroes/{hero.Name}", path => Figure.Save(hero, path))),
-        .. Speakers.All.Select(static npc => Model($"npcs/{npc.Name}", path => Figure.Rig.Save(path, [("SkinnedMesh", npc.Make())], []))),
+        .. Speakers.All.Select(static npc => Model($"npcs/{npc.Name}", path => Figure.Rig.Save(path, [("SkinnedMesh", npc.Make())], [], crease: 80))),
         .. FieldObjects.All.Select(static thing => Model($"objects/{thing.Name}", thing.Save)),
         .. Monster.All.Select(static monster => Model($"monsters/{monster.Name}", monster.Save)),
         .. Creatures.Pets.Select(static pet => Model($"pets/{pet.Name}", pet.Save)),

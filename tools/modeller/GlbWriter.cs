@@ -10,7 +10,7 @@ namespace Modeller;
 /// </summary>
 public sealed class GlbWriter
 {
-    private const int Floats = 5126, Shorts = 5123, Bytes = 5121;
+    private const int Floats = 5126, Shorts = 5123, Bytes = 5121, SignedBytes = 5120;
 
     // The game finds by these names what takes a character's colours.
     private const string HairMaterial = "Brask/Character/Hair", SkinMaterial = "Brask/Character/Skin", CostumeMaterial = "Brask/Character/CharacterPBS2_Costume";
@@ -68,18 +68,9 @@ public sealed class GlbWriter
     /// <summary>Adds a mesh that is seen wherever it is placed; returns its number.</summary>
     public int AddMesh(string name, Shape shape, float crease = 0, bool isSkinned = false, bool isPiece = false)
     {
-        var (primitives, parts) = (new JsonArray(), new List<Welded>());
-        for (var material = 0; material < 5; material++)
-        {
-            var part = Weld(shape, material, MathF.Cos(crease * Angles.ToRadians));
-            if (part.Indices.Count == 0)
-                continue;
-
-            hasCostumes |= material == 4;
-            parts.Add(part);
-            primitives.Add(Write(part, material, isSkinned));
-        }
-        var (mesh, number) = (new JsonObject { ["name"] = name, ["primitives"] = primitives }, meshes.Count);
+        var parts = Weld(shape, crease);
+        hasCostumes |= parts.Exists(static part => part.Material == 4);
+        var (mesh, number) = (new JsonObject { ["name"] = name, ["primitives"] = new JsonArray([.. parts.Select(part => Write(part, isSkinned))]) }, meshes.Count);
         meshes.Add(mesh);
         // Waves need all their corners.
         if (!IsUnseen && Waves is null)
@@ -143,6 +134,8 @@ public sealed class GlbWriter
         var file = new JsonObject
         {
             ["asset"] = new JsonObject { ["version"] = "2.0" },
+            ["extensionsUsed"] = new JsonArray("KHR_mesh_quantization"),
+            ["extensionsRequired"] = new JsonArray("KHR_mesh_quantization"),
             ["scene"] = 0,
             ["scenes"] = new JsonArray(new JsonObject { ["nodes"] = roots }),
             ["nodes"] = nodes,
@@ -230,6 +223,11 @@ public sealed class GlbWriter
         _ => corner.Glow ? 1 : 0,
     };
 
+    /// <summary>A part for each material that the shape has.</summary>
+    /// <param name="crease">As in <see cref="Add"/>.</param>
+    public static List<Welded> Weld(Shape shape, float crease) =>
+        [.. Enumerable.Range(0, 5).Select(material => Weld(shape, material, MathF.Cos(crease * Angles.ToRadians))).Where(static part => part.Indices.Count > 0)];
+
     /// <summary>Joins corners that look alike, with normals from the faces around them.</summary>
     private static Welded Weld(Shape shape, int material, float crease)
     {
@@ -248,7 +246,7 @@ public sealed class GlbWriter
             }
         }
 
-        var welded = new Welded();
+        var welded = new Welded(material);
         var known = new Dictionary<(Vector3, Vector3, uint, Pull, Dye, Vector2), int>();
         for (var i = 0; i < corners.Count; i++)
         {
@@ -283,8 +281,9 @@ public sealed class GlbWriter
         static (int, int, int) Key(Vector3 point) => ((int)MathF.Round(point.X * 2000), (int)MathF.Round(point.Y * 2000), (int)MathF.Round(point.Z * 2000));
     }
 
-    private JsonObject Write(Welded mesh, int material, bool isSkinned)
+    private JsonObject Write(Welded mesh, bool isSkinned)
     {
+        var material = mesh.Material;
         var positions = mesh.Corners.ConvertAll(static corner => Mirror(corner.Position)).ToArray();
         var (min, max) = (positions.Aggregate(Vector3.Min), positions.Aggregate(Vector3.Max));
         var attributes = new JsonObject
@@ -293,7 +292,7 @@ public sealed class GlbWriter
             ["COLOR_0"] = Accessor(mesh.Corners.ConvertAll(static corner => corner.Color.ToRgba32()).ToArray(), Bytes, "VEC4", isFraction: true),
         };
         if (mesh.Normals[0] != Vector3.Zero)
-            attributes["NORMAL"] = Accessor(mesh.Normals.ConvertAll(Mirror).ToArray(), Floats, "VEC3");
+            attributes["NORMAL"] = Accessor(mesh.Normals.ConvertAll(ToBytes).ToArray(), SignedBytes, "VEC3", isFraction: true, stride: 4);
         if (material == 3)
             attributes["TEXCOORD_0"] = Accessor(mesh.Corners.ConvertAll(static corner => corner.Dye == Dye.Skin ? Vector2.UnitX : Vector2.UnitY).ToArray(), Floats, "VEC2");
         if (mesh.Corners.Exists(static corner => corner.Layers != default))
@@ -317,10 +316,13 @@ public sealed class GlbWriter
         };
     }
 
-    private int Accessor<T>(T[] items, int type, string form, (JsonArray Min, JsonArray Max)? limits = null, bool isFraction = false) where T : unmanaged
+    private int Accessor<T>(T[] items, int type, string form, (JsonArray Min, JsonArray Max)? limits = null, bool isFraction = false, int? stride = null) where T : unmanaged
     {
         var bytes = MemoryMarshal.AsBytes(items.AsSpan());
-        views.Add(new JsonObject { ["buffer"] = 0, ["byteOffset"] = data.Length, ["byteLength"] = bytes.Length });
+        var view = new JsonObject { ["buffer"] = 0, ["byteOffset"] = data.Length, ["byteLength"] = bytes.Length };
+        if (stride is not null)
+            view["byteStride"] = stride;
+        views.Add(view);
         data.Write(bytes);
         while (data.Length % 4 != 0)
             data.WriteByte(0);
@@ -333,12 +335,20 @@ public sealed class GlbWriter
         return accessors.Count - 1;
     }
 
+    /// <summary>A hundredth is exact enough for light.</summary>
+    private static int ToBytes(Vector3 normal)
+    {
+        var (x, y, z) = ((int)MathF.Round(-normal.X * 127), (int)MathF.Round(normal.Y * 127), (int)MathF.Round(normal.Z * 127));
+        return x & 255 | (y & 255) << 8 | (z & 255) << 16;
+    }
+
     private static Vector3 Mirror(Vector3 value) => value with { X = -value.X };
 }
 
 /// <summary>The corners and triangles of one material.</summary>
-public sealed class Welded
+public sealed class Welded(int material)
 {
+    public int Material => material;
     public List<Corner> Corners { get; } = [];
     public List<Vector3> Normals { get; } = [];
     public List<ushort> Indices { get; } = [];

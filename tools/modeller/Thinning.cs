@@ -87,6 +87,19 @@ public static class Thinning
         }
     }
 
+    /// <summary>Leaves what the first coarser level of detail would show.</summary>
+    public static Shape Coarsen(this Shape shape)
+    {
+        var parts = GlbWriter.Weld(shape, crease: 80);
+        if (Coarsening.Of(parts, keepsRim: false) is not [var level, ..])
+            return shape;
+
+        shape.Corners.Clear();
+        foreach (var (part, indices) in parts.Zip(level.Indices))
+            shape.Corners.AddRange(indices.Select(index => part.Corners[index]));
+        return shape;
+    }
+
     /// <summary>Takes out the faces that others hide from every side.</summary>
     /// <param name="within">Hides them too.</param>
     public static Shape WithoutUnseen(this Shape shape, Shape within)

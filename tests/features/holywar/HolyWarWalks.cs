@@ -126,13 +126,13 @@ public class HolyWarWalks
         walk.StepSeconds(1);
         walk.Keep("Waiting");
 
-        // The place brings him back from whatever he reads meanwhile.
-        walk.Open<UI_MenuMain>(UI_PlayButtonSystem.ShortcutMenuItems.MainMenu);
+        // The place is offered above whatever he reads meanwhile.
+        walk.Press(walk.Await<UI_PlayButtonSystem>().m_ShortcutMenuButtons[(int)UI_PlayButtonSystem.ShortcutMenuItems.Inventory]);
         AdvanceTo(walk, -60);
-        walk.Await(() => queue._MaximizeObj.m_EnterButton.IsUsable, "a place");
+        walk.Await(() => queue._MinimizeObj.m_EnterButton.IsUsable, "a place");
         walk.StepSeconds(0.5);
         walk.Keep("Place");
-        walk.Press(queue._MaximizeObj.m_EnterButton);
+        walk.Press(queue._MinimizeObj.m_EnterButton);
         AwaitMap(walk, Map);
         walk.NotesScreens = false;
         walk.Await<UI_Conflict_Gauge_HolyWar>();

@@ -326,7 +326,7 @@ public class ItemActionWalks
         walk.Press(BagWalks.Inspect(walk, bag, LordsBox).m_ButtonUse);
         find = walk.Await<UI_UniqueRewardItem_Popup>();
         walk.StepSeconds(0.5);
-        walk.Keep("FoundInBox", "covered", "lies on", "in the way");
+        walk.Keep("FoundInBox");
         walk.Await(() => !find.Exists(), "its end", seconds: 5);
         UIManager.instance.Close<UI_MailRewardListPopup>();
         walk.StepSeconds(0.3);

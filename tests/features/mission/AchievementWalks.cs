@@ -17,8 +17,15 @@ public class AchievementWalks
         walk.Server.Advance(TimeSpan.FromDays(2));
         walk.Server.Run(world => world.Raise(new Acted(world.Players[0].Character, CONTENTS_ACTION.KILL, 200)));
         walk.Await<UI_AchieveAlarm>();
-        walk.StepSeconds(0.5);
+        walk.StepSeconds(0.3);
         walk.Keep("Banner");
+
+        // Who opens something before he could read it sees it again.
+        walk.Open<UI_SpecialAchieve_Popup>(UI_PlayButtonSystem.ShortcutMenuItems.SpecialAchieve);
+        walk.StepSeconds(3);
+        Assert.False(UIManager.instance.uiAchieveAlarm!.IsShown);
+        walk.Press(Key.Escape);
+        walk.Await(static () => UIManager.instance.uiAchieveAlarm!.IsShown, "the banner", seconds: 2);
         walk.Await(() => !UIManager.instance.uiAchieveAlarm.Exists());
 
         walk.Open<UI_SpecialAchieve_Popup>(UI_PlayButtonSystem.ShortcutMenuItems.SpecialAchieve);

@@ -47,14 +47,14 @@ public sealed class FightDisplayTests
         walk.StepSeconds(2);
         (long Damage, Hit Effect, string Digits, string? Sign)[] cases =
         [
-            (0, Hit.NONE, "0", null), (50, Hit.EVASION, "", "Damage_C_Avoid_Japanese"), (0, Hit.Miss, "", "Damage_C_Miss_Japanese"),
+            (0, Hit.NONE, "0", null), (50, Hit.EVASION, "", "Damage_C_Avoid"), (0, Hit.Miss, "", "Damage_C_Miss"),
             (1890, Hit.Heal, "1890", null), (91_234_567, Hit.CRITICAL, "1234567", "Damage_C_DeathBlow"),
         ];
         foreach (var (damage, effect, digits, sign) in cases)
         {
             numbers.ShowDamage(damage, walk.Player, walk.Player, null, effect);
             walk.Step(5);
-            Assert.Equal((digits, sign), Assert.Single(ShownNumbers()));
+            Assert.Equal((digits, sign is null ? null : GameResourceManager.instance.GetSpriteFullName(sign)), Assert.Single(ShownNumbers()));
             walk.Keep($"{effect}");
             walk.StepSeconds(UI_Damage.DISAPPEAR_TIME);
             Assert.Empty(ShownNumbers());

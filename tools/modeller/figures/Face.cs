@@ -19,6 +19,9 @@ public sealed record Face(Skull Skull)
 
     private static readonly Color Ink = Look.Hex("2A1E20"), White = Look.Hex("F4F2EE");
 
+    /// <summary>Nobody comes close enough to miss a few triangles.</summary>
+    public bool IsDistant { get; init; }
+
     /// <summary>Half its width and height in millimetres.</summary>
     public Vector2 Eye { get; init; } = new(17, 9);
 
@@ -45,7 +48,7 @@ public sealed record Face(Skull Skull)
 
     public Shape ToShape()
     {
-        var head = Skull.ToShape().Paint(Blush).Simplify(SkinFaces).Dyed(Dye.Skin);
+        var head = Skull.ToShape().Paint(Blush).Simplify(IsDistant ? 400 : SkinFaces).Dyed(Dye.Skin);
         var skin = new Surface(head);
         var face = new Shape().Add(head, Neck());
         foreach (var side in (float[])[-1, 1])
@@ -68,7 +71,8 @@ public sealed record Face(Skull Skull)
             foreach (var side in (float[])[-1, 1])
                 face.Add(skin.Stroke([(side * 19, -29), (side * 24, -36), (side * 27, -45)], 0.3f, 1, Look.Hex("B88878"), 0.9f, Dye.Skin, end: 0.2f));
         }
-        return face.Add(Beards.Grow(Beard, Skull));
+        var beard = Beards.Grow(Beard, Skull);
+        return face.Add(IsDistant ? beard.Coarsen() : beard);
     }
 
     /// <summary>The head alone, with something that covers the face.</summary>

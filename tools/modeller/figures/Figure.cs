@@ -29,8 +29,10 @@ public static partial class Figure
         Rig.Save(path, [(name, Lit(shape))], [], crease: 80, dyes: Unchosen);
 
     /// <summary>All in one, for those who never change clothes.</summary>
-    public static Shape Whole(Hero hero) => Body(hero).Add(Lit(
-        hero.Face.ToShape().Add(hero.Hair?.Invoke().Dyed(Dye.Hair) ?? hero.Headgear(hero)).Settle(hero.HairColor, hero.Skin, hero.Eye)));
+    public static Shape Whole(Hero hero) => Body(hero).Add(Head(hero));
+
+    public static Shape Head(Hero hero) => Lit(
+        hero.Face.ToShape().Add(hero.Hair?.Invoke().Dyed(Dye.Hair) ?? hero.Headgear(hero)).Settle(hero.HairColor, hero.Skin, hero.Eye));
 
     /// <summary>Dressed and armed, without a head.</summary>
     public static Shape Body(Hero hero) => new Shape().Add([.. Gear(hero, "").SkipLast(1).Select(static part => part.Shape)]);
@@ -45,7 +47,8 @@ public static partial class Figure
         ($"Head_{grade}", Lit(hero.Headgear(hero))),
     ];
 
-    private static Shape Fitted(Hero hero, Shape shape) => Lit(shape.Scale(hero.Build, 1, MathF.Sqrt(hero.Build)));
+    /// <summary>A garment that is made for a body of average breadth.</summary>
+    public static Shape Fitted(Hero hero, Shape shape) => Lit(shape.Scale(hero.Build, 1, MathF.Sqrt(hero.Build)));
 
     /// <summary>Light from above gathers on head and shoulders, and leads the eye there.</summary>
     private static Shape Lit(Shape shape) => shape.Shade(-0.1f, 1.35f, 0.68f);

@@ -34,14 +34,12 @@ public static class Speakers
         private readonly HashSet<string> parts = [.. (like ?? portrait).Elements("Use").Select(static part => ((string)part.Attribute("Name")!)["Bust_".Length..])];
 
         private bool IsWoman => Say("Lash") is not null;
-        private bool IsBroad => Has("BroadHead");
 
         public Shape ToShape()
         {
             var hero = ToHero();
-            var body = Figure.Whole(hero).Change(corner => IsUpper(corner) ? corner with { Color = Exchanged(corner.Color, hero.Look.Cloth, hero.Look.ClothDark) } : corner);
-            body.Add(Worn(hero).Scale(hero.Build, 1, MathF.Sqrt(hero.Build)));
-            return body.Add(OnHead().Settle(hero.HairColor, hero.Skin, hero.Eye));
+            var body = Figure.Body(hero).Change(corner => IsUpper(corner) ? corner with { Color = Exchanged(corner.Color, hero.Look.Cloth, hero.Look.ClothDark) } : corner);
+            return body.Add(Figure.Fitted(hero, Worn()), Figure.Head(hero), OnHead().Settle(hero.HairColor, hero.Skin, hero.Eye));
         }
 
         /// <summary>A vest over a shirt, or a mantle over a gown, has the second colour.</summary>
@@ -59,6 +57,17 @@ public static class Speakers
 
         private bool Has(string part) => parts.Contains(part);
 
+        /// <summary>What belongs to the first of these parts that it has.</summary>
+        private T Pick<T>(T otherwise, params ReadOnlySpan<(string Part, T Value)> choices)
+        {
+            foreach (var (part, value) in choices)
+            {
+                if (Has(part))
+                    return value;
+            }
+            return otherwise;
+        }
+
         private Color Of(string part, string otherwise) => Look.Hex((Say(part) ?? otherwise).TrimStart('#'));
 
         private string? Say(string attribute) => (string?)(portrait.Attribute(attribute) ?? like?.Attribute(attribute));
@@ -71,14 +80,17 @@ public static class Speakers
             {
                 Leather = Look.Hex(Has("Apron") ? "5A3A24" : "6A4A32"),
                 Metal = isArmed ? Of("Metal", "9A9CA8") : Look.Hex(Has("Hammer") ? "70727C" : "7A5A40"),
-                Arms = Carried(),
-                Build = (IsWoman ? 0.92f : IsBroad ? 1.05f : 0.97f) * (Has("Hammer") || Has("Furs") ? 1.1f : 1),
-                Hem = Has("Robe") || Has("Dress") ? 0.14f : Has("Vest") || Has("Furs") ? 0.42f : Has("Apron") ? 0.5f : 0.655f,
+                Arms = Pick<Func<Hero, Shape>>(
+                    Weapons.None,
+                    ("Hammer", Weapons.Hammer), ("Spear", Weapons.Spear), ("Staff", Weapons.Staff), ("Bow", Weapons.Bow),
+                    ("Hilts", Weapons.TwinBlades), ("Hilt", Weapons.Sabre), ("Pack", People.Pack)),
+                Build = (IsWoman ? 0.92f : Pick(0.97f, ("BroadHead", 1.05f))) * Pick(1, ("Hammer", 1.1f), ("Furs", 1.1f)),
+                Hem = Pick(0.655f, ("Robe", 0.14f), ("Dress", 0.14f), ("Vest", 0.42f), ("Furs", 0.42f), ("Apron", 0.5f)),
                 HasPlate = isArmed,
                 HasCape = isArmed || Has("Robe"),
                 HasEmblem = Has("Plate"),
                 Face = FaceOf(),
-                Hair = Has("Helmet") || Has("Hood") ? null : HairOf(),
+                Hair = Has("Helmet") || Has("Hood") ? null : HairOf,
                 Headgear = Has("Hood") ? Headgear.Hood : Headgear.Helmet,
                 Skin = Of("Skin", "E8B894"),
                 HairColor = Of("Hair", "4A3024"),
@@ -86,37 +98,36 @@ public static class Speakers
             };
         }
 
-        private Func<Hero, Shape> Carried() =>
-            Has("Hammer") ? Weapons.Hammer : Has("Spear") ? Weapons.Spear : Has("Staff") ? Weapons.Staff : Has("Bow") ? Weapons.Bow
-            : Has("Hilts") ? Weapons.TwinBlades : Has("Hilt") ? Weapons.Sabre : Has("Pack") ? People.Pack : Weapons.None;
-
-        private Face FaceOf()
+        private Face FaceOf() => (IsWoman
+            ? Faces.Women[Pick(0, ("Hammer", 2), ("Plate", 3), ("Vest", 1))]
+            : Faces.Men[Pick(0, ("BroadHead", 1), ("Glasses", 3))]) with
         {
-            var face = IsWoman ? Faces.Women[Has("Hammer") ? 2 : Has("Plate") ? 3 : Has("Vest") ? 1 : 0] : Faces.Men[IsBroad ? 1 : Has("Glasses") ? 3 : 0];
-            return face with
-            {
-                Beard = Has("LongBeard") ? Beard.Long : Has("Beard") ? Beard.Full : Has("Stubble") ? Beard.Short : Has("Moustache") ? Beard.Moustache : Beard.None,
-                HasScar = Has("Scar"),
-                HasFreckles = Has("Freckles"),
-                HasWrinkles = Has("Wrinkles"),
-            };
-        }
+            IsDistant = true,
+            Beard = Pick(Beard.None, ("LongBeard", Beard.Long), ("Beard", Beard.Full), ("Stubble", Beard.Short), ("Moustache", Beard.Moustache)),
+            HasScar = Has("Scar"),
+            HasFreckles = Has("Freckles"),
+            HasWrinkles = Has("Wrinkles"),
+        };
 
-        private Func<Shape> HairOf() => IsWoman
-            ? Hairs.Women[Has("Braid") ? 3 : Has("Ponytail") ? 1 : Has("Bun") ? 5 : Has("BobHair") ? 2 : Has("LongHair") ? 0 : 4]
-            : Has("Bald") ? Hairs.Tonsure : Hairs.Men[Has("LongHair") ? 1 : Has("SweptHair") ? 0 : 4];
+        private Shape HairOf() => (IsWoman
+            ? Hairs.Women[Pick(4, ("Braid", 3), ("Ponytail", 1), ("Bun", 5), ("BobHair", 2), ("LongHair", 0))]
+            : Pick(Hairs.Men[4], ("Bald", Hairs.Tonsure), ("LongHair", Hairs.Men[1]), ("SweptHair", Hairs.Men[0])))().Coarsen();
 
-        private Shape Worn(Hero hero)
+        private Shape Worn()
         {
             var worn = new Shape();
             if (Has("Apron"))
                 worn.Add(Apron());
-            for (var i = 0; Has("Furs") && i < 15; i++)
-            {
-                var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 15);
-                worn.Add(Shape.Egg(new(sine * 0.2f, 1.49f - 0.02f * cosine, cosine * 0.13f - 0.01f), new(0.075f, 0.05f, 0.065f), Look.Hex(i % 2 == 0 ? "E4DAC6" : "C8BAA0"), Bones.Chest).Roughen(0.014f, 22, i));
-            }
-            return worn.Shade(-0.1f, 1.35f, 0.68f);
+            if (Has("Furs"))
+                worn.Add([.. Enumerable.Range(0, 15).Select(Tuft)]);
+            return worn;
+        }
+
+        /// <summary>A part of the fur round the shoulders.</summary>
+        private static Shape Tuft(int number)
+        {
+            var (sine, cosine) = MathF.SinCos(number * MathF.Tau / 15);
+            return Shape.Egg(new(sine * 0.2f, 1.49f - 0.02f * cosine, cosine * 0.13f - 0.01f), new(0.075f, 0.05f, 0.065f), Look.Hex(number % 2 == 0 ? "E4DAC6" : "C8BAA0"), Bones.Chest).Roughen(0.014f, 22, number);
         }
 
         private static Shape Apron() => Shape.Cloth(8, 9, static (u, v) =>
@@ -138,10 +149,10 @@ public static class Speakers
                 worn.Add(Band(47, 60, Has("Bald") ? 0.005f : 0.031f, Of("Cloth", "8E2A26")));
             if (Has("Circlet"))
                 worn.Add(Band(52, 57, 0.031f, Gold), Shape.Egg(Plain.At(0, 54, 0.036f), new(0.011f, 0.017f, 0.008f), Of("Trim", "DDB670"), Bones.Head).Glow());
-            for (var i = 0; Has("Wreath") && i < 16; i++)
-                worn.Add(Leaf(i * 22.5f, 50 + i % 2 * 9, 20));
-            for (var i = 0; Has("Leaves") && i < 3; i++)
-                worn.Add(Leaf(62 + i * 15, 44 + i * 11, 70));
+            if (Has("Wreath"))
+                worn.Add([.. Enumerable.Range(0, 16).Select(static i => Leaf(i * 22.5f, 50 + i % 2 * 9, 20))]);
+            if (Has("Leaves"))
+                worn.Add([.. Enumerable.Range(0, 3).Select(static i => Leaf(62 + i * 15, 44 + i * 11, 70))]);
             if (Has("Glasses"))
                 worn.Add(Glasses());
             if (Has("Cap"))

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The queue for a battlefield or a holy war: a panel, or a strip that is less in the way.</summary>
+/// <summary>The queue for a battlefield or a holy war: a panel, or a strip that is less in the way. A place is also offered above pages.</summary>
 public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
 {
     private const float SecondsToEnter = 120, SecondsToBegin = 30;
@@ -8,7 +8,7 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
     private SC_MatchingNotify? m_MatchingNotify;
     private PartyRule m_PartyRule = PartyRule.BATTLE_FIELD;
     private BattleFieldEntryType m_entryType;
-    private bool m_isMaximize = true;
+    private bool m_isMaximize = true, m_isStrip;
 
     [Record]
     public sealed class MaximizeObj
@@ -38,10 +38,13 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
         public SceneObject m_FreePassImage;
         public Label m_TitleText;
         public SceneObject m_EnterEffect;
+        public Button m_SizeCangeButton;
+        public Button m_EnterButton;
     }
 
     public MaximizeObj _MaximizeObj = new();
     public Miniimize _MinimizeObj = new();
+    public OfferPlate m_Offer;
     public Color _TextNomalTimeColor = Color.White;
     public Color _TextRemainTimeColor = Color.FromRgb(0xFF0000);
 
@@ -51,6 +54,8 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
     protected override TextEnum LeftMessage => IsHolyWar ? TextEnum.UI_BattleField_WaitingLines_17040040 : TextEnum.UI_BattleField_WaitingLines_13010098;
 
     protected override bool EntersByItself => IsHolyWar && Configuration.AutoHolyWarMatch;
+
+    private bool IsStrip => !m_isMaximize || m_Offer.IsAtEdge;
 
     private bool IsHolyWar => m_PartyRule == PartyRule.HOLY_WAR;
     private bool _isFreePass => m_entryType == BattleFieldEntryType.FREEPASS;
@@ -95,9 +100,16 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
 
     protected override void WhenStarted() => UpdateView();
 
+    protected override void EachFrame()
+    {
+        if (m_isStrip != IsStrip)
+            UpdateView();
+        base.EachFrame();
+    }
+
     protected override void ShowTime(TimeSpan time)
     {
-        if (!m_isMaximize)
+        if (m_isStrip)
             return;
 
         // All who wait for a holy war are let in together.
@@ -120,14 +132,21 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
 
     protected override void UpdateView()
     {
-        (_MaximizeObj.m_Obj.Active, _MinimizeObj.m_Obj.Active) = (m_isMaximize, !m_isMaximize);
         var (isWaiting, canEnter) = (State == WaitingState.Waiting, State == WaitingState.EnterAble);
+        if (m_Offer.Enabled != canEnter)
+        {
+            (m_Offer.Enabled, uiFrame.subLayer) = (canEnter, canEnter ? UIFrame.SubLayer.DIALOG : UIFrame.SubLayer.GADGET);
+            UIManager.instance.SetLayer(uiFrame);
+        }
+        m_isStrip = IsStrip;
+        (_MaximizeObj.m_Obj.Active, _MinimizeObj.m_Obj.Active) = (!m_isStrip, m_isStrip);
         var title = (IsHolyWar ? TextEnum.UI_BattleField_WaitingLines_17040039 : TextEnum.UI_BattleField_WaitingLines_13010096)
             .Text(_isFreePass ? TextEnum.UI_BattleField_WaitingLines_13010037.Text() : "");
-        if (!m_isMaximize)
+        if (m_isStrip)
         {
-            var strip = _MinimizeObj;
-            (strip.m_TitleText.Text, strip.m_FreePassImage.Active, strip.m_EnterEffect.Active) = (title, _isFreePass, canEnter);
+            var (strip, isOffer) = (_MinimizeObj, m_Offer.IsAtEdge);
+            (strip.m_TitleText.Text, strip.m_FreePassImage.Active, strip.m_EnterEffect.Active) = (title, _isFreePass && !isOffer, canEnter && !isOffer);
+            (strip.m_SizeCangeButton.Owner.Active, strip.m_EnterButton.Owner.Active) = (!isOffer, isOffer);
             return;
         }
 

@@ -69,12 +69,11 @@ public sealed class CastleWarIndicatorInformation() : IndicatorInformation(Indic
         if (CharacterObjectData is null)
             return;
 
-        var takesPart = CastleWar.IsAttackGuild(false) || CastleWar.IsDefenceGuild(false);
         IsFreeItem = HasFreeItemInCategory(ShopCategoryTypes.None);
         IsBid = CastleWar.ContentsType == E_SIEGE_OPEN_CONTENTS_TYPE.BID && !CastleWar.IsDefenceGuild(false) && Guild.ChecktGuildAuthMaster() && MayBid(out _)
             && !CastleWar.IsBit(false);
-        IsAdmin = takesPart && CharacterObjectData.SiegeSpecialize == 0;
-        IsAdminActive = takesPart && CastleWar.SiegeActiveInfoDic.GetValueOrDefault(Guild.Guild.guildNo) is { Count: 0 };
+        IsAdmin = CastleWar.MayPrepare && CharacterObjectData.SiegeSpecialize == 0;
+        IsAdminActive = CastleWar.MayPrepare && CastleWar.SiegeActiveInfoDic.GetValueOrDefault(Guild.Guild.guildNo) is { Count: 0 };
         IsSupport = CanPlaySkirmish() || (CharacterObjectData.SiegeWarPoint > 0 && CastleWar.SiegePointType == CastleWarInformation.E_SIEGE_POINT.CAN);
 
         // Who may not play the skirmish hears nothing of the castles either.
@@ -88,7 +87,7 @@ public sealed class CastleWarIndicatorInformation() : IndicatorInformation(Indic
         var isNew = (!CastleWar.IsDefenceGuild(false) && CastleWar.IsIndicatorBidNew(false)) || CastleWar.IsIndicatorSiegeWarNew(false)
             || CastleWar.IsIndicatorAttackGuild(false) || IsAdmin;
         var needsAttention = CastleWar.IsNewGuildCastle(false) || CastleWar.IsIndicatorAdmin(false) || IsBid || IsFreeItem || IsSupport
-            || (CastleWar.ContentsType == E_SIEGE_OPEN_CONTENTS_TYPE.SIEGE_WAR && takesPart) || CastleWar.ContentsType == E_SIEGE_OPEN_CONTENTS_TYPE.HONOR_REWARD;
+            || (CastleWar.ContentsType == E_SIEGE_OPEN_CONTENTS_TYPE.SIEGE_WAR && CastleWar.TakesPart) || CastleWar.ContentsType == E_SIEGE_OPEN_CONTENTS_TYPE.HONOR_REWARD;
         SetIndicatorState((isNew ? IndicatorState.New : IndicatorState.No) | (needsAttention ? IndicatorState.Attention : IndicatorState.No));
     }
 

@@ -3,7 +3,11 @@ using static E_SIEGE_OPEN_CONTENTS_TYPE;
 // What the character has not looked at yet. Each matter has a mark of its own, which takes the schedule's number once it is seen.
 public sealed partial class CastleWarInformation
 {
-    private bool TakesPart => m_IsDefenceGuild || m_IsAttackGuild;
+    /// <summary>The player's guild fights for a castle in this round.</summary>
+    public bool TakesPart => m_IsDefenceGuild || m_IsAttackGuild;
+
+    /// <summary>Neither during the siege nor between its end and the next round.</summary>
+    public bool MayPrepare => TakesPart && ContentsType is not (SIEGE_WAR or NONE);
 
     /// <param name="set">It is seen now.</param>
     public bool IsIndicatorBidNew(bool set) => ContentsType == BID && IsNew(set, Seen.CastleWarBidNew, ScheduleIndex, static value => Seen.CastleWarBidNew = value);
@@ -22,7 +26,7 @@ public sealed partial class CastleWarInformation
 
     /// <inheritdoc cref="IsIndicatorBidNew"/>
     public bool IsIndicatorAdmin(bool set) =>
-        ContentsType != SIEGE_WAR && TakesPart && IsNew(set, Seen.CastleWarAdmin, ScheduleIndex, static value => Seen.CastleWarAdmin = value, tellsScreens: true);
+        MayPrepare && IsNew(set, Seen.CastleWarAdmin, ScheduleIndex, static value => Seen.CastleWarAdmin = value, tellsScreens: true);
 
     private static bool IsNew(bool set, int mark, int value, Action<int> store, bool tellsScreens = false)
     {

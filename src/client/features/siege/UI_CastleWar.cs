@@ -88,10 +88,9 @@ public sealed class UI_CastleWar : UIPopup
     private void UpdateTabIndicator()
     {
         var (notices, phase) = (IndicatorManager.CastleWarIndicatorInformation, CastleWar.ContentsType);
-        var takesPart = CastleWar.IsAttackGuild(false) || CastleWar.IsDefenceGuild(false);
-        Mark(TabType.Info, notices.IsBid || (takesPart && phase is SIEGE_WAR or HONOR_REWARD));
+        Mark(TabType.Info, notices.IsBid || (CastleWar.TakesPart && phase is SIEGE_WAR or HONOR_REWARD));
         Mark(TabType.Support, notices.IsSupport);
-        Mark(TabType.Admin, phase != SIEGE_WAR && (notices.IsAdmin || CastleWar.IsIndicatorAdmin(false) || notices.IsAdminActive));
+        Mark(TabType.Admin, notices.IsAdmin || CastleWar.IsIndicatorAdmin(false) || notices.IsAdminActive);
         Mark(TabType.Store, notices.IsFreeItem);
     }
 

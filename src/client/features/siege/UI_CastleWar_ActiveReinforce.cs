@@ -47,10 +47,10 @@ public sealed record CastleReinforceData(
 
         var (highest, begin) = (levels.GetMaxLevel(index), level.Level > 1 ? levels.Get(index, level.Level - 1)?.ExpAccum ?? 0 : 0);
         var isHighest = level.Level == highest;
-        var button = !UI_CastleWar_Admin.MayPrepare ? UI_CastleReinforceScrollItem.ReinforceButtonType.UnReinforce
+        var button = !UserDataStorage.CastleWarInfo.Value.MayPrepare ? UI_CastleReinforceScrollItem.ReinforceButtonType.UnReinforce
             : isHighest ? UI_CastleReinforceScrollItem.ReinforceButtonType.MaxLevel
             : UI_CastleReinforceScrollItem.ReinforceButtonType.Reinforce;
-        return new(index, level.Level, highest, isHighest ? level.Exp_up : raised.accumExp - begin, level.Exp_up, raised.accumExp, isFirst && UI_CastleWar_Admin.MayPrepare, button);
+        return new(index, level.Level, highest, isHighest ? level.Exp_up : raised.accumExp - begin, level.Exp_up, raised.accumExp, isFirst && UserDataStorage.CastleWarInfo.Value.MayPrepare, button);
     }
 }
 

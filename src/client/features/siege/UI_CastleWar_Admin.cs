@@ -24,12 +24,6 @@ public sealed class UI_CastleWar_Admin : UIBase, ICastleWar_Panel
     private static CastleWarInformation CastleWar => UserDataStorage.CastleWarInfo.Value;
     private static GuildInfo Guild => UserDataStorage.GuildInfo.Value.Guild;
 
-    /// <summary>The player's guild fights for a castle in this round.</summary>
-    public static bool TakesPart => CastleWar.IsDefenceGuild(false) || CastleWar.IsAttackGuild(false);
-
-    /// <summary>Neither during the siege nor between its end and the next round.</summary>
-    public static bool MayPrepare => TakesPart && CastleWar.ContentsType is not (SIEGE_WAR or NONE);
-
     public void SelectPanel()
     {
         foreach (var page in Pages())
@@ -61,12 +55,12 @@ public sealed class UI_CastleWar_Admin : UIBase, ICastleWar_Panel
 
     private void UpdateSiegeInfo()
     {
-        var isNew = MayPrepare && CastleWar.IsIndicatorAdmin(false);
-        var needsSkill = MayPrepare && UserDataStorage.AccountInfo.Value.SelectedCharacter?.SiegeSpecialize == 0;
-        Mark(TabType.ActiveReinforce, isNew, !isNew && MayPrepare && IndicatorManager.CastleWarIndicatorInformation.IsAdminActive);
-        Mark(TabType.SelectSpecialize, needsSkill, needsAttention: false);
+        var isNew = CastleWar.IsIndicatorAdmin(false);
+        var notices = IndicatorManager.CastleWarIndicatorInformation;
+        Mark(TabType.ActiveReinforce, isNew, !isNew && notices.IsAdminActive);
+        Mark(TabType.SelectSpecialize, notices.IsAdmin, needsAttention: false);
 
-        var (levels, level) = (SiegeLevelUpDataTable.instance, TakesPart ? SiegeLevelUpDataTable.instance.GetNextLevel(Guild.siegePoint) : null);
+        var (levels, level) = (SiegeLevelUpDataTable.instance, CastleWar.TakesPart ? SiegeLevelUpDataTable.instance.GetNextLevel(Guild.siegePoint) : null);
         var begin = level is null ? 0 : level.SiegePointAccum - level.SiegePoint;
         m_CastleWarGauge.MaxValue = level?.SiegePoint ?? 1;
         m_CastleWarGauge.CurValue = level is null ? 0 : level.Lv == levels.GetMaxLevel() ? level.SiegePoint : Math.Max(Guild.siegePoint - begin, 0);
@@ -99,7 +93,7 @@ public sealed class UI_CastleWar_SelectSpecialize : BComponent, ICastleWar_Admin
         var chosen = UserDataStorage.AccountInfo.Value.SelectedCharacter?.SiegeSpecialize ?? 0;
         var level = SiegeLevelUpDataTable.instance.GetNextLevel(UserDataStorage.GuildInfo.Value.Guild.siegePoint)?.Lv ?? 0;
         m_ScrollView.SetData(SiegeSpecializeDataTable.instance.GetAll().Where(static row => row.IsActive)
-            .Select(row => new CastleWarSelectSpecializeData(row.SpecializeIndex, level, row.SpecializeIndex == chosen, UI_CastleWar_Admin.MayPrepare && chosen == 0)).ToList());
+            .Select(row => new CastleWarSelectSpecializeData(row.SpecializeIndex, level, row.SpecializeIndex == chosen, UserDataStorage.CastleWarInfo.Value.MayPrepare && chosen == 0)).ToList());
     }
 
     protected override void WhenEnabled()
@@ -146,8 +140,8 @@ public sealed class UI_CastleWarSelectSpecializeScrollItem : ScrollViewSlot
             m_LevelEffect.Text = TextEnum.Siege_OutGame_Message70.Text(level.Level);
             m_Note.Text = level.Description;
         }
-        m_DisableText.Text = (UI_CastleWar_Admin.MayPrepare && row.IsChosen ? TextEnum.Siege_OutGame_Message65 : TextEnum.Siege_OutGame_Message66).Text();
-        m_Button.Active = UI_CastleWar_Admin.MayPrepare && !row.IsChosen;
+        m_DisableText.Text = (UserDataStorage.CastleWarInfo.Value.MayPrepare && row.IsChosen ? TextEnum.Siege_OutGame_Message65 : TextEnum.Siege_OutGame_Message66).Text();
+        m_Button.Active = UserDataStorage.CastleWarInfo.Value.MayPrepare && !row.IsChosen;
         m_Disable.Active = !m_Button.Active;
         m_Indicator.Active = row.Indicator;
     }

@@ -9,8 +9,11 @@ public interface IHasDeadline
 // What matters more than a window: a fight, a death, a call, and the question whether to leave. What the game has opened steps aside for them.
 public sealed partial class OpeningQueue
 {
-    /// <summary>A fight lasts for so long after its last blow, and a talk waits for its end no longer than that.</summary>
-    private const float FightSeconds = 5, TalkPatience = 10;
+    /// <summary>
+    /// A fight lasts for so long after its last blow or, if nobody is left, for the moment until the next enemy is there. A talk waits for its end no longer
+    /// than that.
+    /// </summary>
+    private const float FightSeconds = 5, CalmSeconds = 1.5f, TalkPatience = 10;
 
     private float m_talkWait;
 
@@ -18,16 +21,17 @@ public sealed partial class OpeningQueue
     private bool m_isAnythingAside;
 
     /// <summary>The living enemy with whom the player has just exchanged blows.</summary>
-    public static LivingObject? Opponent =>
-        CharacterManager.instance.Player is var player && player.Exists() ? player.Controllers?.AggroController?.FindOpponent(FightSeconds) : null;
+    public static LivingObject? Opponent => Blows?.FindOpponent(FightSeconds);
 
-    public static bool IsInFight => Opponent.Exists() || CharacterManager.instance.Player.Exists() && SceneManager.instance.IsPlayerBattleMode;
+    public static bool IsInFight => Opponent.Exists() || Blows is { } blows && (blows.HasFought(CalmSeconds) || SceneManager.instance.IsPlayerBattleMode);
 
     /// <summary>
     /// The game speaks to the player, or would do so if there were no fight. Automatic play then stands still, and only strikes back. Behind menus that the
     /// player has opened himself it goes on.
     /// </summary>
     public bool IsSpeaking { get; private set; }
+
+    private static AggroController? Blows => CharacterManager.instance.Player is var player && player.Exists() ? player.Controllers?.AggroController : null;
 
     private static bool IsLeaveAsked => EndingBanner.IsOpen || UI_Exit_Popup.IsShow();
 
@@ -68,7 +72,7 @@ public sealed partial class OpeningQueue
             frame.StepAside(!IsWatching && (makesRoom || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight)));
         }
         m_isAnythingAside = frames.Exists(static frame => frame.IsAside);
-        IsSpeaking = !IsInOwnMenu() && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || m_windows.Count > 0 && isInFight && CanOpenWindowAfterFight);
+        IsSpeaking = !IsInOwnMenu() && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || isInFight && IsWindowWaiting && CanOpenWindowAfterFight);
     }
 
     /// <summary>A quest's reward lies on the layer of cut-scenes.</summary>

@@ -22,7 +22,7 @@ public sealed partial class OpeningQueue : GameAppManager
     private const int BannerPriority = 30;
     private const float LowestAboveLevelUp = 110;
 
-    private readonly List<Func<UIBase?>> m_windows = [];
+    private readonly List<(Func<UIBase?> Open, bool IsFirst)> m_windows = [];
     private readonly List<(Type Banner, Action Show)> m_banners = [];
     private UIBase? m_window;
     private float m_untouchedTime, m_lastReadTime = float.MinValue;
@@ -48,9 +48,15 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>The result is near or open. Quests still have their say, and all else waits until the player has left.</summary>
     private static bool IsDungeonOver => IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState;
 
+    /// <summary>What the player does is timed.</summary>
+    private static bool IsAgainstClock => IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState
+        || SceneManager.instance.IsContestScene() && !SceneManager.instance.IsFieldScene();
+
     private static bool IsPlayerDead => CharacterManager.instance.Player is var player && player.Exists() && player.IsDie();
 
     private bool IsWindowOpen => m_window.Exists() && m_window.IsLive;
+
+    private bool IsWindowWaiting => m_windows is [var (_, isFirst), ..] && (isFirst || !IsAgainstClock);
 
     private bool CanOpenWindow => !IsInFight && !QuestManager.instance.IsPause && CanOpenWindowAfterFight && !OfferPlate.IsShown;
 
@@ -76,10 +82,11 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>A line may pass by that nobody has to read: no screen and no fight tells anything. It keeps no one waiting.</summary>
     public bool IsQuiet => IsClear && !IsBannerShown(except: null) && CanOpenWindow && !SceneManager.instance.IsPlayerBattleMode && !PacketFlow.TryGetScreen<UI_SystemMessage>(out _);
 
-    /// <summary>Opens a window with news when the player is free to read it and no fight is on.</summary>
-    public void AddWindow(Func<UIBase?> open, bool isFirst = false) => m_windows.Insert(isFirst ? 0 : m_windows.Count, open);
+    /// <summary>Opens a window with news when the player is free to read it, no fight is on and no time runs.</summary>
+    /// <param name="isFirst">It comes before all others, and does not wait for the end of a dungeon.</param>
+    public void AddWindow(Func<UIBase?> open, bool isFirst = false) => m_windows.Insert(isFirst ? 0 : m_windows.Count, (open, isFirst));
 
-    /// <summary>Shows a banner in its turn. The same method, left here twice, is called once.</summary>
+    /// <summary>Shows a banner in its turn, and one that neither calls nor answers after the fight. The same method, left here twice, is called once.</summary>
     public void AddBanner<T>(Action show) where T : IBanner
     {
         if (!m_banners.Contains((typeof(T), show)))
@@ -105,7 +112,7 @@ public sealed partial class OpeningQueue : GameAppManager
 
     public override void OnFrame()
     {
-        if (m_windows.Count > 0 && !IsWindowOpen && CanOpenWindow)
+        if (IsWindowWaiting && !IsWindowOpen && CanOpenWindow)
             OpenNextWindow();
         if (m_banners.Count > 0)
             ShowNextBanner();
@@ -128,7 +135,9 @@ public sealed partial class OpeningQueue : GameAppManager
     private static bool IsLevelUpInTheWay =>
         CharacterManager.instance.IsLevelUpShown && UIManager.instance.TopHudLayoutGroup.ReachBefore(BannerPriority) > LowestAboveLevelUp;
 
-    private bool CanShow(Type banner) => IsClear && (IsAtPlay || banner.IsAssignableTo(typeof(IBannerAbovePages))) && !EventSayManager.instance.IsShowEventSay
+    private static bool IsAbovePages(Type banner) => banner.IsAssignableTo(typeof(IBannerAbovePages));
+
+    private bool CanShow(Type banner) => IsClear && (IsAtPlay || IsAbovePages(banner)) && !EventSayManager.instance.IsShowEventSay
         && Clock.Frame > m_claimedFrame + 1 && !IsLevelUpInTheWay && !IsBannerShown(except: banner);
 
     private bool IsFree() =>
@@ -145,14 +154,14 @@ public sealed partial class OpeningQueue : GameAppManager
 
     private void OpenNextWindow()
     {
-        var open = m_windows[0];
+        var (open, _) = m_windows[0];
         m_windows.RemoveAt(0);
         m_window = open();
     }
 
     private void ShowNextBanner()
     {
-        var place = m_banners.FindIndex(next => CanShow(next.Banner));
+        var place = m_banners.FindIndex(next => CanShow(next.Banner) && (!IsInFight || IsAbovePages(next.Banner)));
         if (place < 0)
             return;
 

@@ -6,7 +6,7 @@ public static partial class UtilCode
     private const float WideScreen = 16f / 9;
 
     /// <summary>What an element above an actor takes at least, in units of the canvas.</summary>
-    private const float HalfAWord = 40, LineHeight = 22;
+    private const float AWord = 80, LineHeight = 22;
 
     /// <summary>Between the screen, the canvas and the world.</summary>
     public static partial class UI
@@ -48,15 +48,16 @@ public static partial class UtilCode
 
         /// <summary>Puts an element where a point of the world is seen.</summary>
         /// <param name="canvas">The element hangs on its lower left corner.</param>
+        /// <param name="width">Of the words that stand there.</param>
         /// <returns>
         /// The point in the camera's picture, from 0, 0 to 1, 1, and its distance. Outside of that, or behind the camera, the
         /// element is to be hidden. What lies behind a part of the play screen counts as behind the camera.
         /// </returns>
-        public static Vector3 CalcViewPort(Camera cam, Vector3 worldPosition, Box canvas, Box element)
+        public static Vector3 CalcViewPort(Camera cam, Vector3 worldPosition, Box canvas, Box element, float width = AWord)
         {
             var seen = cam.WorldToViewport(worldPosition);
             var place = element.Place = new Vector2(seen.X, seen.Y) * canvas.Size;
-            var words = new Rect(place.X - HalfAWord, place.Y, 2 * HalfAWord, LineHeight);
+            var words = new Rect(place.X - width / 2, place.Y, width, LineHeight);
             return HidesNames.IsAt(canvas.AreaOnScreen(words with { X = words.X + canvas.Rect.X, Y = words.Y + canvas.Rect.Y })) ? seen with { Z = -1 } : seen;
         }
 

@@ -12,7 +12,9 @@ public abstract class NoticeAbovePages : BComponent
 
     private BVerticalLayoutElement m_element = null!;
     private float m_usualX;
-    private bool m_isAtEdge;
+
+    /// <summary>It is small, above a page or window.</summary>
+    public bool IsAtEdge { get; private set; }
 
     /// <summary>A call is there, so others must look for room elsewhere.</summary>
     protected static bool IsCallAtEdge => s_atEdge.Exists(static notice => notice is OfferPlate);
@@ -36,11 +38,11 @@ public abstract class NoticeAbovePages : BComponent
 
     protected virtual void MoveToEdge(bool isAtEdge)
     {
-        if (isAtEdge == m_isAtEdge)
+        if (isAtEdge == IsAtEdge)
             return;
 
         Put(m_usualX, 1);
-        (m_isAtEdge, m_element.Enabled) = (isAtEdge, !isAtEdge);
+        (IsAtEdge, m_element.Enabled) = (isAtEdge, !isAtEdge);
         if (isAtEdge)
             s_atEdge.Add(this);
         else
@@ -53,7 +55,7 @@ public abstract class NoticeAbovePages : BComponent
     private void KeepClear()
     {
         MoveToEdge(UIManager.instance.PageController.PageCount > 1 || UIManager.instance.IsAnyShown(static frame => frame.IsWindow));
-        if (m_isAtEdge)
+        if (IsAtEdge)
             PutAtEdge();
     }
 
@@ -86,8 +88,10 @@ public abstract class NoticeAbovePages : BComponent
 [Addition]
 public sealed class PassingNotice : NoticeAbovePages
 {
-    /// <summary>That of a page's bar, and what there is above the largest window.</summary>
-    private const float HeightInBar = 56, HeightAboveWindow = 36, WidthOfTitle = 228, Narrow = 360;
+    private const float HeightInBar = 56, WidthOfTitle = 228, Narrow = 360;
+
+    /// <summary>What there is above the largest window.</summary>
+    [Optional] public float m_heightAboveWindow = 36;
 
     /// <summary>A translucent strip. A page is no quiet ground for it.</summary>
     [Optional] public Image? m_plate;
@@ -95,7 +99,7 @@ public sealed class PassingNotice : NoticeAbovePages
     protected override bool TakesTitle => rectTransform.Width <= Narrow && !IsCallAtEdge;
 
     protected override float ScaleAtEdge(bool isAboveWindow) =>
-        MathF.Min(TakesTitle ? WidthOfTitle / rectTransform.Width : 1, (isAboveWindow ? HeightAboveWindow : HeightInBar) / (m_plate.Exists() ? m_plate.Box : rectTransform).Height);
+        MathF.Min(TakesTitle ? WidthOfTitle / rectTransform.Width : 1, (isAboveWindow ? m_heightAboveWindow : HeightInBar) / (m_plate.Exists() ? m_plate.Box : rectTransform).Height);
 
     protected override void MoveToEdge(bool isAtEdge)
     {

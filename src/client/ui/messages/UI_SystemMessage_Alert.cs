@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>A strip that comes, stays for a time and goes.</summary>
-public sealed class UI_SystemMessage_Alert : UIPopupTweenSeq, IBanner
+public sealed class UI_SystemMessage_Alert : UIPopupTweenSeq, IBannerAbovePages
 {
     public Label m_Text;
 

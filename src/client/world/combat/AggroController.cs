@@ -101,6 +101,9 @@ public sealed class AggroController(ControllerCollection parent)
         return null;
     }
 
+    /// <summary>Whether a blow was given or taken so lately, whoever has survived it.</summary>
+    public bool HasFought(float seconds) => EnemyHistories is [.., var last] && Clock.Time - last.Time < seconds;
+
     public sealed class AggroData
     {
         public int aggro = Waiting;

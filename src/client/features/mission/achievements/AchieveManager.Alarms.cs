@@ -5,9 +5,10 @@ using static UI_AchieveAlarm;
 // Banners come in bursts, and are shown one after the other.
 public sealed partial class AchieveManager
 {
-    private const float AlarmSeconds = 2;
+    /// <summary>A banner that something else has covered sooner comes again.</summary>
+    private const float AlarmSeconds = 2, ReadSeconds = 1;
 
-    private readonly Queue<AlarmNode> alarmQueue = [];
+    private readonly LinkedList<AlarmNode> alarmQueue = [];
     private Routine? alarm_CO;
 
     public void FireAchieveAlarm(int achieveIndex) => FireRowAlarm(UI_Type.Achieve, achieveIndex);
@@ -39,7 +40,7 @@ public sealed partial class AchieveManager
 
     private void Fire(AlarmNode alarm)
     {
-        alarmQueue.Enqueue(alarm);
+        alarmQueue.AddLast(alarm);
         if (alarm_CO is not { IsRunning: true })
             alarm_CO = StartRoutine(AchieveNotification_CO());
     }
@@ -54,7 +55,8 @@ public sealed partial class AchieveManager
                 continue;
             }
 
-            var alarm = alarmQueue.Dequeue();
+            var alarm = alarmQueue.First!.Value;
+            alarmQueue.RemoveFirst();
             if (alarm.uiType != UI_Type.Plaza && UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.ACHIEVE, 0, 0))
                 continue;
 
@@ -64,7 +66,11 @@ public sealed partial class AchieveManager
                 continue;
 
             banner.Show(alarm);
-            yield return Wait.Seconds(AlarmSeconds);
+            var shownAt = Clock.Time;
+            while (banner.IsSeen && Clock.Time - shownAt < AlarmSeconds)
+                yield return null;
+            if (Clock.Time - shownAt < ReadSeconds)
+                alarmQueue.AddFirst(alarm);
             if (banner.Exists())
                 banner.Close();
             yield return new WaitForClosePopup(banner);

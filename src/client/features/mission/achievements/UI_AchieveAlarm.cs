@@ -16,6 +16,9 @@ public sealed class UI_AchieveAlarm : UIPopupAnimate, IBanner
     public Image m_Icon, m_PlazaGrade;
     public SceneObject m_EventMark;
 
+    /// <summary>No page, window or later banner covers it.</summary>
+    public bool IsSeen => OpeningQueue.IsAtPlay && contents!.Get<BVerticalLayoutElement>()!.IsSeen;
+
     public void Show(AchieveManager.AlarmNode alarm)
     {
         var isNews = alarm.uiType == UI_Type.Plaza;

@@ -22,8 +22,6 @@ public sealed partial class PartyMatchingManager
         {
             case PartyMatchTypes.BattleField or PartyMatchTypes.HolyWar:
                 Screens.GetOrNew<UI_BattleField_WaitingLines>().SetData(packet);
-                // A page would hide the place, which is not kept for long.
-                Screens.PageController.BackTo(1);
                 break;
             case PartyMatchTypes.SiegeSkirmish:
                 Screens.GetOrNew<UI_SiegeSkirmish_Waiting>().SetData(packet);

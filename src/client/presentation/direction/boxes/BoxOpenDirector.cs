@@ -229,6 +229,7 @@ public sealed partial class BoxOpenDirector : Component
         IsRunning = true;
         EnterStage();
         UIBoxOpen.ShowIf(false);
+        UIBoxOpen.m_Name.Text = cards is [var only] ? only.Name : "";
         CardTexture.UpdateView(cards);
         m_currentBoxOpenDirection.ShowIf(false);
         m_currentBoxOpenDirection = scene;

@@ -18,6 +18,9 @@ public sealed class UI_BoxOpen : UIBase
     private ShopDisplayData? m_DisplayData;
 
     public Button m_openAllButton, m_buyAgainButton, m_closeButton, m_CloseButtonOnCenterPosition;
+
+    /// <summary>What a single card is, below it when it is turned.</summary>
+    public Label m_Name;
     public UI_CurrencyIcon m_PriceIcon;
     public Label m_PriceText;
     public SceneObject m_Tier, m_TierComplete, m_TierCompleteAlarm;
@@ -38,6 +41,7 @@ public sealed class UI_BoxOpen : UIBase
         m_buyAgainButton.ShowIf(mode == ButtonShowMode.ShowTryAgainAndClose);
         m_closeButton.ShowIf(mode == ButtonShowMode.ShowTryAgainAndClose);
         m_CloseButtonOnCenterPosition.ShowIf(mode == ButtonShowMode.ShowCloseOnly);
+        m_Name.ShowIf(mode is ButtonShowMode.ShowTryAgainAndClose or ButtonShowMode.ShowCloseOnly);
         if (mode == ButtonShowMode.HideAll)
             HideMileage();
     }

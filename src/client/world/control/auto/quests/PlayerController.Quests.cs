@@ -120,7 +120,7 @@ public sealed partial class PlayerController
             case AutoQuestState.WaitAnswerLobby when !Quests.WaitAnswerLobby:
                 ChangeAutoQuestStateToNone(true);
                 break;
-            case AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI when OpeningQueue.IsInFight && !LatePresses.HasWishedSince(m_askedAt):
+            case AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI or AutoQuestState.WaitQuestUI when OpeningQueue.IsInFight && !LatePresses.HasWishedSince(m_askedAt):
                 // Nobody has read the page yet. It opens again after the fight.
                 UIManager.instance.PageController.BackToFirst();
                 m_autoQuestState = AutoQuestState.UpdateTargetQuest;
@@ -128,7 +128,7 @@ public sealed partial class PlayerController
             case AutoQuestState.WaitIInfiltrateUI when !ClientLoading.IsJoinFieldSucc && !IsScreenShown<UI_Infiltration>():
             case AutoQuestState.WaitDungeonUI when !IndunManager.instance.IsWaitingForIndunInfo && !IsScreenShown<UI_DungeonEnter>():
             case AutoQuestState.WaitSpecialDungeonUI when !LoadedScreen<UI_SpecialDungeon_Daily>().Exists():
-            case AutoQuestState.WaitQuestUI when !LoadedScreen<UI_QuestPage>().Exists() || IsScreenShown<UI_QuestPage>():
+            case AutoQuestState.WaitQuestUI when !LoadedScreen<UI_QuestPage>().Exists() || IsScreenShown<UI_QuestPage>() && LatePresses.HasWishedSince(m_askedAt):
                 Quests.ClearUserTargetQuest();
                 ChangeAutoQuestStateToNone(true);
                 break;
