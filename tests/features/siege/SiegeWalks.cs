@@ -77,6 +77,11 @@ public sealed class SiegeWalks
         walk.AwaitMap(Map);
         walk.StepSeconds(2);
         walk.Keep("Camp");
+        walk.Press("SiegeHelp");
+        walk.StepSeconds(0.5);
+        walk.Keep("Help");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
         walk.Server.Advance(TimeSpan.FromSeconds(110));
         walk.StepSeconds(4);
         walk.Keep("Film");

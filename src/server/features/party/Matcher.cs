@@ -214,7 +214,8 @@ internal sealed partial class Matcher : Feature
         var result = new SC_MatchResult
         {
             matchArgument = argument,
-            joinKey = contents[argument.matchType].Reserve(argument.mapIndex, characters, ChooseBots(characters).Take(gathering.Size - players.Count)),
+            joinKey = contents[argument.matchType].Reserve(
+                argument.mapIndex, characters.Concat(gathering.Comrades), ChooseBots(characters).Take(gathering.Size - players.Count - gathering.Comrades.Count)),
             isSameServer = true,
             serverIndex = ServerNames.Domain,
             joinExpiredEpochTime = Clock.Epoch + contents[argument.matchType].JoinSeconds,
