@@ -229,6 +229,11 @@ public class OpeningWalks
         walk.Await<UI_DungeonEnter>();
         walk.Press("UI_DungeonEnter/m_playNormal");
         walk.Await(static () => SceneManager.instance.IsDungeonScene() && ClientLoading.isHostLoadComplete);
+
+        // Time runs, so what a new level has opened is told later.
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 22));
+        walk.StepSeconds(8);
+        Assert.DoesNotContain(nameof(UI_Alarm_GetSpecializeSkill), Shown());
         walk.Await(() =>
         {
             walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
