@@ -92,7 +92,7 @@ public static partial class ScreenCheck
     /// <summary>It stands in one of the stacks of the play screen.</summary>
     private static bool IsNotice(SceneObject? screen) => screen.Exists() && screen.GetBelow<BVerticalLayoutElement>().Exists();
 
-    private static SceneObject? ScreenOf(SceneObject node)
+    public static SceneObject? ScreenOf(SceneObject node)
     {
         SceneObject? screen = null;
         for (var at = node; at.Exists(); at = at.Parent)

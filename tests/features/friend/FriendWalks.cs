@@ -53,6 +53,7 @@ public sealed class FriendWalks
         Press(walk, "Bruna", "Remove");
         Press(walk, "m_uiButtonOk");
         Assert.Equal(1, Friends.FriendCount);
+        walk.Keep("Parted");
 
         var list = walk.Await<UI_FriendList>();
         walk.Await(() => list.m_uiRefreshButton.Interactable, seconds: 12);
@@ -86,6 +87,7 @@ public sealed class FriendWalks
         Press(walk, "Bruna", "Accept");
         Assert.Contains("Bruna", walk.Await<UI_BMessageBox>().TextContents, StringComparison.Ordinal);
         Press(walk, "m_uiButtonOk");
+        walk.Keep("Answered");
     }
 
     private static void Ask(Walk walk)
@@ -115,6 +117,7 @@ public sealed class FriendWalks
         walk.Keep("Sent");
         Press(walk, "Dagny", "Withdraw");
         Press(walk, "m_uiButtonOk");
+        walk.Keep("Withdrawn");
 
         void Search(string name)
         {
