@@ -131,9 +131,9 @@ public sealed partial class OpeningQueue : GameAppManager
         m_banners.Clear();
     }
 
-    /// <summary>Below a score or a call, a banner would lie on the sign above the player.</summary>
-    private static bool IsLevelUpInTheWay =>
-        CharacterManager.instance.IsLevelUpShown && UIManager.instance.TopHudLayoutGroup.ReachBefore(BannerPriority) > LowestAboveLevelUp;
+    /// <summary>Below a score or a call, a banner would lie on the sign above the player; so would a line that it moves down.</summary>
+    private static bool IsLevelUpInTheWay => CharacterManager.instance.IsLevelUpShown
+        && (UIManager.instance.TopHudLayoutGroup.ReachBefore(BannerPriority) > LowestAboveLevelUp || PacketFlow.TryGetScreen<UI_SystemMessage>(out _));
 
     private static bool IsAbovePages(Type banner) => banner.IsAssignableTo(typeof(IBannerAbovePages));
 
@@ -157,6 +157,8 @@ public sealed partial class OpeningQueue : GameAppManager
         var (open, _) = m_windows[0];
         m_windows.RemoveAt(0);
         m_window = open();
+        if (IsWindowOpen)
+            m_window!.uiFrame.IsWanted = false;
     }
 
     private void ShowNextBanner()
