@@ -7,7 +7,6 @@ using Brask;
 using Engine;
 using Server;
 using Tests.Features;
-using Menu = UI_MenuArena.MenuTypes;
 
 namespace Tests;
 
@@ -15,6 +14,9 @@ namespace Tests;
 public partial class BalanceLab
 {
     private const int MostSeconds = 600;
+
+    /// <summary>Automatic play finds by itself whoever is so near.</summary>
+    private const float Reach = 8;
 
     /// <summary>Seconds from the mark of a heavy blow until a player evades it: while he rolls, nothing hurts him.</summary>
     private const double Reaction = 0.7;
@@ -30,29 +32,38 @@ public partial class BalanceLab
         ["grown"] = (5, false),
     };
 
-    /// <summary>A new boss gets a row here.</summary>
+    /// <summary>A new boss gets a row here, and so does a new contest.</summary>
     private static readonly Dictionary<string, Fight> Rows = new()
     {
-        ["field-8"] = new(8, "3–4 s, 5–8 %", [120107]) { Map = 1001, Place = new(-23, 1.3f, 33), Kills = 8 },
-        ["field-13"] = new(13, "3–4 s, 5–8 %", [120113]) { Map = 1003, Place = new(-31, 0.4f, 33), Kills = 8 },
-        ["field-21"] = new(21, "3–4 s, 5–8 %", [120121]) { Map = 3001, Place = new(-73, 0.4f, -25), Kills = 8 },
-        ["leader"] = new(5, "11 s, 30 %", [120105]) { Map = 1001, Place = new(-36, 1.1f, 11) },
-        ["chapter"] = new(9, "65 s, 250 / 90 %, grown", [120190]) { Map = 1001, Place = new(0, 0.9f, 28) },
-        ["forge"] = new(12, "25 s, 100–150 %", [270190]) { Enter = ContestCourse.All["dungeon"].Ask },
-        ["raid"] = new(18, "110 s, 335 / 115 %, grown", [680101]) { Enter = ContestCourse.AskForRaid },
-        ["tower-1"] = new(16, "45 s, 140 / 50 %", [750015]) { Enter = static walk => Climb(walk, 1) },
-        ["tower-5"] = new(25, "65 s, 260 / 90 %, grown", [750055]) { Enter = static walk => Climb(walk, 5) },
-        ["fieldboss"] = new(21, "200 s, 610 / 210 %, grown", [350001, 350002]) { Map = 3001, Place = new(36, 0.7f, 30), Enter = static walk => walk.Server.Advance(TimeSpan.FromHours(3)) },
-        ["hall"] = new(21, "220 s, 610 / 210 %, grown", [720001]) { Enter = BlowHorn },
-        ["stronghold"] = new(21, "85 s, 200 / 70 %", [820001, 820002]) { Map = 3001, Place = new(0, 0.4f, 5), Enter = WinConflict },
-        ["duel"] = new(20, "35–45 s, even", []),
-        ["conflict"] = new(20, "6–8 min, even", []) { Map = 3001 },
-        ["infiltration"] = new(20, "3 min", []) { Map = 1003 },
-        ["siege"] = new(20, "6 min, by hand", []),
-        ["skirmish"] = new(20, "5 min, even", []),
-        ["holywar"] = new(20, "4 min, even", []),
-        ["battlefield"] = new(22, "9 min, even", []),
-        ["weekday"] = new(18, "2 min", []),
+        ["field-8"] = new MonsterFight(8, "3–4 s, 5–8 %", 120107) { Map = 1001, Place = new(-23, 1.3f, 33), Kills = 8 },
+        ["field-13"] = new MonsterFight(13, "3–4 s, 5–8 %", 120113) { Map = 1003, Place = new(-31, 0.4f, 33), Kills = 8 },
+        ["field-21"] = new MonsterFight(21, "3–4 s, 5–8 %", 120121) { Map = 3001, Place = new(-73, 0.4f, -25), Kills = 8 },
+        ["leader"] = new MonsterFight(5, "11 s, 30 %", 120105) { Map = 1001, Place = new(-36, 1.1f, 11) },
+        ["chapter"] = new MonsterFight(9, "65 s, 250 / 90 %, grown", 120190) { Map = 1001, Place = new(0, 0.9f, 28) },
+        ["forge"] = new MonsterFight(12, "25 s, 100–150 %", 270190) { Enter = ContestCourse.All["dungeon"].Ask },
+        ["raid"] = new MonsterFight(18, "110 s, 335 / 115 %, grown", 680101) { Enter = ContestCourse.AskForRaid },
+        ["dimension"] = new MonsterFight(21, "110 s, 335 / 115 %, grown", 770101) { Enter = ContestCourse.All["dimension"].Ask },
+        ["tower-1"] = new MonsterFight(16, "45 s, 140 / 50 %", 750015) { Enter = static walk => Climb(walk, 1) },
+        ["tower-5"] = new MonsterFight(25, "65 s, 260 / 90 %, grown", 750055) { Enter = static walk => Climb(walk, 5) },
+        ["guildtower"] = new MonsterFight(18, "65 s, 230 / 75 %, grown", 750029) { Enter = ContestCourse.All["tower"].Ask },
+        ["guilddungeon"] = new MonsterFight(18, "50 s, 95 / 50 %, no potions", 780101) { Enter = ContestCourse.All["guild"].Ask },
+        ["fieldboss"] = new MonsterFight(21, "200 s, 610 / 210 %, grown", 350001, 350002) { Map = 3001, Place = new(36, 0.7f, 30), Enter = static walk => walk.Server.Advance(TimeSpan.FromHours(3)) },
+        ["hall"] = new MonsterFight(21, "220 s, 610 / 210 %, grown", 720001) { Enter = BlowHorn },
+        ["stronghold"] = new MonsterFight(21, "85 s, 200 / 70 %", 820001, 820002) { Map = 3001, Place = new(0, 0.4f, 5), Enter = WinConflict, HasConflicts = true },
+        ["duel"] = new ContestFight(20, "35–45 s, even"),
+        ["colosseum"] = new ContestFight(20, "even"),
+        ["conflict-ground"] = ConflictOf(E_FIELD_CONFLICT.AREA_CONQUEST),
+        ["conflict-base"] = ConflictOf(E_FIELD_CONFLICT.BASE_CONQUEST2),
+        ["conflict-bases"] = ConflictOf(E_FIELD_CONFLICT.BASE_CONQUEST),
+        ["conflict-kills"] = ConflictOf(E_FIELD_CONFLICT.DEATH_MATCH),
+        ["infiltration"] = new ContestFight(20, "3 min") { Map = 1003, Act = static _ => { } },
+        ["siege"] = new ContestFight(20, "6 min, by hand") { Act = HoldThrone },
+        ["storm"] = new ContestFight(20, "6 min, by hand") { Enter = static walk => SiegeWalks.Attack(walk), Act = SiegeWalks.StormOn },
+        ["skirmish"] = new ContestFight(20, "5 min, even"),
+        ["holywar"] = new ContestFight(20, "4 min, even") { HasConflicts = true },
+        ["hunt"] = new ContestFight(20, "3 min, even"),
+        ["battlefield"] = new ContestFight(22, "9 min, even"),
+        ["weekday"] = new ContestFight(18, "2 min"),
     };
 
     /// <summary>
@@ -63,13 +74,13 @@ public partial class BalanceLab
     public void Fights()
     {
         var chosen = Environment.GetEnvironmentVariable("FIGHTS")?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [.. Rows.Keys];
-        var runs = chosen.SelectMany(static fight => Ways.Keys.Where(way => Rows[fight].Foes is not [] || way == "fitting").SelectMany(way => Heroes.Select(hero => (Fight: fight, Way: way, Hero: hero)))).ToList();
+        var runs = from fight in chosen from way in Rows[fight].Ways from hero in Heroes select $"{fight}|{way}|{hero}";
         var faults = new ConcurrentBag<string>();
-        Parallel.ForEach(runs, new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, run =>
+        Parallel.ForEach(runs.ToList(), new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, run =>
         {
             try
             {
-                Walk.Run(PlayFight, $"{run.Fight}|{run.Way}|{run.Hero}");
+                Walk.Run(PlayFight, run);
             }
             catch (Exception fault)
             {
@@ -77,11 +88,11 @@ public partial class BalanceLab
             }
         });
 
-        var table = new StringBuilder($"| Fight | Target | | {string.Join(" | ", Ways.Keys)} |\n|---|---|---|{string.Concat(Enumerable.Repeat("---|", Ways.Count))}\n");
+        var table = new StringBuilder($"| Fight | Should take | | {string.Join(" | ", Ways.Keys)} |\n|---|---|---|{string.Concat(Enumerable.Repeat("---|", Ways.Count))}\n");
         foreach (var name in chosen)
         {
             foreach (var hero in Heroes)
-                table.AppendLine($"| {name}, level {Rows[name].Level} | {Rows[name].Target} | {hero} | {string.Join(" | ", Ways.Keys.Select(way => File.Exists(PathOf(FileOf(name, way, hero))) ? File.ReadAllText(PathOf(FileOf(name, way, hero))) : "–"))} |");
+                table.AppendLine($"| {name}, at {Rows[name].Level} | {Rows[name].Target} | {hero} | {string.Join(" | ", Ways.Keys.Select(way => File.Exists(PathOf(FileOf(name, way, hero))) ? File.ReadAllText(PathOf(FileOf(name, way, hero))) : "–"))} |");
         }
         Write("fights", table.ToString());
         Assert.True(faults.IsEmpty, string.Join('\n', faults));
@@ -103,20 +114,9 @@ public partial class BalanceLab
                 GearLevel = fight.Level + ahead,
                 Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 100, PotionController.HPPotionIndex)],
             },
-            WalkSetup.Unseen with { HasConflicts = name is "stronghold" or "conflict" or "holywar" }, run);
+            WalkSetup.Unseen with { HasConflicts = fight.HasConflicts }, run);
         walk.NotesScreens = false;
-        if (fight.Foes is [])
-        {
-            Write(FileOf(name, way, hero), PlayContest(walk, name));
-            return;
-        }
-
-        var record = new FightRecord(walk, fight);
-        fight.Enter?.Invoke(walk);
-        walk.Frame = 0.1;
-        for (var second = 0; second < MostSeconds && !record.IsOver; second++)
-            record.GoOn(evades);
-        Write(FileOf(name, way, hero), record.ToString());
+        Write(FileOf(name, way, hero), fight.Play(walk, name, evades));
     }
 
     private static string FileOf(string fight, string way, E_CHARACTER_INDEX hero) => $"fight-{fight}-{way.Replace(' ', '-')}-{hero}";
@@ -147,6 +147,13 @@ public partial class BalanceLab
         NetworkManager.instance.SendToGameServer(new CS_FieldUseItem { itemSerial = serial, useCount = 1 });
     }
 
+    private static ContestFight ConflictOf(E_FIELD_CONFLICT type) => new(20, "6–8 min, even")
+    {
+        Map = 3001,
+        HasConflicts = true,
+        Enter = walk => walk.Server.Run(world => world.Skip(world.Openings.All<ConflictData>().First(opening => opening.Begin > world.Clock.Now && opening.Row.Type == type).Begin - world.Clock.Now)),
+    };
+
     private static void WinConflict(Walk walk)
     {
         ContestCourse.All["conflict"].Ask(walk);
@@ -154,13 +161,55 @@ public partial class BalanceLab
         walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 1000);
     }
 
-    /// <param name="Foes">Whoever stands before them falls by itself. None for a contest of <see cref="ContestCourse"/>.</param>
-    private sealed record Fight(int Level, string Target, int[] Foes)
+    /// <summary>Clicks the first of these buttons that is there.</summary>
+    private static void PressAny(Walk walk, string[] buttons)
     {
-        public int Kills { get; init; } = 1;
+        if (VisibleWidgets.FindAny(buttons) is var (_, button) && button.IsLive)
+            walk.Click(Box.Of(button).ToScreen(Box.Of(button).Rect.Center));
+    }
+
+    /// <summary>Leaves the fight to automatic play, and leads it to its foe.</summary>
+    private static void FightAt(Walk walk, Pos3D? foe)
+    {
+        if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
+            UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        if (!walk.Player.IsDie() && foe is { } place && place.DistanceTo(walk.Player.Owner.Position.ToPos3D()) > Reach)
+            ((PlayerController)walk.Player.Controllers.BController).GoTo(place.ToVector3());
+    }
+
+    /// <param name="Target">What the fight should take: its time, the health that it costs on automatic play and by hand, and the gear it asks for.</param>
+    private abstract record Fight(int Level, string Target)
+    {
         public int Map { get; init; }
         public Vector3? Place { get; init; }
+        public bool HasConflicts { get; init; }
+
+        /// <summary>The way in; none for what begins where he stands.</summary>
         public Action<Walk>? Enter { get; init; }
+
+        /// <summary>Those of <see cref="BalanceLab.Ways"/> that tell something.</summary>
+        public abstract IEnumerable<string> Ways { get; }
+
+        /// <summary>Returns what the table says of it.</summary>
+        public abstract string Play(Walk walk, string name, bool evades);
+    }
+
+    /// <summary>Against monsters of these kinds. Whoever stands before them falls by himself.</summary>
+    private sealed record MonsterFight(int Level, string Target, params int[] Foes) : Fight(Level, Target)
+    {
+        public int Kills { get; init; } = 1;
+
+        public override IEnumerable<string> Ways => BalanceLab.Ways.Keys;
+
+        public override string Play(Walk walk, string name, bool evades)
+        {
+            var record = new FightRecord(walk, this);
+            Enter?.Invoke(walk);
+            walk.Frame = 0.1;
+            for (var second = 0; second < MostSeconds && !record.IsOver; second++)
+                record.GoOn(evades);
+            return record.ToString();
+        }
     }
 
     /// <summary>What a fight costs the hero.</summary>
@@ -175,13 +224,13 @@ public partial class BalanceLab
         private static readonly string[] Closing = ["ConflictRewardOk", "UI_BMessageBox/m_uiButtonOk"];
 
         private readonly Walk walk;
-        private readonly Fight fight;
+        private readonly MonsterFight fight;
         private double seconds, lost, marked, left = 1;
         private int kills, potions;
         private DateTime? last;
         private bool hasFallen;
 
-        public FightRecord(Walk walk, Fight fight)
+        public FightRecord(Walk walk, MonsterFight fight)
         {
             (this.walk, this.fight) = (walk, fight);
             walk.Server.Run(world =>
@@ -203,12 +252,8 @@ public partial class BalanceLab
                 return;
             }
 
-            if (VisibleWidgets.FindAny(Closing) is var (_, button) && button.IsLive)
-                walk.Click(Box.Of(button).ToScreen(Box.Of(button).Rect.Center));
-            if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
-                UserDataStorage.BattleInfo.SetToPrimaryPlayType();
-            if (walk.Server.Run(FindFoe) is { } foe && foe.Position.DistanceTo(walk.Player.Owner.Position.ToPos3D()) > 8)
-                ((PlayerController)walk.Player.Controllers.BController).GoTo(foe.Position.ToVector3());
+            PressAny(walk, Closing);
+            FightAt(walk, walk.Server.Run(FindFoe)?.Position);
             for (var step = 0; step < 10; step++)
             {
                 walk.Step();

@@ -96,7 +96,7 @@ public class WeekLab
                 }
                 Chores(walk);
                 report.AppendLine(CultureInfo.InvariantCulture,
-                    $"day {day}: level {walk.Player.CharacterData.Level}, {GC.GetTotalMemory(forceFullCollection: true) / 1_000_000} MB, {began.Elapsed.TotalMinutes:0} min");
+                    $"day {day}: {walk.Server.Run(static world => DescribeState(world, world.Players[0].Character))}, {GC.GetTotalMemory(forceFullCollection: true) / 1_000_000} MB, {began.Elapsed.TotalMinutes:0} min");
                 Write(hero, walk, ledger, report);
                 SleepUntilNoon(walk);
             }
@@ -115,6 +115,19 @@ public class WeekLab
 
     private static void Write(string hero, Walk walk, Ledger ledger, StringBuilder report) =>
         BalanceLab.Write($"week-{hero}", report + string.Join('\n', problems) + walk.Server.Run(world => ledger.Describe(world.Players[0].Character)));
+
+    /// <summary>How far he has come, and his places in the rankings that pay.</summary>
+    private static string DescribeState(global::Server.World world, Character hero)
+    {
+        var (status, tickets, rankings) = (world.Get<Stats>().Of(hero), world.Get<Tickets>(), world.Get<Rankings>());
+        var gear = hero.State<Outfit>().Worn().Gear.snArr.Where(static serial => serial != 0).Select(serial => hero.State<Bag>()[serial])
+            .Select(item => new GrowthItem(item, world.Tables.Find<ItemRawData>(item.dwItemIndex)!)).ToList();
+        var left = Enum.GetValues<E_TICKET_TYPE>().Where(ticket => tickets.CountOf(hero, ticket) > 0).Select(ticket => $"{ticket} {tickets.CountOf(hero, ticket)}");
+        var places = world.Tables.Rows<RankData>().Where(static row => row.IsRewardActive).Select(row => (Name: row.RankIndex, Place: rankings.PlaceOf(row.RankIndex, hero.Number)))
+            .Where(static ranking => ranking.Place is not null).Select(static ranking => $"{ranking.Name} {ranking.Place!.Rank}");
+        return $"level {hero.Level}, attack {status.totalAttackPoint}, defence {status.totalDefencePoint}, gear of level {gear.Average(static item => item.Level):0}, gold {hero.Balance(CurrencyType.Gold)}\n"
+            + $"    tickets: {string.Join(", ", left)}\n    places: {string.Join(", ", places)}\n   ";
+    }
 
     /// <summary>A quest has led him to a page where he has to decide, or he is welcomed back from a rest.</summary>
     private static bool HasToDecide => IsOpen<UI_Arena>() || IsOpen<UI_QuestPage>() || IsOpen<UI_DuringRestPopup>()

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
 using Server;
@@ -34,12 +35,46 @@ public class OpeningWalks
     [Fact]
     public void Words_and_results_wait_until_nothing_strikes_the_hero() => Walk.Run(FightFirst);
 
+    [Theory]
+    [InlineData("1040204")]
+    [InlineData("1040206")]
+    [InlineData("1040207")]
+    public void A_page_that_automatic_play_has_opened_makes_room_for_a_fight(string quest) => Walk.Run(AskedInFight, quest);
+
+    /// <summary>An infiltration, a dungeon of the weekday, and quests that the player chooses.</summary>
+    private static void AskedInFight(string quest)
+    {
+        var group = int.Parse(quest, CultureInfo.InvariantCulture);
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 24, Map = Border }, WalkSetup.Unseen);
+        var quests = QuestManager.instance;
+        var around = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.Owner.Active && !monster.IsDie())
+            .OrderBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position)).ToList();
+        var (first, second) = (around[0], around[^1]);
+        Bystanders.Remove(walk, first.ActorID, second.ActorID);
+
+        Strike(walk, victim: walk.Player, attacker: first, damage: 1);
+        walk.Server.Run(world => world.Get<Quests>().Begin(world.Players[0], group));
+        walk.StepSeconds(2);
+        Assert.False(IsAsked());
+        Strike(walk, victim: first, attacker: walk.Player);
+        walk.Await(() => !OpeningQueue.IsInFight && !quests.ContainQuestEvent(), "the quest", seconds: 10);
+        if (!IsAsked())
+            quests.SetUserTargetQuest(quests.AcceptedQuestGroupDic[group], userClick: true);
+        walk.Await(IsAsked, "the page", seconds: 10);
+        Strike(walk, victim: walk.Player, attacker: second, damage: 1);
+        walk.Await(static () => !IsAsked(), "the fight", seconds: 2);
+        Strike(walk, victim: second, attacker: walk.Player);
+        walk.Await(IsAsked, "the page again", seconds: 10);
+
+        static bool IsAsked() => UIManager.instance.PageController.PageCount > 1;
+    }
+
     private static void FightFirst()
     {
         using var walk = Walk.InField(
             new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Map = Border, Story = WolvesOnTheRoad }, new() { HasConflicts = true });
         var quests = QuestManager.instance;
-        walk.Varying = ["EXP"];
+        walk.Varying = ["経験値"];
         walk.Await(() => !quests.ContainQuestEvent() && GameApp.instance.OpeningQueue.CanTalk());
         walk.Press(StoryPlayer.Line());
         walk.Await(static () => Opponents().Length > 1, "two wolves");
@@ -194,6 +229,11 @@ public class OpeningWalks
         walk.Await<UI_DungeonEnter>();
         walk.Press("UI_DungeonEnter/m_playNormal");
         walk.Await(static () => SceneManager.instance.IsDungeonScene() && ClientLoading.isHostLoadComplete);
+
+        // Time runs, so what a new level has opened is told later.
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 22));
+        walk.StepSeconds(8);
+        Assert.DoesNotContain(nameof(UI_Alarm_GetSpecializeSkill), Shown());
         walk.Await(() =>
         {
             walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));

@@ -40,7 +40,7 @@ public sealed class BattleFieldTests : ServerTest
         Slay(static actor => actor is Monster { Row.Index: GoldBox });
         Slay(static actor => actor is Monster { Row.Index: Dragon });
         var dragon = player.Wait<SC_BattleFieldBossResult>();
-        Assert.Equal((1, 8000u, 50), (dragon.myContribRank, dragon.acquiredReward.amount, dragon.acquiredScore));
+        Assert.Equal((1, 14_000u, 50), (dragon.myContribRank, dragon.acquiredReward.amount, dragon.acquiredScore));
 
         var context = player.TakeAll<SC_CharacterContextInfo>()[^1].contextBattleField!;
         Assert.Equal((70, 70, 50, 2, 1), (context.playScore, context.playScoreAccum, context.playTimeBonusAmountSec, context.killCountGoldChest, context.killCountFieldBoss));

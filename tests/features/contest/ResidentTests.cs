@@ -37,13 +37,14 @@ public sealed class ResidentTests : ServerTest
             var all = world.Get<Residents>().All;
             all[1..].ForEach(world.Accounts.Delete);
             all[0].State<Outfit>().Worn().Gear.snArr.AsSpan().Clear();
+            world.Accounts.Rename(all[0], "Torben");
             return (all[0].Number, world.Get<Stats>().StrengthOf(all[0]));
         });
         Restart();
         server.Run(world =>
         {
             var all = world.Get<Residents>().All;
-            Assert.Equal(number, all[0].Number);
+            Assert.Equal((number, "Brannoc"), (all[0].Number, all[0].Name));
             Assert.True(world.Get<Stats>().StrengthOf(all[0]) > 2 * strength);
             Assert.Equal(all.Count, all.DistinctBy(static resident => resident.Name).Count());
             Assert.Equal(all.Select(static resident => resident.Number), world.Get<Residents>().All.Select(static resident => resident.Number));

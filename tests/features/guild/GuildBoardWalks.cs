@@ -53,6 +53,12 @@ public class GuildBoardWalks
         Press(walk, "m_uiButtonOk");
         Assert.Equal((2, 110), (Own.guildLevel, Own.relic));
 
+        walk.Server.Run(static world =>
+        {
+            var (guilds, guild) = (world.Get<Guilds>(), world.Get<Guilds>().Of(world.Players[0].Character)!);
+            guilds.AddNews(guild, E_GUILD_NEWS_TYPE.GUILD_WAR, index: (long)GuildWarNews.Won, text: "Emberwatch");
+            guilds.AddNews(guild, E_GUILD_NEWS_TYPE.GUILD_WAR, index: (long)GuildWarNews.CastleHeld, count: 2);
+        });
         Press(walk, "News");
         var news = walk.Await<UI_GuildNews_Popup>();
         walk.StepSeconds(0.5);

@@ -15,6 +15,9 @@ public sealed class GuildDungeonWalks
     [Fact]
     public void Members_go_together_and_fall_together() => Walk.Run(GuildDungeonParty);
 
+    [Fact]
+    public void The_servers_characters_come_along_as_members() => Walk.Run(GuildDungeonComrades);
+
     private static void GuildDungeon()
     {
         using var walk = Walk.InField(new() { Level = 20 }, new() { SeesCutscenes = true });
@@ -119,6 +122,41 @@ public sealed class GuildDungeonWalks
         walk.Keep("Result");
         walk.Press("Ok");
         AwaitMap(walk, Field);
+    }
+
+    private static void GuildDungeonComrades()
+    {
+        using var walk = Walk.InField(new() { Level = 20 });
+        walk.NotesScreens = false;
+        walk.Server.Run(static world =>
+        {
+            world.Get<GuildLife>().Begin();
+            world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Ironvow")!, world.Players[0].Character);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+        });
+        walk.Open<UI_GuildDungeon>(Menu.GuildDungeon);
+        walk.StepSeconds(1.5);
+        walk.Press(Loaded.First<UI_GuildDungeon>()!.MapListItems.First().m_ButtonEnter);
+        walk.Await<UI_GuildDungeonEnter>();
+        walk.StepSeconds(1);
+        walk.Press("Party");
+        var members = walk.Await<UI_PartyInvitePopup>();
+        walk.StepSeconds(1.5);
+        walk.Press(members.m_btnAutoSelect);
+        walk.StepSeconds(0.5);
+        walk.Keep("Members");
+        walk.Press(members.m_RequestButton);
+        AwaitMap(walk, Floor);
+        walk.Await(static () => FieldManager.instance.GuildDungeonController.IsPlaying, "the start", seconds: 30);
+
+        // They fight the boss while he watches.
+        walk.Await(static () => MonsterManager.instance.MonstersByFieldObjectID.Values.Any(static boss => boss.LivingData.HealthRatio < 1), "a hit", seconds: 30);
+        walk.StepSeconds(8);
+        walk.Keep("Fight");
+        walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
+        walk.Await<UI_GuildDungeonResultRanking>();
+        walk.StepSeconds(1);
+        walk.Keep("Result");
     }
 
     private static void AwaitMap(Walk walk, int map)

@@ -108,11 +108,12 @@ public class GuildHallWalks
         walk.Press("UseItem");
         walk.Await(() => walk.Player.Controllers.StateController.StateInfoList.Any(static state => state.StateData.Index == 860113));
 
-        // A cup of the same kind would take its place.
+        // A weaker cup of the same kind would be wasted.
         UI_UseItemAmountManualPopup.TryUseItem(UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItem(660111), "", 0);
         walk.StepSeconds(0.5);
-        walk.Keep("Replaced");
-        walk.Press("m_uiButtonCancel");
+        walk.Keep("Outdone");
+        walk.Press("m_uiButtonOk");
+        Assert.NotNull(UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItem(660111));
 
         // Only who stays in the arena takes part.
         MoveTo(walk, new(-40, 0, 0));

@@ -56,6 +56,7 @@ public sealed class GuildWarTests : ServerTest
         var matchup = Assert.Single(log.Matchups);
         Assert.Equal((DEFEATED, 1000), (matchup.result, matchup.reqRating));
         Assert.InRange(matchup.resultRating, 970, 999);
+        Assert.Equal(1, server.Run(static world => world.Get<Guilds>().Find("Wolves")!.Record.News.Count(static news => news.Type == E_GUILD_NEWS_TYPE.GUILD_WAR)));
         Assert.Equal(4000, GoldOf(0));
     }
 
@@ -121,6 +122,20 @@ public sealed class GuildWarTests : ServerTest
         players[0].Ask<SC_HostActionCmd>(new CS_HostActionCmd { actionCmd = HostActionCmd.WARNING_AREA });
         Pass(1);
         Assert.Empty(players[1].TakeAll<SC_HostActionCmd>());
+    }
+
+    [Fact]
+    public void What_residents_win_others_of_them_lose()
+    {
+        var (wins, defeats) = server.Run(static world =>
+        {
+            var ranks = world.Get<GuildWarRanks>();
+            world.Get<GuildLife>().Begin();
+            var standings = world.Get<Guilds>().All().ConvertAll(guild => ranks.StandingOf(guild, ranks.CurrentBundle - 1));
+            return (standings.Sum(static standing => standing.Wins), standings.Sum(static standing => standing.Defeats));
+        });
+        Assert.Equal(wins, defeats);
+        Assert.True(wins > 0);
     }
 
     [Fact]

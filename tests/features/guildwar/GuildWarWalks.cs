@@ -232,6 +232,12 @@ public sealed class GuildWarWalks
 
         // A fight never takes quite the same course.
         walk.NotesScreens = false;
+        walk.Press(walk.Await<UI_PlayActionButtons>().UIActionSlotPad.m_GuildWarSummonRequestButton!);
+        walk.StepSeconds(0.5);
+        walk.Keep("Recall");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.StepSeconds(4);
+        walk.Keep("Recalled");
         var gauge = walk.Await<UI_GuildWarGauge_BaseConquest>();
         walk.Press(gauge.m_BaseGauges[0]);
         walk.Await(() => FieldManager.instance.IsTracing);
@@ -246,12 +252,6 @@ public sealed class GuildWarWalks
         walk.Await(() => FieldManager.instance.IsTracing, "the chase to go on");
         walk.StepSeconds(10);
         walk.Keep("Chase");
-        walk.Press(walk.Await<UI_PlayActionButtons>().UIActionSlotPad.m_GuildWarSummonRequestButton!);
-        walk.StepSeconds(0.5);
-        walk.Keep("Recall");
-        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
-        walk.StepSeconds(4);
-        walk.Keep("Recalled");
         walk.Press("UI_GuildWarRadar/Exit");
         walk.Await<UI_Exit_Popup>();
         walk.StepSeconds(0.5);

@@ -59,7 +59,7 @@ public class InfiltrationWalks
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon });
         // What he slays on the way is not the same each time.
-        walk.Varying = ["EXP  <", "<Item_Gold>  "];
+        walk.Varying = ["経験値  <", "<Item_Gold>  "];
         var menu = walk.Open<UI_MenuArena>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Battle);
         walk.Press(menu.m_MenuArenaTab.TabButtonList[1]);
         walk.Press("Infiltration");
@@ -128,7 +128,7 @@ public class InfiltrationWalks
     private static void Repeating()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon });
-        walk.Varying = ["EXP  <"];
+        walk.Varying = ["経験値  <"];
         UIManager.instance.PageController.Open<UIPage_Infiltration>();
         walk.StepSeconds(1);
         walk.Press("Repeat");

@@ -25,7 +25,7 @@ public sealed class MatcherTests : PartyServerTest
     [Fact]
     public void A_full_queue_starts_at_once_and_bots_fill_one_that_has_waited()
     {
-        var (mates, foe) = (new[] { Join(), Join(), Join() }, Join(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 20 }));
+        var (mates, foe) = (new[] { Join(), Join(), Join() }, Join(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 20, GearLevel = 20 }));
         Assert.All(mates.Prepend(foe), mate => Assert.Equal(SUCCESSED, Enqueue(mate)));
         Assert.Equal([1, 2, 3], mates[0].Client.TakeAll<SC_MatchingNotify>().Select(notice => (int)notice.currentMemberCount));
         Assert.All(mates, mate => Assert.Equal(1, mate.Client.Wait<SC_MatchResult>().joinKey));

@@ -86,6 +86,8 @@ public sealed class CastleTests : ServerTest
         master = Return();
         Assert.Equal("Wolves", master.Wait<SC_SiegeInfo>().siegeInfoList[1].ownerGuildName);
         Assert.Equal(1, server.Run(static world => world.Accounts.FindCharacter("Player1")!.State<Mailbox>().Letters.Count(IsOfVictory)));
+        var news = master.Ask<SC_GuildNews>(new CS_GuildNews { page = 1 }).newsInfo[0];
+        Assert.Equal((E_GUILD_NEWS_TYPE.GUILD_WAR, (long)GuildWarNews.CastleTaken, 2), (news.newsType, news.paramIndex, news.paramCount));
 
         Assert.Equal(SUCCESSED, master.Ask<SC_GuildSiegeHonorRewardReceive>(new CS_GuildSiegeHonorRewardReceive()).result);
         master = Return();

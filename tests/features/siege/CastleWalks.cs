@@ -23,6 +23,11 @@ public sealed class CastleWalks
         Press(walk, "Taxes", "Taxes");
         Press(walk, "Rewards", "Rewards");
 
+        // Nobody has done anything for a castle yet. The hall of fame hears of what follows.
+        walk.Press("RankTab");
+        walk.StepSeconds(0.5);
+        walk.Press("InfoTab");
+
         Pass(walk, 10);
         var castles = walk.Await<UI_CastleWar_Info>().m_Castles;
         walk.Press(castles.GetItems<UI_CastleInfoScrollItem>().ElementAt(1)!);

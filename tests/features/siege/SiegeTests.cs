@@ -73,10 +73,10 @@ public sealed class SiegeTests : ServerTest
 
         // What he has done to the gate is not lost by his falls.
         Assert.Equal(100u, server.Run(static world => Gate(world).MaxHealth - Gate(world).Health));
-        Minutes(18);
+        Minutes(6);
         Pass(60, step: 0.25);
         var result = master.Wait<SC_SiegeWarPlayResult>();
-        Assert.Equal((server.Run(static world => world.Get<Castles>().HolderOf(Castle)!.Number), 20 * 60), (result.winGuildNo, result.playedTimeSec));
+        Assert.Equal((server.Run(static world => world.Get<Castles>().HolderOf(Castle)!.Number), 450), (result.winGuildNo, result.playedTimeSec));
     }
 
     [Fact]
@@ -91,7 +91,7 @@ public sealed class SiegeTests : ServerTest
         master.Enter(Hero);
         Assert.Equal(E_SIEGE_WAR_JOINABLE_STATE.MATCH_ALL, master.Wait<SC_SiegeWarInvite>().matchingInfo.joinableState);
         Enter(master);
-        Assert.InRange(Phase(master).stateRemainSec, 900, 1020);
+        Assert.InRange(Phase(master).stateRemainSec, 210, 330);
     }
 
     /// <summary>He holds it as soon as no camp has a standard any more.</summary>
@@ -115,7 +115,7 @@ public sealed class SiegeTests : ServerTest
     [Theory]
     [InlineData(2, true, false)]
     [InlineData(2, false, true)]
-    [InlineData(10, true, true)]
+    [InlineData(5, true, true)]
     public void Whose_line_or_server_is_lost_before_the_siege_closes_has_held_his_castle_and_is_paid_by_mail(int minutes, bool losesLine, bool losesServer)
     {
         var master = Defend();
@@ -211,8 +211,8 @@ public sealed class SiegeTests : ServerTest
 
     private long Wolves => server.Run(static world => world.Get<Guilds>().Find("Wolves")!.Number);
 
-    private List<long> Hired() => server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>()
-        .Where(static fighter => fighter.Employer is not null).Select(static fighter => fighter.Character.Number).ToList());
+    private List<long> Hired() => server.Run(world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>()
+        .Where(fighter => fighter.Employer?.Number == Wolves).Select(static fighter => fighter.Character.Number).ToList());
 
     private static Monster Gate(global::Server.World world, int id = 101) => world.Players[0].Actor!.Host.Actors.OfType<Monster>().First(monster => monster.Place.ID == id);
 

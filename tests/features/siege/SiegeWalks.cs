@@ -41,6 +41,24 @@ public sealed class SiegeWalks
         walk.Press("m_uiButtonOk");
     }
 
+    /// <summary>His guild has bid for a castle, and he follows the call to storm it.</summary>
+    internal static void Attack(Walk walk, bool isEmpty = false)
+    {
+        walk.Server.Run(world =>
+        {
+            var guild = world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+            world.Openings.BringToNow("siege");
+            var war = world.Get<Castles>().War();
+            if (isEmpty)
+                war.Castles[Castle - 1].Holder = 0;
+            war.Bids.Clear();
+            war.Bids.Add(new() { Guild = guild.Number, Castle = Castle });
+            world.Get<Castles>().SendAll(world.Players[0]);
+        });
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+    }
+
     /// <summary>The guild holds the castle, and residents of the other realm come for it.</summary>
     private static void BeginSiegeOf(global::Server.World world, Guild guild)
     {
@@ -77,6 +95,11 @@ public sealed class SiegeWalks
         walk.AwaitMap(Map);
         walk.StepSeconds(2);
         walk.Keep("Camp");
+        walk.Press("SiegeHelp");
+        walk.StepSeconds(0.5);
+        walk.Keep("Help");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
         walk.Server.Advance(TimeSpan.FromSeconds(110));
         walk.StepSeconds(4);
         walk.Keep("Film");
@@ -123,7 +146,16 @@ public sealed class SiegeWalks
         walk.Await(() => walk.Player.Owner.Active, "to come out", seconds: 6);
 
         for (var steps = 0; steps < 500 && SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING; steps++)
+        {
             StormOn(walk);
+            // The defenders are as strong as he and his comrades: half of these sieges would be lost.
+            walk.Server.Run(static world =>
+            {
+                var hero = world.Players[0].Actor!;
+                foreach (var defender in hero.Host.Actors.OfType<StandIn>().Where(other => !other.IsDead && other.IsEnemyOf(hero)).ToList())
+                    world.Get<Vitals>().Hurt(defender, hero, defender.Health, isShown: false);
+            });
+        }
         walk.StepSeconds(7);
         walk.Keep("Won");
         walk.StepSeconds(4);
@@ -151,18 +183,7 @@ public sealed class SiegeWalks
     private static void EmptyCastle()
     {
         using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen);
-        walk.Server.Run(static world =>
-        {
-            var guild = world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
-            world.Get<Guilds>().SendAll(world.Players[0]);
-            world.Openings.BringToNow("siege");
-            var war = world.Get<Castles>().War();
-            war.Castles[Castle - 1].Holder = 0;
-            war.Bids.Clear();
-            war.Bids.Add(new() { Guild = guild.Number, Castle = Castle });
-            world.Get<Castles>().SendAll(world.Players[0]);
-        });
-        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        Attack(walk, isEmpty: true);
         walk.AwaitMap(Map);
         walk.Server.Advance(TimeSpan.FromMinutes(2));
         walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
@@ -278,8 +299,8 @@ public sealed class SiegeWalks
         walk.StepSeconds(10);
         Assert.InRange(Vector3.Distance(walk.Player.Owner.Position, throne), 0, 4);
 
-        // Two minutes are left: the gates still fall, and whoever fights holds out, whatever chance does.
-        walk.Server.Advance(TimeSpan.FromMinutes(20));
+        // The last minute: the gates still fall, and whoever fights holds out, whatever chance does.
+        walk.Server.Advance(TimeSpan.FromMinutes(8));
         walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
         FightOut(walk);
         Assert.True(SiegeManager.instance.Court!.Includes(walk.Player.Owner.Position));
@@ -324,7 +345,7 @@ public sealed class SiegeWalks
     }
 
     /// <summary>What a player does next on his way from the western camp to the throne.</summary>
-    private static void StormOn(Walk walk)
+    internal static void StormOn(Walk walk)
     {
         var (player, gate, target) = (walk.Player, MonsterManager.instance.GetMonsterByFieldObjectID(WesternGate), Loaded.First<UI_SiegeGauge>()!.m_SiegeGauges[0].Owner);
         var isInside = player.Owner.Position.X > -21;

@@ -152,13 +152,7 @@ public class MonsterWalks
         Assert.True(Vector3.Distance(walk.Player.Owner.Position, boss.Owner.Position) > boss.ColliderRadius, "he stands inside the boss");
         walk.Keep("SecondForm");
 
-        // Its blows push him away, and beyond its ground it gives up: the rest of the fight is short.
-        walk.Server.Run(world =>
-        {
-            var hero = world.Players[0].Actor!;
-            var wounded = hero.Host.Find(boss.ActorID)!;
-            world.Get<global::Server.Vitals>().Hurt(wounded, hero, wounded.Health * 2 / 3, isShown: false);
-        });
+        // Its blows throw him off its ground, where it follows him.
         Fight(walk, boss, until: boss.IsDie);
         walk.StepSeconds(3);
         walk.Keep("Dissolving");

@@ -1,6 +1,6 @@
 namespace Modeller;
 
-/// <summary>What is worn on the head. It covers the hair, which is not shown below it.</summary>
+/// <summary>What is worn on the head. The hair is not shown below it; what shows hair brings its own, in the chosen colour.</summary>
 public static class Headgear
 {
     /// <summary>Open before the face, with a crest of the realm's colour.</summary>
@@ -21,12 +21,12 @@ public static class Headgear
         return hero.IsFine ? helmet.Add(Shape.Spike(new(0.1f, 1.78f, 0), new(0.2f, 1.95f, -0.1f), 0.035f, hero.Look.Trim, Bones.Head).Paired()) : helmet;
     }
 
-    /// <summary>A pointed hat over a scarf.</summary>
+    /// <summary>A pointed hat over loose hair.</summary>
     public static Shape Hat(Hero hero)
     {
         var (cloth, dark, trim) = (hero.Look.Cloth, hero.Look.ClothDark, hero.Look.Trim);
         var tilt = Angles.ToRotation(new(-9, 0, 0));
-        var hat = Cap(dark, new(0.106f, 0.128f, 0.118f)).Add(Scarf(dark));
+        var hat = Hairs.Women[0]().Bend(Tuck).Dyed(Dye.Hair);
         hat.Add(Shape.Loft(
             16,
             new Ring(new(0, 1.79f, -0.005f), 0.25f, 0.26f, trim, Bones.Head) { Tilt = tilt },
@@ -39,6 +39,9 @@ public static class Headgear
             new Ring(new(0, 2.07f, -0.095f), 0.036f, 0.034f, cloth, Bones.Head) { Tilt = Angles.ToRotation(new(-35, 0, 0)) },
             new Ring(new(0, 2.12f, -0.18f), 0.008f, 0.008f, dark, Bones.Head) { Tilt = Angles.ToRotation(new(-60, 0, 0)) }));
         return hero.IsFine ? hat.Add(Shape.Egg(new(0, 1.84f, 0.118f), new(0.024f, 0.03f, 0.016f), hero.Accent, Bones.Head).Glow()) : hat;
+
+        // Under the brim the hair lies close.
+        static Vector3 Tuck(Vector3 place) => place.Y < 1.79f ? place : new(place.X * 0.8f, 1.79f + (place.Y - 1.79f) * 0.5f, place.Z * 0.8f);
     }
 
     /// <summary>Drawn up over the head, with a tip behind.</summary>

@@ -21,7 +21,7 @@ public readonly record struct Room(int X, int Z, int HalfWidth, int HalfDepth, i
 public sealed class Hall(int seed)
 {
     private const int Slab = 2, Reach = 100, DeepCell = 4, Piece = 32;
-    private const float Level = -4.5f, Joint = 0.03f;
+    private const float Level = -4.5f, Joint = 0.03f, WallDistance = 26, WallHeight = 20;
 
     private static readonly Vector2[] Sides = [Vector2.UnitX, Vector2.UnitY, -Vector2.UnitX, -Vector2.UnitY];
 
@@ -61,6 +61,9 @@ public sealed class Hall(int seed)
 
     /// <summary>Rows of seats around the floor, with people of both realms.</summary>
     public int Tiers { get; init; }
+
+    /// <summary>Within walls: no sky is seen between the cliffs.</summary>
+    public bool IsClosed { get; init; }
 
     private Vector2[] Lamps => field ??=
     [
@@ -200,7 +203,7 @@ public sealed class Hall(int seed)
         var shape = Square(middle, DeepCell / 2f, place =>
             new(new(place.X, Level, place.Y), Color.Mix(Deep.Dull, Deep.Bright, Math.Clamp(0.55f + Noise.At(place.X / 7, place.Y / 7, seed + 3) * 1.3f, 0, 1)), Glow: true));
         var number = (int)(Chance(middle, 9) * 10_000);
-        if (distance > 22 && Chance(middle, 10) < 0.55f)
+        if (distance > 22 && (Chance(middle, 10) < 0.55f || IsClosed && distance > WallDistance))
             shape.Add(Cliff(middle, number, distance));
         else if (distance < 22 && distance > 5 + Tiers * Slab && Chance(middle, 10) < 0.075f)
             shape.Add(Growth(number).Scale(0.7f + distance / 16).Turn(0, number, 0).Move(middle.X, Level, middle.Y));
@@ -209,7 +212,7 @@ public sealed class Hall(int seed)
 
     private Shape Cliff(Vector2 place, int number, float distance)
     {
-        var (radius, height) = (3.5f + number % 3, 10 + number % 9 + (distance - 22) * 3);
+        var (radius, height) = (3.5f + number % 3, 10 + number % 9 + (distance - 22) * 3 + (IsClosed && distance > WallDistance ? WallHeight : 0));
         return Shape.Loft(6, new Ring(Level, radius, Color.Mix(Rock, Deep.Bright, 0.55f)), new Ring(2, radius * 0.9f, Rock), new Ring(height, radius * 0.7f, Props.Darker(Rock, 0.4f)))
             .Turn(0, number, 0).Move(place.X, 0, place.Y).Roughen(0.7f, 0.3f, seed);
     }

@@ -25,7 +25,8 @@ public sealed class ArenaEnemyBotController : BController
     {
         SceneData.SceneType.Field => ConflictManager.instance.CurrentConflictStateType != E_CONFLICT_EVENT_STATE.IN_PROGRESS,
         SceneData.SceneType.GenocideDungeon or SceneData.SceneType.SiegeSkirmish or SceneData.SceneType.BattleField
-            or SceneData.SceneType.ArenaColosseum or SceneData.SceneType.ArenaPvp => SceneManager.instance.IsFightOn,
+            or SceneData.SceneType.ArenaColosseum or SceneData.SceneType.ArenaPvp
+            or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.GuildDungeon => SceneManager.instance.IsFightOn,
         _ => false,
     };
 
@@ -61,8 +62,8 @@ public sealed class ArenaEnemyBotController : BController
         if (LivingObject.IsNullOrDie(API.GetTarget()) || !SceneManager.instance.IsFightOn)
             API.ClearTarget();
 
-        var place = API.GetTarget().Exists() ? API.GetTargetPosition() : Post;
-        if (place is not { } goal || API.CanAttackTarget(API.FirstAttackLevel, 0) || (!API.GetTarget().Exists() && IsAtPost))
+        var place = API.GetTarget().Exists() ? RoomToTake ?? API.GetTargetPosition() : Post;
+        if (place is not { } goal || RoomToTake is null && API.CanAttackTarget(API.FirstAttackLevel, 0) || (!API.GetTarget().Exists() && IsAtPost))
         {
             APINav.StopNavigation();
             API.SetAiState(Idle);
@@ -140,12 +141,13 @@ public sealed class ArenaEnemyBotController : BController
         }
     }
 
-    /// <summary>The nearest of the other side; on a hunting ground the nearest monster, and on a battlefield or in a skirmish either.</summary>
+    /// <summary>The nearest of the other side: on a hunting ground and in a raid a monster, on a battlefield and in a skirmish also one.</summary>
     private LivingObject? FindOpponent()
     {
-        var scenes = SceneManager.instance;
-        var monster = scenes.IsGenocideDungeonScene() || scenes.IsBattleFieldScene() || scenes.IsSiegeSkirmishScene() ? MonsterManager.instance.FindPreyOf(m_Owner) : null;
-        if (scenes.IsGenocideDungeonScene())
+        var type = SceneManager.instance.GetSceneType();
+        var huntsOnly = type is SceneData.SceneType.GenocideDungeon or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.GuildDungeon;
+        var monster = huntsOnly || type is SceneData.SceneType.BattleField or SceneData.SceneType.SiegeSkirmish ? MonsterManager.instance.FindPreyOf(m_Owner) : null;
+        if (huntsOnly)
             return monster;
 
         var opponent = CharacterManager.instance.CharacterList
@@ -158,6 +160,12 @@ public sealed class ArenaEnemyBotController : BController
 
     private void Decide(LivingObject target)
     {
+        if (MustMakeRoom(target))
+        {
+            API.SetAiState(Chase);
+            return;
+        }
+
         var distance = API.GetDistanceFromTarget();
         var skill = ActiveSkillTypes.Skill04;
         while (skill >= ActiveSkillTypes.Skill01 && !API.IsActiveSkillAvailable(skill))

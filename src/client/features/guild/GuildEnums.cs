@@ -80,6 +80,19 @@ public enum E_GUILD_NEWS_TYPE
     MAX = 404,
 }
 
+/// <summary>How the guild has fared, in its news of a war or siege.</summary>
+public enum GuildWarNews
+{
+    None = 0,
+    Won = 1,
+    Lost = 2,
+    Drawn = 3,
+    WonByDefault = 4,
+    CastleTaken = 5,
+    CastleHeld = 6,
+    CastleLost = 7,
+}
+
 /// <summary>What happened to a member or an application.</summary>
 public enum E_GUILD_ACTION_DELIVERY : byte
 {

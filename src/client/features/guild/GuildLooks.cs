@@ -27,7 +27,7 @@ public static class GuildLooks
         var (done, whole) = (Math.Max(experience - begin, 0), Math.Max(experienceMax - begin, 1));
         (gauge.MaxValue, gauge.CurValue) = (whole, done);
         gauge.UpdateView();
-        text.Text = FormattableString.Invariant($"{Math.Round(100f * done / whole)}%({experience}/{experienceMax})");
+        text.Text = FormattableString.Invariant($"{Math.Round(100f * done / whole)}%({done}/{whole})");
     }
 
     public static void ShowFormerName(string formerName, string name, SceneObject container, Label text)

@@ -63,6 +63,7 @@ public sealed class UI_GuildNews_PopupItem : BComponent
         BUFF_OPEN or BUFF_LEVEL_UP => TextEnum.GuildHall_News_Buff.Text(),
         GUILD_EXP_UP => TextEnum.GuildHall_News_Growth.Text(),
         GUILD_LEVEL_UP => TextEnum.GUILD_HARD_37.Text(),
+        GUILD_WAR => TextEnum.GuildHall_News_War.Text(),
         _ => "",
     };
 
@@ -85,6 +86,7 @@ public sealed class UI_GuildNews_PopupItem : BComponent
             BUFF_LEVEL_UP when BuffName(news.paramIndex) is { } buff => TextEnum.GuildHall_News_BuffLevelText.Text(buff, count),
             GUILD_EXP_UP => TextEnum.GuildHall_News_ExpText.Text(StringUtil.StringThousandsSeperate(count)),
             GUILD_LEVEL_UP => TextEnum.GuildHall_News_LevelText.Text(count),
+            GUILD_WAR => GetWarNews((GuildWarNews)news.paramIndex, news.paramStr, PacketFlow_Siege.NameOf((int)count)),
             GUILD_HALL_RAID when MonsterDataTable.instance.GetItemFromPool((int)news.paramIndex) is { IsNull: false } boss =>
                 NounSubstitutionUtil.instance.Do(TextEnum.GuildHall_News_RaidText.Text(boss.Name)).text,
             _ => "",
@@ -93,6 +95,18 @@ public sealed class UI_GuildNews_PopupItem : BComponent
 
     public void UpdateView(GuildNews news) =>
         (m_textType.Text, m_textNews.Text, m_textDate.Text) = (GetNewsType(news.newsType), GetNews(news), GuildManager.ConvertToTimeText(news.insertTime, true));
+
+    private static string GetWarNews(GuildWarNews outcome, string? rival, string castle) => outcome switch
+    {
+        GuildWarNews.Won => TextEnum.GuildHall_News_WarWon.Text(rival ?? ""),
+        GuildWarNews.Lost => TextEnum.GuildHall_News_WarLost.Text(rival ?? ""),
+        GuildWarNews.Drawn => TextEnum.GuildHall_News_WarDrawn.Text(rival ?? ""),
+        GuildWarNews.WonByDefault => TextEnum.GuildWarInformation_7004047.Text(),
+        GuildWarNews.CastleTaken => NounSubstitutionUtil.instance.Do(TextEnum.GuildHall_News_CastleTaken.Text(castle)).text,
+        GuildWarNews.CastleHeld => NounSubstitutionUtil.instance.Do(TextEnum.GuildHall_News_CastleHeld.Text(castle)).text,
+        GuildWarNews.CastleLost => NounSubstitutionUtil.instance.Do(TextEnum.GuildHall_News_CastleLost.Text(castle)).text,
+        _ => "",
+    };
 
     private static string? BuffName(long category) => GuildBuffDataTable.instance.GetBuffDataByCategory((int)category, null)?.BuffName;
 }

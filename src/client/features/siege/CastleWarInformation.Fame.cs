@@ -4,26 +4,9 @@ public sealed partial class CastleWarInformation
     private readonly List<int> m_SeasonHallOfFameList = [];
     private readonly List<SiegeWarHallOfFameInfo> m_SiegeWarHallOfFameInfoList = [];
 
-    /// <summary>It has been asked for.</summary>
-    private bool m_UseHall;
-
     public enum HollOfFrameType { Defence = 0, Attack = 1, Bid = 2, Max = 3 }
 
     public XAction OnHallOfFame { get; } = new();
-
-    /// <summary>Asks the server once; from then on the answer is there at once.</summary>
-    public void Send_CS_SiegeWarHallOfFameInfoReq()
-    {
-        if (m_UseHall)
-        {
-            OnHallOfFame.DoEach();
-            return;
-        }
-        m_UseHall = true;
-        m_SeasonHallOfFameList.Clear();
-        m_SiegeWarHallOfFameInfoList.Clear();
-        PacketFlow_Siege.Send_CS_SiegeWarHallOfFameInfoReq();
-    }
 
     public void Recv_SC_SiegeWarHallOfFameInfoNoti(SC_SiegeWarHallOfFameInfoNoti packet)
     {

@@ -56,7 +56,7 @@ public sealed partial class CastleWarInformation
         SiegeContributionInfoDic.Clear();
         MatchingInfoDic.Clear();
         m_SiegeWarGuildName.Clear();
-        (m_IsDefenceGuild, m_IsBit, m_IsAttackGuild, m_UseHall) = (false, false, false, false);
+        (m_IsDefenceGuild, m_IsBit, m_IsAttackGuild) = (false, false, false);
         (MyGuildCastleIndex, m_MyGuildCastleIndexBefore, MyGuildAttackCastleIndex, DefenceCount) = (0, 0, 0, 0);
         (CastleWarType, ContentsType, m_ContentsTypeOld) = (E_CastleWarType.NONE, E_SIEGE_OPEN_CONTENTS_TYPE.NONE, E_SIEGE_OPEN_CONTENTS_TYPE.NONE);
         (SiegeHonorRewardInfo, MemberSiegeHonorRewardInfo) = (default, default);

@@ -18,7 +18,8 @@ public sealed class UI_CastleWarBid_Popup : UIPopup, IGuildWindow
 
     public override void OnAwake()
     {
-        m_Gold.m_input.Interactable = false;
+        // Only the slider chooses, so it does not look like a field to write in.
+        (m_Gold.m_input.Interactable, m_Gold.m_input.DisabledTint) = (false, Color.Clear);
         Set();
     }
 

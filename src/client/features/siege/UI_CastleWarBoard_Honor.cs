@@ -37,7 +37,9 @@ public sealed class UI_CastleWarBoard_Honor : UIBase
         // Another castle may have been chosen on another tab.
         m_ScrollViewTemplateCastle.UpdateRect(true);
         WhileShown.Add(CastleWar.OnHallOfFame, OnUpdateHallOfFame);
-        CastleWar.Send_CS_SiegeWarHallOfFameInfoReq();
+
+        // Each siege and each bid changes it.
+        PacketFlow_Siege.Send_CS_SiegeWarHallOfFameInfoReq();
     }
 
     private void OnUpdateHallOfFame()

@@ -50,7 +50,7 @@ public sealed record CastleReinforceData(
         var button = !UserDataStorage.CastleWarInfo.Value.MayPrepare ? UI_CastleReinforceScrollItem.ReinforceButtonType.UnReinforce
             : isHighest ? UI_CastleReinforceScrollItem.ReinforceButtonType.MaxLevel
             : UI_CastleReinforceScrollItem.ReinforceButtonType.Reinforce;
-        return new(index, level.Level, highest, isHighest ? 0 : raised.accumExp - begin, level.Exp_up, raised.accumExp, isFirst && UserDataStorage.CastleWarInfo.Value.MayPrepare, button);
+        return new(index, level.Level, highest, isHighest ? level.Exp_up : raised.accumExp - begin, level.Exp_up, raised.accumExp, isFirst && UserDataStorage.CastleWarInfo.Value.MayPrepare, button);
     }
 }
 

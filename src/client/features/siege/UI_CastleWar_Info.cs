@@ -135,9 +135,8 @@ public sealed class UI_CastleWar_Info : UIBase
         return new CastleInfoData(castle, info, NeedsAttention(info));
     }).ToList());
 
-    /// <summary>The guild's master can bid for it, or take his bid back.</summary>
-    private static bool NeedsAttention(SiegeInfo castle) => CastleWar.ContentsType == BID && Guild.ChecktGuildAuthMaster() && !CastleWar.IsDefenceGuild(false)
-        && !IsOwnRealms(castle) && (!CastleWar.IsBit(false) || CastleWar.GetMyBitInfo().siegeIndex == castle.index) && IndicatorManager.CastleWarIndicatorInformation.IsBid;
+    /// <summary>The guild's master can bid for it.</summary>
+    private static bool NeedsAttention(SiegeInfo castle) => IndicatorManager.CastleWarIndicatorInformation.IsBid && !IsOwnRealms(castle);
 
     /// <summary>Only in an honour war does a realm attack itself.</summary>
     private static bool IsOwnRealms(SiegeInfo castle) => CastleWar.CastleWarType == WarTypes.War && castle.ownerGuildRealm == OwnRealm;
@@ -206,7 +205,7 @@ public sealed class UI_CastleWar_Info : UIBase
         if (!Guild.ChecktGuildAuthMaster() || CastleWar.IsDefenceGuild(false) || CastleWar.IsAttackGuild(false) || IsOwnRealms(m_SiegeInfo_Selected)
             || (bid.guildNo != 0 && bid.siegeIndex != Selected))
             return (ButtonType.Disable, Siege_OutGame_Message18, false);
-        return (ButtonType.Normal, bid.guildNo != 0 ? Siege_OutGame_Message19 : Siege_OutGame_Message18, true);
+        return (ButtonType.Normal, bid.guildNo != 0 ? Siege_OutGame_Message19 : Siege_OutGame_Message18, bid.guildNo == 0);
     }
 
     private static bool MayEnter() => CastleInformationFor(Selected) && CastleWarInformation.MayEnter(CastleWar.GetMatchingInfo().joinableState);

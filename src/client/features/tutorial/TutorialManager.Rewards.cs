@@ -69,7 +69,7 @@ public sealed partial class TutorialManager
             .. mailed.Select(reward => RewardItem.CreateRewardItem(reward, character)).OfType<RewardItem>(),
         ];
         if (rewards.Count > 0)
-            GameApp.instance.OpeningQueue.AddWindow(() => UI_Tutorial_Reward.Show(rewards, mailed.Length > 0));
+            GameApp.instance.OpeningQueue.AddWindow(() => UI_Tutorial_Reward.Show(rewards, mailed.Length > 0), belongsHere: true);
     }
 
     /// <summary>As many as were given, not as many as the player has now.</summary>

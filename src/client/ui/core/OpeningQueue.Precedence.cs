@@ -75,7 +75,7 @@ public sealed partial class OpeningQueue
             frame.StepAside(!IsWatching && frame.subLayer != UIFrame.SubLayer.PAGE && (makesRoom || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight)));
         }
         m_isAnythingAside = frames.Exists(static frame => frame.IsAside);
-        IsSpeaking = !IsInOwnMenu() && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || isInFight && IsWindowWaiting && CanOpenWindowAfterFight);
+        IsSpeaking = !IsInOwnMenu() && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);
     }
 
     /// <summary>A quest's reward lies on the layer of cut-scenes.</summary>

@@ -22,7 +22,7 @@ public sealed partial class OpeningQueue : GameAppManager
     private const int BannerPriority = 30;
     private const float LowestAboveLevelUp = 110;
 
-    private readonly List<(Func<UIBase?> Open, bool IsFirst)> m_windows = [];
+    private readonly List<(Func<UIBase?> Open, bool BelongsHere)> m_windows = [];
     private readonly List<(Type Banner, Action Show)> m_banners = [];
     private UIBase? m_window;
     private float m_untouchedTime, m_lastReadTime = float.MinValue;
@@ -56,7 +56,8 @@ public sealed partial class OpeningQueue : GameAppManager
 
     private bool IsWindowOpen => m_window.Exists() && m_window.IsLive;
 
-    private bool IsWindowWaiting => m_windows is [var (_, isFirst), ..] && (isFirst || !IsAgainstClock);
+    /// <summary>The place of the window that may come next; negative if there is none.</summary>
+    private int NextWindow => m_windows.Count == 0 ? -1 : IsAgainstClock ? m_windows.FindIndex(static window => window.BelongsHere) : 0;
 
     private bool CanOpenWindow => !IsInFight && !QuestManager.instance.IsPause && CanOpenWindowAfterFight && !OfferPlate.IsShown;
 
@@ -83,8 +84,10 @@ public sealed partial class OpeningQueue : GameAppManager
     public bool IsQuiet => IsClear && !IsBannerShown(except: null) && CanOpenWindow && !SceneManager.instance.IsPlayerBattleMode && !PacketFlow.TryGetScreen<UI_SystemMessage>(out _);
 
     /// <summary>Opens a window with news when the player is free to read it, no fight is on and no time runs.</summary>
-    /// <param name="isFirst">It comes before all others, and does not wait for the end of a dungeon.</param>
-    public void AddWindow(Func<UIBase?> open, bool isFirst = false) => m_windows.Insert(isFirst ? 0 : m_windows.Count, (open, isFirst));
+    /// <param name="isFirst">It comes before all others.</param>
+    /// <param name="belongsHere">It tells of what the player does in this dungeon or contest, and does not wait until he is out.</param>
+    public void AddWindow(Func<UIBase?> open, bool isFirst = false, bool belongsHere = false) =>
+        m_windows.Insert(isFirst ? 0 : m_windows.Count, (open, belongsHere));
 
     /// <summary>Shows a banner in its turn, and one that neither calls nor answers after the fight. The same method, left here twice, is called once.</summary>
     public void AddBanner<T>(Action show) where T : IBanner
@@ -112,7 +115,7 @@ public sealed partial class OpeningQueue : GameAppManager
 
     public override void OnFrame()
     {
-        if (IsWindowWaiting && !IsWindowOpen && CanOpenWindow)
+        if (NextWindow >= 0 && !IsWindowOpen && CanOpenWindow)
             OpenNextWindow();
         if (m_banners.Count > 0)
             ShowNextBanner();
@@ -154,8 +157,9 @@ public sealed partial class OpeningQueue : GameAppManager
 
     private void OpenNextWindow()
     {
-        var (open, _) = m_windows[0];
-        m_windows.RemoveAt(0);
+        var place = NextWindow;
+        var open = m_windows[place].Open;
+        m_windows.RemoveAt(place);
         m_window = open();
         if (IsWindowOpen)
             m_window!.uiFrame.IsWanted = false;

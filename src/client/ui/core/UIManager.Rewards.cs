@@ -4,6 +4,6 @@ public sealed partial class UIManager
     public void OnRecvBossKillReward(SC_BossMobKillReward notice)
     {
         if (!SceneManager.instance.IsBattleFieldScene())
-            GameApp.instance.OpeningQueue.AddWindow(() => UI_BossReward.Show(prize => prize.UpdateView(notice)));
+            GameApp.instance.OpeningQueue.AddWindow(() => UI_BossReward.Show(prize => prize.UpdateView(notice)), belongsHere: true);
     }
 }

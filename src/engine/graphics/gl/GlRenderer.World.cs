@@ -273,7 +273,7 @@ internal sealed unsafe partial class GlRenderer
         var (center, radius) = SphereOf(item);
         var way = view.Subject - view.Position;
         var along = Math.Clamp(Vector3.Dot(center - view.Position, way) / way.LengthSquared(), 0, 1);
-        return Vector3.Distance(center, view.Position + way * along) < radius + Opening;
+        return Vector3.Distance(center, view.Position + way * along) < radius + Opening * (3 - 2 * along);
     }
 
     /// <summary>What it has been given decides, and for <see cref="Shading.Water"/> also the global values.</summary>

@@ -301,7 +301,7 @@ internal static class ShaderText
         }
         #endif
         #ifdef OPEN
-        uniform vec4 subject;     // place, radius of the hole before it
+        uniform vec4 subject;     // place, radius of the hole before it; at the eye it is three times as wide
 
         // Grains keep the hole's edge soft without any sorting.
         bool HidesSubject()
@@ -309,7 +309,8 @@ internal static class ShaderText
             vec3 way = subject.xyz - eye;
             vec3 here = spot - eye;
             float along = dot(here, way) / dot(way, way);
-            float aside = length(here - way * along) / subject.w;
+            // Wider towards the eye: a tree beside it would cover a third of the picture.
+            float aside = length(here - way * along) / (subject.w * (3.0 - 2.0 * clamp(along, 0.0, 1.0)));
             // What lies at its feet never hides it, however low the eye is.
             float solid = max(max(aside * 3.0 - 2.0, along * 10.0 - 8.5), (subject.y - spot.y) * 10.0 - 9.0);
             return solid < Grain();

@@ -32,7 +32,7 @@ internal sealed class BattleFieldScore
 /// </summary>
 internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, IReadOnlyList<Side> sides) : Battle(sides)
 {
-    private const int SecondsToLeave = 30, SecondsDead = 8, PrizeOfDragon = 8000;
+    private const int SecondsToLeave = 30, SecondsDead = 8, PrizeOfDragon = 14_000;
 
     private readonly Dictionary<long, BattleFieldScore> scores = [];
 

@@ -118,11 +118,12 @@ internal sealed class Stats : Feature
     }
 
     /// <summary>One figure, to compare fighters by.</summary>
-    public double StrengthOf(Character character)
-    {
-        var status = Of(character);
-        return status.totalAttackPoint + status.totalDefencePoint;
-    }
+    public double StrengthOf(Character character) => StrengthOf(Of(character));
+
+    /// <inheritdoc cref="StrengthOf(Character)"/>
+    public double StrengthOf(BotData bot) => StrengthOf(Of(bot));
+
+    private static double StrengthOf(StatusList status) => status.totalAttackPoint + status.totalDefencePoint;
 
     public StatusList Of(ControllableObjectDataRecord vehicle) => ToStatusList(vehicle.ToStatus(Definitions));
 

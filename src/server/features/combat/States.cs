@@ -129,13 +129,19 @@ internal sealed class States : Feature
     /// <summary>Where a category allows one state at a time, the new one replaces any that is not stronger.</summary>
     private static bool TryMakeRoom(Actor target, StateData row)
     {
-        if (row.WorkCategory == 0 || row.WorkCategoryDuplicateType != 0 || target.States.Find(state => state.Row.WorkCategory == row.WorkCategory) is not { } rival)
+        if (FindRival(target, row) is not { } rival)
             return true;
         if (rival.Row.WorkCategoryLevel > row.WorkCategoryLevel)
             return false;
         Remove(target, rival);
         return true;
     }
+
+    /// <summary>The target has a stronger state of the only one that the category allows.</summary>
+    public static bool IsOutdone(Actor target, StateData row) => FindRival(target, row)?.Row.WorkCategoryLevel > row.WorkCategoryLevel;
+
+    private static ActiveState? FindRival(Actor target, StateData row) =>
+        row.WorkCategory == 0 || row.WorkCategoryDuplicateType != 0 ? null : target.States.Find(state => state.Row.WorkCategory == row.WorkCategory);
 
     private DateTime EndOf(StateData row, Actor target)
     {

@@ -172,7 +172,7 @@ internal sealed class ConflictRanks(RealmFight conflict)
     public void OnLeft(PlayerActor actor)
     {
         foreach (var standIn in Host.Actors.OfType<StandIn>().Where(standIn => standIn.Owner == actor).ToList())
-            HandOver(standIn, conflict.Fighters.OfType<PlayerActor>().FirstOrDefault() ?? Host.Players.FirstOrDefault());
+            standIn.Obey(conflict.Fighters.OfType<PlayerActor>().FirstOrDefault() ?? Host.Players.FirstOrDefault());
     }
 
     /// <summary>The fight is over: the residents go home.</summary>
@@ -196,7 +196,7 @@ internal sealed class ConflictRanks(RealmFight conflict)
     {
         Host.Add(standIn);
         (standIn.Home, standIn.Position, standIn.Health) = (post, post, standIn.MaxHealth);
-        HandOver(standIn, players.FirstOrDefault());
+        standIn.Obey(players.FirstOrDefault());
     }
 
     /// <summary>Unless he has paid meanwhile, or is gone.</summary>
@@ -209,24 +209,8 @@ internal sealed class ConflictRanks(RealmFight conflict)
                 return;
             if (fallen is PlayerActor player)
                 Host.World.Get<Revival>().StandUp(player, ResurrectPos.NEAREST_REVIVE_POS, ResurrectCostType.NONE);
-            else
-                StandUp((StandIn)fallen);
+            else if (fallen is StandIn standIn)
+                standIn.StandUp(standIn.Home);
         });
-    }
-
-    private void StandUp(StandIn standIn)
-    {
-        (standIn.Position, standIn.Health) = (standIn.Home, standIn.MaxHealth);
-        standIn.Cooldowns.Clear();
-        HandOver(standIn, standIn.Owner);
-    }
-
-    /// <summary>Clients make the character anew for another owner, and for one who stands up.</summary>
-    private void HandOver(StandIn standIn, PlayerActor? owner)
-    {
-        if (standIn.Owner is not null)
-            Host.Broadcast(new SC_ActorRemove { actorId = standIn.Id });
-        standIn.Owner = owner;
-        Host.Broadcast(new SC_ActorSpawn { actorInfo = standIn.Describe() });
     }
 }

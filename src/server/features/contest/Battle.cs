@@ -58,13 +58,7 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         if (substitutes.Remove(actor.Character.Number, out var substitute))
             substitute.Dismiss();
         actor.JoinSquad(SquadType, SideOf(actor.Character).Key);
-        foreach (var standIn in Host.Actors.OfType<StandIn>())
-        {
-            if (standIn.Owner is null)
-                HandOver(standIn, actor);
-            else
-                actor.Send(new SC_ActorSpawn { actorInfo = standIn.Describe() });
-        }
+        StandIn.Meet(actor);
         base.OnEntered(actor);
         if (actor.IsDead)
             StandUpLater(actor);
@@ -72,8 +66,7 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
 
     public override void OnLeft(PlayerActor actor)
     {
-        foreach (var standIn in Host.Actors.OfType<StandIn>().Where(standIn => standIn.Owner == actor))
-            HandOver(standIn, Host.Players.FirstOrDefault());
+        StandIn.Part(actor);
         base.OnLeft(actor);
     }
 
@@ -176,26 +169,18 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
     /// <summary>He is at his place again, alive and whole.</summary>
     protected void StandUp(CharacterActor fighter)
     {
+        if (fighter is StandIn { IsDead: true } standIn)
+        {
+            standIn.StandUp(PlaceOf(fighter.Character));
+            return;
+        }
+
         var wasDead = fighter.IsDead;
         (fighter.Position, fighter.Health) = (PlaceOf(fighter.Character), fighter.MaxHealth);
         fighter.Cooldowns.Clear();
-        if (wasDead && fighter is StandIn standIn)
-        {
-            HandOver(standIn, standIn.Owner);
-            return;
-        }
         Host.Broadcast(wasDead
             ? new SC_CharacterResurrectHost { charNo = fighter.Character.Number, currentHP = fighter.Health, currentPos = fighter.Position, isRegionCleared = true }
             : new SC_ActorWarp { actorId = fighter.Id, warpedPos = fighter.Position });
-    }
-
-    /// <summary>From now on that player's client moves him. Clients make the character anew for that.</summary>
-    private void HandOver(StandIn standIn, PlayerActor? owner)
-    {
-        if (standIn.Owner is not null)
-            Host.Broadcast(new SC_ActorRemove { actorId = standIn.Id });
-        standIn.Owner = owner;
-        Host.Broadcast(new SC_ActorSpawn { actorInfo = standIn.Describe() });
     }
 
     /// <summary>Unless he has found another way back meanwhile.</summary>
@@ -220,7 +205,7 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
     {
         var standIn = Host.Add(new StandIn(Host, resident) { Position = PlaceOf(resident), Employer = EmployerOf(resident) });
         standIn.Health = standIn.MaxHealth;
-        HandOver(standIn, Host.Players.FirstOrDefault());
+        standIn.Obey(Host.Players.FirstOrDefault());
         standIn.JoinSquad(SquadType, side.Key);
         return standIn;
     }

@@ -14,6 +14,42 @@ internal class StandIn(MapHost host, Character character) : CharacterActor(host,
     /// <summary>A guild that has hired him, whose colours he wears.</summary>
     public Guild? Employer { get; init; }
 
+    /// <summary>Shows a player who has come the residents on his host. Those whom nobody moves obey him.</summary>
+    public static void Meet(PlayerActor player)
+    {
+        foreach (var standIn in player.Host.Actors.OfType<StandIn>())
+        {
+            if (standIn.Owner is null)
+                standIn.Obey(player);
+            else
+                player.Send(new SC_ActorSpawn { actorInfo = standIn.Describe() });
+        }
+    }
+
+    /// <summary>A player has left. Somebody else moves his residents.</summary>
+    public static void Part(PlayerActor player)
+    {
+        foreach (var standIn in player.Host.Actors.OfType<StandIn>().Where(standIn => standIn.Owner == player))
+            standIn.Obey(player.Host.Players.FirstOrDefault());
+    }
+
+    /// <summary>From now on that player's client moves him. Clients make the character anew for that, and when he stands up.</summary>
+    public void Obey(PlayerActor? owner)
+    {
+        if (Owner is not null)
+            Host.Broadcast(new SC_ActorRemove { actorId = Id });
+        Owner = owner;
+        Host.Broadcast(new SC_ActorSpawn { actorInfo = Describe() });
+    }
+
+    /// <summary>He is at that place again, alive and whole.</summary>
+    public void StandUp(Pos3D place)
+    {
+        (Position, Health) = (place, MaxHealth);
+        Cooldowns.Clear();
+        Obey(Owner);
+    }
+
     public void Dismiss()
     {
         if (Host.Find(Id) != this)

@@ -20,7 +20,8 @@ internal sealed partial class Dungeons : Feature
     }
 
     /// <summary>A matched party whose members have yet to join.</summary>
-    private sealed record Reservation(int Map, HashSet<long> Awaited, int[] Bots)
+    /// <param name="Comrades">Residents who come with the first of them.</param>
+    private sealed record Reservation(int Map, HashSet<long> Awaited, Character[] Comrades, int[] Bots)
     {
         public MapHost? Host { get; set; }
     }
@@ -55,8 +56,8 @@ internal sealed partial class Dungeons : Feature
     /// <summary>Keeps a run for a party. Each member joins with the key and pays then; the bots come with the first.</summary>
     public long Reserve(int mapIndex, IEnumerable<Character> members, IEnumerable<int> botRows)
     {
-        var key = World.Get<Parties>().NewKey();
-        reservations.Add(key, new(mapIndex, [.. members.Select(member => member.Number)], [.. botRows]));
+        var (key, residents) = (World.Get<Parties>().NewKey(), members.ToLookup(member => Residents.Includes(World, member)));
+        reservations.Add(key, new(mapIndex, [.. residents[false].Select(static member => member.Number)], [.. residents[true]], [.. botRows]));
         World.After(ReservationTime, () => reservations.Remove(key));
         return key;
     }
@@ -237,7 +238,12 @@ internal sealed partial class Dungeons : Feature
     {
         var party = reservations[key];
         if (party.Host is not { HasEnded: false })
-            party.Host = Hosts.Open(Tables.Find<SceneData>(party.Map)!, createRun(party.Bots));
+        {
+            var run = createRun(party.Bots);
+            if (run is RaidRun raid)
+                raid.Comrades = party.Comrades;
+            party.Host = Hosts.Open(Tables.Find<SceneData>(party.Map)!, run);
+        }
         party.Awaited.Remove(character.Number);
         return party.Host;
     }

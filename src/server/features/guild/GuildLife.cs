@@ -100,6 +100,10 @@ internal sealed class GuildLife : GuildFeature
     /// <summary>The residents who fight for the guild, the ones who are about that strong first.</summary>
     public IEnumerable<Character> FightersOf(Guild guild, double strength) => World.Get<Residents>().Free(strength).Where(resident => guild.Find(resident.Number) is not null && !IsAbsent(resident));
 
+    /// <summary>Those of these residents who are up and about, and fight nowhere.</summary>
+    public IEnumerable<Character> FindComrades(Guild guild, long[] numbers) =>
+        Awake(guild).Where(resident => numbers.Contains(resident.Number)).IntersectBy(World.Get<Residents>().Free(0).Select(static resident => resident.Number), static resident => resident.Number);
+
     /// <summary>A resident of the same guild who is up and about.</summary>
     public Character? FindAwake(Character member, long number) =>
         Guilds.Of(member) is { } guild ? Awake(guild).FirstOrDefault(resident => resident.Number == number) : null;

@@ -38,9 +38,12 @@ internal sealed class GuildWarRanks : GuildFeature
     {
         var standing = guild.State<GuildWarLog>().Standings.GetValueOrDefault(bundle) ?? new();
         var (wins, defeats) = IsOfResidents(guild) ? BattlesOf(guild, bundle) : default;
+
+        // No two of their guilds are equal.
+        var lead = wins + defeats == 0 ? 0 : (wins - defeats) * RatingPerBattle + (int)(guild.Number % RatingPerBattle) * 2;
         return new()
         {
-            Rating = Tables.Config(Keys.GuildWarDefaultRating).IntValue + standing.Rating + (wins - defeats) * RatingPerBattle,
+            Rating = Tables.Config(Keys.GuildWarDefaultRating).IntValue + standing.Rating + lead,
             Wins = standing.Wins + wins,
             WinsByDefault = standing.WinsByDefault,
             Draws = standing.Draws,
@@ -93,16 +96,28 @@ internal sealed class GuildWarRanks : GuildFeature
 
     private bool IsOver(int bundle) => Tables.Find<GuildWarSeasonBundleData>(bundle) is { } row && SeasonOf(row.MaxValue)?.SeasonEndDate <= Clock.Now;
 
-    /// <summary>What residents have fought among themselves.</summary>
+    /// <summary>What residents have fought among themselves: in each round every guild meets another one.</summary>
     private (int Wins, int Defeats) BattlesOf(Guild guild, int bundle)
     {
         if (Tables.Find<GuildWarSeasonBundleData>(bundle) is not { } row || SeasonOf(row.MinValue) is not { } first || SeasonOf(row.MaxValue) is not { } last)
             return default;
         var part = Math.Clamp((Clock.Now - first.SeasonStartDate) / (last.SeasonEndDate - first.SeasonStartDate), 0, 1);
-        var battles = (int)(BattlesOfResidents * part);
-        // Each guild rounds at another place, or all would begin a season by losing.
-        var wins = (int)((battles * (35 + (guild.Number * 17 + bundle * 11) % 31) + guild.Number * 37 % 100) / 100);
-        return (wins, battles - wins);
+        var guilds = Guilds.All().FindAll(IsOfResidents).ConvertAll(static other => other.Number);
+        var (place, circle, wins, defeats) = (guilds.IndexOf(guild.Number), guilds.Count - 1 + guilds.Count % 2, 0, 0);
+        for (var round = 0; round < (int)(BattlesOfResidents * part); round++)
+        {
+            // All but the last sit in a circle. Whom it would pair with himself meets the last one, or rests.
+            var rival = place == circle ? round * (circle + 1) / 2 % circle : (round + circle - place) % circle;
+            rival = rival == place ? circle : rival;
+            if (rival >= guilds.Count)
+                continue;
+            // The stronger one wins two of three.
+            var hasWon = StrengthOf(guild.Number) > StrengthOf(guilds[rival]) == ((round / circle + guild.Number + guilds[rival]) % 3 != 0);
+            (wins, defeats) = hasWon ? (wins + 1, defeats) : (wins, defeats + 1);
+        }
+        return (wins, defeats);
+
+        long StrengthOf(long number) => (number * 17 + bundle * 11) % 31 * 1000 + number;
     }
 
     private List<(Guild Guild, GuildWarStanding Standing)> Rank(int bundle)

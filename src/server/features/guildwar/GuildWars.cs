@@ -438,6 +438,13 @@ internal sealed class GuildWars : GuildFeature
         log.Matchups.RemoveAll(old => old.season < match.Season - 1);
         log.Matchups.Add(matchup);
         Ranks.Count(guild, match.Season, side.Result, side.RatingAfter - side.Before.Rating);
+        Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.GUILD_WAR, text: Guilds.Find(matchup.matchGuildNo)?.Name ?? "", index: (long)(side.Result switch
+        {
+            WIN => GuildWarNews.Won,
+            DEFEATED => GuildWarNews.Lost,
+            DRAW => GuildWarNews.Drawn,
+            _ => GuildWarNews.WonByDefault,
+        }));
         Guilds.Tell(guild, new SC_GuildWarMatchupDataDelivery { guildNo = guild.Number, matchupData = matchup });
     }
 

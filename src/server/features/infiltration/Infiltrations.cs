@@ -19,9 +19,6 @@ internal sealed class Infiltrations : Feature
     public const int Honor = 10;
     private const int Bounty = 1500, ConflictSeconds = 600;
 
-    /// <summary>Of the strength of whom they meet, guards and thieves have so much.</summary>
-    private const double Share = 0.8;
-
     /// <summary>A guard comes from so far away.</summary>
     private const float Distance = 14;
 
@@ -88,8 +85,8 @@ internal sealed class Infiltrations : Feature
     /// <summary>Lets a resident of the other realm steal in, where no player is near.</summary>
     public void SendThief(MapHost host)
     {
-        var (realm, players) = (Other(host.Map.CanEnterRealm), host.Players.Where(static player => !IsInfiltrator(player)).ToList());
-        if (players.Count == 0 || FindMatch(players[0], realm) is not { } resident)
+        var players = host.Players.Where(static player => !IsInfiltrator(player)).ToList();
+        if (players.Count == 0 || World.Get<Residents>().FindEqual(players[0].Character) is not { } resident)
             return;
 
         Rival.Send(new Thief(host, resident) { Home = HidingPlace(host, players) });
@@ -122,8 +119,6 @@ internal sealed class Infiltrations : Feature
     private InfiltrationData? RowOf(MapHost host) => Tables.Find<InfiltrationData>(host.Map.SceneID);
 
     private IEnumerable<Pos3D> Zones(MapHost host) => Tables.Rows<ZoneData>(host.Map).Select(static zone => zone.Position.ToPos3D());
-
-    private Character? FindMatch(PlayerActor player, E_REALM realm) => World.Get<Residents>().Free(World.Get<Stats>().StrengthOf(player.Character) * Share, realm).FirstOrDefault();
 
     private TicketCost Fee(InfiltrationData row) => World.Get<Tickets>().Cost(E_TICKET_TYPE.INFILTRATION, row.RequireTickets);
 
@@ -289,7 +284,7 @@ internal sealed class Infiltrations : Feature
 
         var prey = hunted[guards.Count];
         var post = Zones(host).Where(zone => zone.DistanceTo(prey.Position) >= Distance).MinBy(zone => zone.DistanceTo(prey.Position));
-        if (FindMatch(prey, host.Map.CanEnterRealm) is { } guard)
+        if (World.Get<Residents>().FindEqual(prey.Character) is { } guard)
             Rival.Send(new(host, guard) { Home = post });
     }
 

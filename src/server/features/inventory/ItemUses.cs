@@ -105,7 +105,7 @@ internal sealed class ItemUses : Feature
     private E_RESULT ApplyState(Player player, ItemRawData item, TimeSpan cooldown)
     {
         var states = item.SubTypeRefValue.Split('/').Select(state => Tables.Find<StateData>(state.ToInt32())).OfType<StateData>().ToList();
-        if (player.Actor is not { IsDead: false } actor || states.Count == 0 || !TryStartCooldown(player, item, cooldown))
+        if (player.Actor is not { IsDead: false } actor || states.TrueForAll(state => States.IsOutdone(actor, state)) || !TryStartCooldown(player, item, cooldown))
             return E_RESULT.FAILED_PROHIBIT;
 
         if (states is [var single])

@@ -14,7 +14,7 @@ internal sealed partial class Monsters
     /// <summary>A client's monster stands still when it has arrived, so the order to chase is repeated.</summary>
     private static readonly TimeSpan ChaseOrderInterval = TimeSpan.FromSeconds(0.5);
 
-    /// <summary>So long a hit draws a monster out of its zone, and a revived character stays unnoticed.</summary>
+    /// <summary>So long a blow draws a monster out of its zone, and a revived character stays unnoticed.</summary>
     private static readonly TimeSpan Anger = TimeSpan.FromSeconds(6), Grace = TimeSpan.FromSeconds(3);
 
     /// <summary>The clients begin a cut-scene a little after the server, as they load it first.</summary>
@@ -69,10 +69,14 @@ internal sealed partial class Monsters
     private bool Notices(Monster monster, PlayerActor player) =>
         monster.Position.DistanceTo(player.Position) <= monster.Row.ChaseRange && Clock.Now - player.Revivals.Last > Grace && CanChase(monster, player);
 
-    /// <summary>Who shoots from outside the zone is followed there, but not without end. A boss with hours of its own cannot be hurt from there, and stays.</summary>
+    /// <summary>
+    /// Whoever fights it from outside the zone is followed there, but not without end: its own blows may have thrown him out.
+    /// A boss with hours of its own cannot be hurt from there, and stays.
+    /// </summary>
     private bool CanChase(Monster monster, Actor enemy)
     {
-        var leash = monster.Zone.Row.ChaseRadius * (Clock.Now - monster.LastHurt < Anger && !FieldBosses.IsTimed(monster) ? 2 : 1);
+        var lastBlow = monster.Target == enemy && enemy.LastHurt > monster.LastHurt ? enemy.LastHurt : monster.LastHurt;
+        var leash = monster.Zone.Row.ChaseRadius * (Clock.Now - lastBlow < Anger && !FieldBosses.IsTimed(monster) ? 2 : 1);
         return enemy is { IsDead: false, Controller: { } player } and not PlayerActor { AirRoute: not null } && monster.Zone.Viewers.Contains(player)
             && monster.IsEnemyOf(enemy) && enemy.Position.DistanceTo(monster.Zone.Centre) <= leash;
     }

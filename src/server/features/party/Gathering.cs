@@ -17,6 +17,9 @@ internal sealed record Gathering(long Key, MatchArgument Argument, PartyRuleData
     /// <summary>Those who come along; in a ready check its leader first.</summary>
     public List<Player> Players { get; } = [];
 
+    /// <summary>Residents of the leader's guild whom he has chosen. They need no answer.</summary>
+    public List<Character> Comrades { get; } = [];
+
     /// <summary>In a queue, the players of whole parties, each for itself.</summary>
     public List<List<Player>> Groups { get; } = [];
 
@@ -32,7 +35,7 @@ internal sealed record Gathering(long Key, MatchArgument Argument, PartyRuleData
     /// <summary>Those who follow the call have until then to come.</summary>
     public DateTime HelpersUntil { get; set; }
 
-    public bool IsFull => Players.Count >= Size;
+    public bool IsFull => Players.Count + Comrades.Count >= Size;
 
     public bool IsFor(MatchArgument other) => (Argument.matchType, Argument.mapIndex, Argument.playType) == (other.matchType, other.mapIndex, other.playType);
 

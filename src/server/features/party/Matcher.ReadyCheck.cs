@@ -21,7 +21,7 @@ internal sealed partial class Matcher
         var party = World.Get<Parties>().Of(leader.Character);
         if (request.listParty.Length == 0 && (party is null || party.Members.Count == 1) && contents.GetValueOrDefault(request.matchArgument.matchType) is { AllowsOne: true })
         {
-            StartAlone(leader, request.matchArgument);
+            StartAlone(leader, request.matchArgument, comrades: []);
             return;
         }
 
@@ -29,6 +29,13 @@ internal sealed partial class Matcher
         var guild = request.listGuild.Length > 0 ? World.Get<Guilds>().Of(leader.Character) : null;
         var (candidates, numbers) = guild is null ? (party?.Online, request.listParty) : (World.Get<Guilds>().Online(guild), request.listGuild);
         var chosen = candidates?.Where(member => member != leader && numbers.Contains(member.Character.Number) && GatheringOf(member.Character) is null).ToList();
+        var comrades = guild is null ? [] : World.Get<GuildLife>().FindComrades(guild, numbers).Take((RuleOf(request.matchArgument)?.StartUserNum ?? 1) - 1 - chosen!.Count).ToList();
+        if (chosen is [] && comrades.Count > 0)
+        {
+            StartAlone(leader, request.matchArgument, comrades);
+            return;
+        }
+
         var result = guild is null && party?.IsLedBy(leader.Character) != true ? FAILED_MANUAL_MATCH_NOT_FOUND
             : chosen is [] ? FAILED_MANUAL_MATCH_EMPTY_LIST
             : CheckStart(leader, request.matchArgument);
@@ -40,6 +47,7 @@ internal sealed partial class Matcher
 
         var check = Open(request.matchArgument, guild is null ? party : null, isReadyCheck: true);
         check.Players.Add(leader);
+        check.Comrades.AddRange(comrades);
         check.Asked.AddRange(chosen!);
         check.Invitees.AddRange(chosen!.Prepend(leader).Select(player => player.Character.User.Number));
         leader.Send(new SC_RequestManualMatch { eResult = SUCCESSED, joinKey = check.Key });
@@ -49,7 +57,7 @@ internal sealed partial class Matcher
     }
 
     /// <summary>There is nobody to ask.</summary>
-    private void StartAlone(Player leader, MatchArgument argument)
+    private void StartAlone(Player leader, MatchArgument argument, List<Character> comrades)
     {
         var result = CheckStart(leader, argument);
         leader.Send(new SC_RequestManualMatch { eResult = result });
@@ -63,6 +71,7 @@ internal sealed partial class Matcher
 
         var alone = Open(argument, party: null);
         alone.Players.Add(leader);
+        alone.Comrades.AddRange(comrades);
         Launch(alone);
     }
 

@@ -29,6 +29,9 @@ internal sealed record MatchedContent(Func<Character, int, E_RESULT> Check, Func
 /// <summary>Puts groups together for party contents, from a queue or by a ready check in a party. Bots take the places that stay free.</summary>
 internal sealed partial class Matcher : Feature
 {
+    /// <summary>Of the strength of a hero in gear that fits his level, the bots of that level have so much: the fight stays his.</summary>
+    private const double BotShare = 0.65;
+
     private readonly Dictionary<E_MATCH_TYPE, MatchedContent> contents = [];
     private readonly List<Gathering> gatherings = [];
 
@@ -214,7 +217,8 @@ internal sealed partial class Matcher : Feature
         var result = new SC_MatchResult
         {
             matchArgument = argument,
-            joinKey = contents[argument.matchType].Reserve(argument.mapIndex, characters, ChooseBots(characters).Take(gathering.Size - players.Count)),
+            joinKey = contents[argument.matchType].Reserve(
+                argument.mapIndex, characters.Concat(gathering.Comrades), ChooseBots(characters).Take(gathering.Size - players.Count - gathering.Comrades.Count)),
             isSameServer = true,
             serverIndex = ServerNames.Domain,
             joinExpiredEpochTime = Clock.Epoch + contents[argument.matchType].JoinSeconds,
@@ -232,16 +236,17 @@ internal sealed partial class Matcher : Feature
         return result == SUCCESSED;
     }
 
-    /// <summary>Those of the players' realm whose level is nearest to theirs, other classes first.</summary>
+    /// <summary>Those of the players' realm who suit their strength best, other classes first.</summary>
     public List<int> ChooseBots(List<Character> characters)
     {
-        var level = characters.Average(character => character.Level);
+        var (stats, classes) = (World.Get<Stats>(), characters.Select(character => Tables.LineUpOf(character)[0]).ToHashSet());
+        var strength = characters.Average(stats.StrengthOf) * BotShare;
         return
         [
             .. Tables.Config(Keys.MatchBots).IntArrayValue.Select(index => Tables.Find<BotData>(index)).OfType<BotData>()
                 .Where(bot => (E_REALM)bot.Realm == characters[0].Realm)
-                .OrderBy(bot => Math.Abs(bot.Level - level))
-                .ThenBy(bot => characters.Exists(character => Tables.LineUpOf(character)[0] == bot.AppearanceCharacterIndex))
+                .OrderBy(bot => Math.Abs(stats.StrengthOf(bot) - strength))
+                .ThenBy(bot => classes.Contains(bot.AppearanceCharacterIndex))
                 .DistinctBy(bot => bot.AppearanceCharacterIndex)
                 .Select(bot => bot.Index),
         ];

@@ -124,7 +124,7 @@ internal sealed partial class Parties : Feature
     {
         var members = Of(player.Character)?.Members ?? [player.Character];
         if (World.Get<Guilds>().Of(player.Character) is { } guild)
-            members = [.. members, .. World.Get<Guilds>().Online(guild).Select(static member => member.Character)];
+            members = [.. members, .. World.Get<Guilds>().Online(guild).Select(static member => member.Character), .. World.Get<GuildLife>().Awake(guild)];
         var isTicket = Tables.Find<TicketData>((int)request.ticketType) is not null;
         foreach (var number in request.charNoList.Distinct().Take(Math.Max(members.Count, PartyManager.PARTY_MEMBER_MAX_COUNT)))
         {

@@ -5,7 +5,10 @@ namespace Server;
 /// <summary>A party against one boss. What they have taken of his health when the time is up, or nobody stands any more, is their rating.</summary>
 internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE squadType = E_SQUAD_TYPE.RAID_SUQAD) : Contest
 {
-    private const int SecondsOfScene = 5, SecondsToReady = 4, SecondsOfReward = 1, SecondsToLeave = 600;
+    private const int SecondsOfScene = 5, SecondsToReady = 4, SecondsOfReward = 1, SecondsToLeave = 600, SecondsDead = 20;
+
+    /// <summary>How far behind the start the residents stand.</summary>
+    private const float Behind = 2;
 
     private readonly BotParty party = new(squadType, key, bots);
     private readonly Dictionary<long, SC_IndunResult> results = [];
@@ -13,6 +16,9 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
     protected override TimeSpan? TimeLimit => null;
 
     public IndunRuleData Rule => rule;
+
+    /// <summary>Residents of the guild who come along.</summary>
+    public IReadOnlyList<Character> Comrades { get; set; } = [];
 
     public virtual E_INDUN_ENTRY_MODE Mode => Dungeons.ModeOf(rule);
 
@@ -36,12 +42,29 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
         base.OnEntered(actor);
         World.Get<Dungeons>().Guide(actor, rule);
         party.Join(actor, Start);
+        StandIn.Meet(actor);
+        foreach (var (index, comrade) in Comrades.Where(comrade => !Knows(comrade)).ToList().Index())
+            Seat(comrade, actor, Start with { fX = Start.fX + index * Behind, fZ = Start.fZ - Behind });
     }
 
     public override void OnLeft(PlayerActor actor)
     {
         base.OnLeft(actor);
         party.Leave(actor);
+        StandIn.Part(actor);
+    }
+
+    public override void OnDied(CharacterActor actor)
+    {
+        base.OnDied(actor);
+        if (actor is StandIn standIn)
+        {
+            Host.After(TimeSpan.FromSeconds(SecondsDead), () =>
+            {
+                if (standIn.IsDead && Phase == PARTY_RAID_PLAY)
+                    standIn.StandUp(standIn.Home);
+            });
+        }
     }
 
     public override void TellPhase(PlayerActor actor) => actor.Send(new SC_PartyRaidStatusNotify
@@ -95,6 +118,15 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
     /// <summary>Whether the run waits for one who has fallen, though nobody else is left.</summary>
     protected virtual bool MayStandUp(PlayerActor actor) => false;
 
+    private void Seat(Character comrade, PlayerActor leader, Pos3D place)
+    {
+        var standIn = Host.Add(new StandIn(Host, comrade) { Position = place, Home = place });
+        standIn.Health = standIn.MaxHealth;
+        FiguresOf(comrade);
+        standIn.Obey(leader);
+        standIn.JoinSquad(squadType, key);
+    }
+
     private void Fight()
     {
         Begin(PARTY_RAID_PLAY, FightSeconds, () => End(RunEnd.TimeOut));
@@ -106,7 +138,7 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
     {
         if (Phase != PARTY_RAID_PLAY)
             return;
-        if (Host.Players.Count > 0 && Host.Actors.Where(static actor => actor is PlayerActor or Bot).All(actor => actor.IsDead && !(actor is PlayerActor player && MayStandUp(player))))
+        if (Host.Players.Count > 0 && Host.Actors.Where(static actor => actor is CharacterActor or Bot).All(actor => actor.IsDead && !(actor is PlayerActor player && MayStandUp(player))))
             End(RunEnd.AllDead);
         else
             Host.Players.ToList().ForEach(TellPhase);
@@ -122,7 +154,7 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
 
     protected PartyRaidPlayerData[] DescribeMembers() =>
     [
-        .. Host.Players.Select(actor => Describe(actor.Character.Number, FiguresOf(actor.Character))),
+        .. Host.Actors.OfType<CharacterActor>().Select(actor => Describe(actor.Character.Number, FiguresOf(actor.Character))),
         .. Host.Actors.OfType<Bot>().Select(bot => Describe(bot.Id, FiguresOf(bot)!)),
     ];
 

@@ -16,8 +16,8 @@ internal sealed class Residents : Feature
     [
         ("Brannoc", GUARDIAN, 30, 33), ("Isolde", MAGE, 28, 24), ("Tavish", WARRIOR, 26, 29), ("Merrin", MAGE, 24, 20), ("Corwen", GUARDIAN, 22, 25), ("Adaira", WARRIOR, 20, 16),
         ("Fenwick", MAGE, 18, 21), ("Rhosyn", GUARDIAN, 16, 13), ("Garrick", WARRIOR, 14, 17), ("Linnea", MAGE, 12, 9), ("Osric", GUARDIAN, 10, 11), ("Wynne", WARRIOR, 8, 7),
-        ("Sylvaine", ARCHER, 30, 33), ("Dorian", BLADER, 28, 24), ("Hestia", TITAN, 26, 29), ("Quillon", ARCHER, 24, 20), ("Nerys", BLADER, 22, 25), ("Torben", TITAN, 20, 16),
-        ("Elowen", ARCHER, 18, 21), ("Jorund", TITAN, 16, 13), ("Maelis", BLADER, 14, 17), ("Percival", ARCHER, 12, 9), ("Sunniva", TITAN, 10, 11), ("Alaric", BLADER, 8, 7),
+        ("Sylvaine", ARCHER, 30, 33), ("Dorian", BLADER, 28, 24), ("Hestia", TITAN, 26, 29), ("Quillon", ARCHER, 24, 20), ("Nerys", BLADER, 22, 25), ("Bastian", TITAN, 20, 16),
+        ("Cerys", ARCHER, 18, 21), ("Jorund", TITAN, 16, 13), ("Maelis", BLADER, 14, 17), ("Percival", ARCHER, 12, 9), ("Sunniva", TITAN, 10, 11), ("Alaric", BLADER, 8, 7),
         ("Haldor", WARRIOR, 29, 26), ("Signy", MAGE, 27, 18), ("Ulfric", GUARDIAN, 25, 28), ("Brynja", WARRIOR, 24, 14), ("Eirik", MAGE, 23, 26), ("Solveig", GUARDIAN, 22, 18),
         ("Magnar", WARRIOR, 21, 24), ("Thyra", MAGE, 20, 12), ("Roderic", GUARDIAN, 20, 22), ("Astrid", WARRIOR, 18, 14), ("Kester", MAGE, 16, 11), ("Marit", GUARDIAN, 15, 10),
         ("Liriel", ARCHER, 29, 26), ("Caspian", BLADER, 27, 18), ("Ophira", TITAN, 25, 28), ("Faolan", ARCHER, 24, 14), ("Senna", BLADER, 23, 26), ("Tibor", TITAN, 22, 18),
@@ -33,7 +33,7 @@ internal sealed class Residents : Feature
         get
         {
             var known = World.Accounts.Find(Serial) is { } account ? World.Accounts.CharactersOf(account) : [];
-            return known.Count == Everybody.Length ? known : Renew(known);
+            return known.Count == Everybody.Length && known.Zip(Everybody).All(static pair => HasName(pair.First, pair.Second.Name)) ? known : Renew(known);
         }
     }
 
@@ -85,14 +85,19 @@ internal sealed class Residents : Feature
         .Concat(World.Get<Hosts>().Running.Where(host => host.Map != home).SelectMany(static host => host.Actors.OfType<StandIn>()).Select(static standIn => standIn.Character))
         .Select(static fighter => fighter.Number);
 
-    /// <summary>Those of an older server stay who they are, get new gear, and others join them.</summary>
+    /// <summary>Those of an older server stay who they are, get new gear and some a new name, and others join them.</summary>
     private List<Character> Renew(List<Character> known)
     {
         // Nobody knows the token that the first login binds, so nobody can log in as them.
         if (known.Count == 0)
             World.Accounts.LogIn(Serial, RandomNumberGenerator.GetHexString(32));
-        return [.. Everybody.Select((resident, place) => Equip(known.ElementAtOrDefault(place) ?? Create(resident.Name, resident.Class, resident.Level), resident.Gear))];
+        return [.. Everybody.Select((resident, place) => Equip(Rename(known.ElementAtOrDefault(place), resident.Name) ?? Create(resident.Name, resident.Class, resident.Level), resident.Gear))];
     }
+
+    /// <summary>Where a player had the name already, there is more after it.</summary>
+    private static bool HasName(Character resident, string name) => resident.Name.StartsWith(name, StringComparison.Ordinal);
+
+    private Character? Rename(Character? resident, string name) => resident is null || HasName(resident, name) ? resident : World.Accounts.Rename(resident, FreeName(name));
 
     private Character Create(string name, E_CHARACTER_INDEX characterClass, int level) =>
         new GivenCharacter { Serial = Serial, Name = FreeName(name), Class = characterClass, Level = level }.CreateIn(World);

@@ -105,6 +105,7 @@ internal sealed class CastleBids : GuildFeature
             return;
         }
         Refund(war, bid, BIDDING_CANCEL);
+        Castles.FameOf(war, bid.Castle, guild).Bids--;
         TellRivals(war, bid.Castle, guild);
     }
 

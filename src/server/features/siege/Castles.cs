@@ -260,18 +260,28 @@ internal sealed class Castles : Feature
         {
             (castle.Former, castle.Streak) = (0, castle.Streak + 1);
             FameOf(war, castle.Index, winner).Defences++;
+            if (AttackersOf(war, castle.Index).Count > 0)
+                AddNews(winner, GuildWarNews.CastleHeld);
         }
         else
         {
             (castle.Former, castle.Holder, castle.Streak) = (castle.Holder, winner?.Number ?? 0, 0);
             SendMail(holder, TextEnum.Castle_LostMail);
             SendMail(winner, TextEnum.Castle_WonMail);
+            AddNews(holder, GuildWarNews.CastleLost);
+            AddNews(winner, GuildWarNews.CastleTaken);
         }
         if (winner is not null)
             World.Get<CastleRewards>().Honor(winner, castle.Index, war.Round);
         foreach (var (fighter, guild) in FightersOf(war, castle).ToList())
             World.Get<Sieges>().Pay(fighter, hasWon: guild == winner?.Number);
         castle.Fighters.Clear();
+
+        void AddNews(Guild? guild, GuildWarNews outcome)
+        {
+            if (guild is not null)
+                Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.GUILD_WAR, index: (long)outcome, count: castle.Index);
+        }
     }
 
     /// <summary>Who is in its siege, or was at its end, and for which guild.</summary>

@@ -10,12 +10,12 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     : Battle([.. parties.Select(static party => party.Side)])
 {
     private const int SecondsOfScene = 5, SecondsToLeave = 120;
-    private const int SecondsOfPlayers = 10, SecondsOfComrades = 20, SecondsOfRivals = 40;
+    private const int SecondsOfPlayers = 10, SecondsOfDefenders = 20, SecondsOfAttackers = 40;
     private const int PointsPerFighter = 20, PointsPerGuard = 30, PointsPerGate = 60, PointsPerStandard = 80, TicketsPerObject = 2;
 
     /// <summary>So near to the throne one who has no player takes it, though he leaves players some minutes to come before him.</summary>
     private const float ThroneReach = 5;
-    private static readonly TimeSpan TimeForPlayers = TimeSpan.FromMinutes(7);
+    private static readonly TimeSpan TimeForPlayers = TimeSpan.FromMinutes(5);
 
     private readonly Dictionary<long, (int Fighters, int Objects)> kills = [];
 
@@ -84,11 +84,11 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         return E_RESULT.SUCCESSED;
     }
 
-    /// <summary>Residents stand up sooner where they fight beside players, and not at all when their standard has fallen.</summary>
+    /// <summary>Residents stand up sooner in the castle and beside players, and not at all when their standard has fallen.</summary>
     public override int SecondsToStandUp(CharacterActor fallen) => !IsFighting ? 0
         : fallen is PlayerActor ? SecondsOfPlayers
         : PartyOf(fallen.Character) is var party && party.IsDefeated ? 0
-        : CountPlayers(party) > 0 ? SecondsOfComrades : SecondsOfRivals;
+        : party == Defender || CountPlayers(party) > 0 ? SecondsOfDefenders : SecondsOfAttackers;
 
     public override void OnUsed(CharacterActor user, InteractableObjectData thing)
     {

@@ -9,8 +9,8 @@ internal sealed class Sieges : GuildFeature
     /// <summary>So much stronger than the player who comes first a resident may be.</summary>
     private const double Above = 1.25;
 
-    /// <summary>Of the defenders' strength. The attackers also fight each other.</summary>
-    private const double AttackersShare = 0.9;
+    /// <summary>Of the strength of a players' guild, those have so much together who come for its castle, or defend theirs: attackers also fight each other, and a castle has guards.</summary>
+    private const double AttackersShare = 0.9, DefendersShare = 0.7;
 
     /// <summary>Those who were called to the present sieges, or went.</summary>
     private readonly HashSet<long> called = [];
@@ -212,20 +212,22 @@ internal sealed class Sieges : GuildFeature
         }
         foreach (var party in parties.Where(party => party.Guild is { } guild && !Castles.IsResidents(guild)))
             party.Fighters.AddRange(FindFree(party, parties, strength).Take(SiegeParty.LineUpSize - 1 - party.Fighters.Count));
-        if (parties[(int)SiegePlayParty.DEFENSE] is { Guild: { } holder } defender && !Castles.IsResidents(holder))
-            MatchStrength(defender, parties, strength);
+        var defender = parties[(int)SiegePlayParty.DEFENSE];
+        if (defender.Guild is { } holder && !Castles.IsResidents(holder))
+            MatchStrength(defender, parties.FindAll(party => party != defender && party.Guild is not null), AttackersShare, parties, strength);
+        else if (defender.Guild is not null && parties.Find(party => party.Guild is { } guild && !Castles.IsResidents(guild)) is { } attacker)
+            MatchStrength(attacker, [defender], DefendersShare, parties, strength);
         var run = new SiegeRun(castle, round.SiegeTimeOpen.AddSeconds(rule.ReadyTimeSec), round.SiegeTimeClose(rule), rule, map, parties);
         Hosts.Open(Tables.Find<SceneData>(row.MapIndex)!, run);
         return run;
     }
 
-    /// <summary>Whoever attacks a castle that players hold hires fighters too, until the attackers are about as strong together as the defenders.</summary>
+    /// <summary>Whoever fights a players' guild for the castle hires fighters too, until they are about as strong together.</summary>
     /// <param name="strength">Of the player who has come first.</param>
-    private void MatchStrength(SiegeParty defender, List<SiegeParty> parties, double strength)
+    private void MatchStrength(SiegeParty players, List<SiegeParty> rivals, double share, List<SiegeParty> parties, double strength)
     {
-        var attackers = parties.FindAll(party => party != defender && party.Guild is not null);
-        while (attackers.Sum(StrengthOf) < (StrengthOf(defender) + strength) * AttackersShare
-            && attackers.MinBy(StrengthOf) is { } weakest && FindFree(weakest, parties, strength).FirstOrDefault() is { } fighter)
+        while (rivals.Sum(StrengthOf) < (StrengthOf(players) + strength) * share
+            && rivals.MinBy(StrengthOf) is { } weakest && FindFree(weakest, parties, strength).FirstOrDefault() is { } fighter)
         {
             weakest.Fighters.Add(fighter);
         }

@@ -158,6 +158,10 @@ public sealed partial class UI_UseItemAmountManualPopup
             if (buff.WorkType == E_STATE_WORK.INVINCIBLE_PK && player.LivingData.PkLock.HasLockFlag(PkLockType.WarModePk))
                 return Refuse(TextEnum.WarMode_UI_Text_09, TextEnum.PVP_OK);
 
+            // Nothing would come of it.
+            if (RivalsOf(buff, player).Exists(state => state.WorkCategoryLevel > buff.WorkCategoryLevel))
+                return Refuse(TextEnum.UseItem_Outdone);
+
             var warning = buff.WorkCategoryLevel > 0 ? TextEnum.UI_OVERRIDE_NOTICE2 : TextEnum.UI_OVERRIDE_NOTICE;
             UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, warning).OnOK = () => RequestUseItemToServer(item, 1);
             return true;
@@ -175,12 +179,15 @@ public sealed partial class UI_UseItemAmountManualPopup
             if (StateDataTable.instance.GetItemFromPool(index) is not { WorkCategory: > 0, WorkCategoryDuplicateType: 0 } buff)
                 continue;
 
-            var rivals = player.Controllers.StateController.StateInfoList.Select(state => state.StateData).Where(state => state.WorkCategory == buff.WorkCategory).ToList();
+            var rivals = RivalsOf(buff, player);
             if (rivals.Count > 0 && rivals.TrueForAll(state => state.Index != buff.Index))
                 return buff;
         }
         return null;
     }
+
+    private static List<StateData> RivalsOf(StateData buff, CharacterObject player) =>
+        [.. player.Controllers.StateController.StateInfoList.Select(static state => state.StateData).Where(state => state.WorkCategory == buff.WorkCategory)];
 
     /// <summary>A drink names its states itself, a box gives them as rewards.</summary>
     private static IEnumerable<int> BuffsOf(ItemDataBlock.Handle item) => item.SubType == E_ITEM_SUB_TYPE.USE_STATE_BUFF

@@ -13,7 +13,10 @@ public sealed partial class PartyMatchingManager
 
     /// <summary>Whether the content takes the user, and whether he is free for it where he is.</summary>
     public static InviteState GetUserInviteState(PartyMatchTypes kind, int mapIndex, int subType, PartyUser user) =>
-        GetUserInviteStateByContents(kind, mapIndex, subType, user) is var state and not InviteState.CanInvite ? state : GetMatchUserInviteStateByMapIndex(user.MapIndex);
+        GetUserInviteStateByContents(kind, mapIndex, subType, user) is var state and not InviteState.CanInvite ? state
+        // The server's characters are on no map until they come along.
+        : IsGuildMatch(kind) && user.MapIndex == 0 ? InviteState.CanInvite
+        : GetMatchUserInviteStateByMapIndex(user.MapIndex);
 
     public static InviteState GetUserInviteStateByContents(PartyMatchTypes kind, int mapIndex, int subType, PartyUser user) => kind switch
     {

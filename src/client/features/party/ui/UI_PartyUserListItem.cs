@@ -23,7 +23,7 @@ public sealed class UI_PartyUserListItem : UI_PartyUserRow
     private UI_PartyInvitePopup m_MatchingUI => Owner.GetAbove<UI_PartyInvitePopup>()!;
 
     public static bool IsPartyInviteByMapIndex(int mapIndex) =>
-        SceneDataTable.instance.Get(mapIndex) is { Type: not (SceneData.SceneType.SiegeWar or SceneData.SceneType.SiegeVisitField or SceneData.SceneType.SiegeSkirmish) };
+        SceneDataTable.instance.Get(mapIndex) is not { Type: SceneData.SceneType.SiegeWar or SceneData.SceneType.SiegeVisitField or SceneData.SceneType.SiegeSkirmish };
 
     public override void UpdateView(object? data, bool isSelected)
     {

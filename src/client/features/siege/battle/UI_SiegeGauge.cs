@@ -56,8 +56,7 @@ public sealed class UI_SiegeGauge : TargetGauges<UI_SiegeGauge_BaseGauge>
 
     public void OnClickHelp()
     {
-        UI_BMessageBox_Help.Show(
-            TextEnum.RANKING_HELP_TITLE.Text(), TextEnum.Siege_OutGame_Message93.Text() + TextEnum.Siege_OutGame_Message177.Text(), Align.Left, useSign: true);
+        UI_BMessageBox_Help.Show(TextEnum.RANKING_HELP_TITLE.Text(), TextEnum.Siege_Help.Text(), Align.Left, useSign: true);
         m_Indicator.Active = false;
     }
 

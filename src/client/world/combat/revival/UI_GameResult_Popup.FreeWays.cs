@@ -103,7 +103,7 @@ public sealed partial class UI_GameResult_Popup
         }
 
         var message = text.Text(killer.Name);
-        GameApp.instance.OpeningQueue.AddWindow(() => ShowKillerBox(message, isFieldBoss ? killer : null), isFirst: true);
+        GameApp.instance.OpeningQueue.AddWindow(() => ShowKillerBox(message, isFieldBoss ? killer : null), isFirst: true, belongsHere: true);
     }
 
     /// <param name="boss">Whoever has read that it killed him is led back to it.</param>

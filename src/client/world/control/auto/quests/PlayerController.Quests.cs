@@ -128,7 +128,7 @@ public sealed partial class PlayerController
             case AutoQuestState.WaitIInfiltrateUI when !ClientLoading.IsJoinFieldSucc && !IsScreenShown<UI_Infiltration>():
             case AutoQuestState.WaitDungeonUI when !IndunManager.instance.IsWaitingForIndunInfo && !IsScreenShown<UI_DungeonEnter>():
             case AutoQuestState.WaitSpecialDungeonUI when !LoadedScreen<UI_SpecialDungeon_Daily>().Exists():
-            case AutoQuestState.WaitQuestUI when !LoadedScreen<UI_QuestPage>().Exists() || IsScreenShown<UI_QuestPage>() && LatePresses.HasWishedSince(m_askedAt):
+            case AutoQuestState.WaitQuestUI when UIManager.instance.PageController.PageCount == 1 || LatePresses.HasWishedSince(m_askedAt):
                 Quests.ClearUserTargetQuest();
                 ChangeAutoQuestStateToNone(true);
                 break;
