@@ -39,7 +39,7 @@ public sealed class OpeningCheck
     }
 
     private bool IsUnasked(UIFrame window) =>
-        window.UIBase is not (IHasDeadline { HasDeadline: true } or UI_Exit_Popup) && !(window.UIBase is UI_EventSay && fightSeconds > TalkSeconds)
+        window.UIBase is not (IHasDeadline { HasDeadline: true } or UI_Exit_Popup) && !(window.UIBase is UI_EventSay && (fightSeconds > TalkSeconds || !OpeningQueue.IsStruck))
         && !OpeningQueue.IsInOwnMenu(window);
 
     private string? FindBanners()

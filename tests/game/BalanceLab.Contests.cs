@@ -11,7 +11,7 @@ public partial class BalanceLab
     private static readonly string[] WaysBack = ["ReviveNear", "ReviveHere", "UI_BMessageBox/m_uiButtonOk"];
 
     /// <summary>Of characters against each other, by the way of <see cref="ContestCourse"/> with that name if it has none of its own.</summary>
-    private sealed record ContestFight(int Level, string Target) : Fight(Level, Target)
+    private sealed record ContestFight(int Level) : Fight(Level)
     {
         /// <summary>What the hero does each second. Else he goes where his comrades fight, and automatic play strikes.</summary>
         public Action<Walk> Act { get; init; } = static walk => FightAt(walk, walk.Server.Run(NextEnemy));

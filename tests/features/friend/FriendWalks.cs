@@ -53,6 +53,7 @@ public sealed class FriendWalks
         Press(walk, "Bruna", "Remove");
         Press(walk, "m_uiButtonOk");
         Assert.Equal(1, Friends.FriendCount);
+        walk.Keep("Parted");
         AskEachOther(walk, corin);
 
         var list = walk.Await<UI_FriendList>();
@@ -87,6 +88,7 @@ public sealed class FriendWalks
         Press(walk, "Bruna", "Accept");
         Assert.Contains("Bruna", walk.Await<UI_BMessageBox>().TextContents, StringComparison.Ordinal);
         Press(walk, "m_uiButtonOk");
+        walk.Keep("Answered");
     }
 
     private static void Ask(Walk walk)
@@ -116,6 +118,7 @@ public sealed class FriendWalks
         walk.Keep("Sent");
         Press(walk, "Dagny", "Withdraw");
         Press(walk, "m_uiButtonOk");
+        walk.Keep("Withdrawn");
     }
 
     /// <summary>Both ask in the same moment, so the client knows nothing of the other one but a number when they are friends.</summary>

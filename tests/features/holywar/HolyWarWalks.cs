@@ -142,6 +142,9 @@ public class HolyWarWalks
         walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the start");
         walk.StepSeconds(2);
         walk.Keep("Start");
+
+        // Who has an altar, and who of his squad still stands.
+        walk.Varying = ["祭壇", "<Hud_BarFill>"];
         Fight(walk, 20);
         walk.Keep("Fight");
         walk.Press("ChaseRelic");

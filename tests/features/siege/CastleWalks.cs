@@ -41,6 +41,7 @@ public sealed class CastleWalks
         Keep(walk, "TakeBack");
         walk.Press("Send");
         walk.StepSeconds(1);
+        Keep(walk, "TakenBack");
         walk.Press("RankTab");
         Keep(walk, "NoFame");
         walk.Press("InfoTab");

@@ -23,7 +23,10 @@ public sealed partial class OpeningQueue
     /// <summary>The living enemy with whom the player has just exchanged blows.</summary>
     public static LivingObject? Opponent => Blows?.FindOpponent(FightSeconds);
 
-    public static bool IsInFight => Opponent.Exists() || Blows is { } blows && (blows.HasFought(CalmSeconds) || SceneManager.instance.IsPlayerBattleMode);
+    public static bool IsInFight => IsStruck || Blows?.HasFought(CalmSeconds) == true;
+
+    /// <summary>A talk takes the first moment without it: between many enemies there may be no longer one.</summary>
+    public static bool IsStruck => Opponent.Exists() || Blows is not null && SceneManager.instance.IsPlayerBattleMode;
 
     /// <summary>
     /// The game speaks to the player, or would do so if there were no fight. Automatic play then stands still, and only strikes back. Behind menus that the
@@ -35,17 +38,20 @@ public sealed partial class OpeningQueue
 
     private static bool IsLeaveAsked => EndingBanner.IsOpen || UI_Exit_Popup.IsShow();
 
+    /// <summary>The window with news has a page of its own.</summary>
+    private bool IsPageOpen => IsWindowOpen && !m_window!.uiFrame.IsWanted && m_window.uiFrame.subLayer == UIFrame.SubLayer.PAGE;
+
     private bool IsTalkWaiting => Clock.Frame <= m_talkFrame + 1;
 
     /// <summary>No talk begins now.</summary>
-    private bool IsTalkHeld => IsInFight && m_talkWait < TalkPatience;
+    private bool IsTalkHeld => IsStruck && m_talkWait < TalkPatience;
 
     /// <summary>The player has opened a page or window himself: what comes up there belongs to it.</summary>
     public static bool IsInOwnMenu(UIFrame? except = null)
     {
         if (!UIManager.instance.Exists())
             return false;
-        if (UIManager.instance.PageController.PageCount > 1)
+        if (UIManager.instance.PageController.PageCount > (GameApp.instance.OpeningQueue.IsPageOpen ? 2 : 1))
             return true;
 
         using var scope = new ListPoolScope<UIFrame>(out var frames);
@@ -63,13 +69,13 @@ public sealed partial class OpeningQueue
         using var scope = new ListPoolScope<UIFrame>(out var frames);
         UIManager.instance.GetShown(frames, IsOpenedByGame);
         var isTalk = frames.Exists(static frame => frame.UIBase is UI_EventSay);
-        m_talkWait = isInFight && (isTalk || IsTalkWaiting) ? m_talkWait + Clock.UnscaledDelta : 0;
+        m_talkWait = IsStruck && (isTalk || IsTalkWaiting) ? m_talkWait + Clock.UnscaledDelta : 0;
 
         var makesRoom = IsPlayerDead || IsLeaveAsked || OfferPlate.IsShown;
         foreach (var frame in frames)
         {
-            // A cut-scene that waits for its own window stops the fight itself.
-            frame.StepAside(!IsWatching && (makesRoom || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight)));
+            // A cut-scene that waits for its own window stops the fight itself, and a page would leave an empty one behind.
+            frame.StepAside(!IsWatching && frame.subLayer != UIFrame.SubLayer.PAGE && (makesRoom || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight)));
         }
         m_isAnythingAside = frames.Exists(static frame => frame.IsAside);
         IsSpeaking = !IsInOwnMenu() && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);

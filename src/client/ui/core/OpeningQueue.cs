@@ -134,9 +134,9 @@ public sealed partial class OpeningQueue : GameAppManager
         m_banners.Clear();
     }
 
-    /// <summary>Below a score or a call, a banner would lie on the sign above the player.</summary>
-    private static bool IsLevelUpInTheWay =>
-        CharacterManager.instance.IsLevelUpShown && UIManager.instance.TopHudLayoutGroup.ReachBefore(BannerPriority) > LowestAboveLevelUp;
+    /// <summary>Below a score or a call, a banner would lie on the sign above the player; so would a line that it moves down.</summary>
+    private static bool IsLevelUpInTheWay => CharacterManager.instance.IsLevelUpShown
+        && (UIManager.instance.TopHudLayoutGroup.ReachBefore(BannerPriority) > LowestAboveLevelUp || PacketFlow.TryGetScreen<UI_SystemMessage>(out _));
 
     private static bool IsAbovePages(Type banner) => banner.IsAssignableTo(typeof(IBannerAbovePages));
 
@@ -161,6 +161,8 @@ public sealed partial class OpeningQueue : GameAppManager
         var open = m_windows[place].Open;
         m_windows.RemoveAt(place);
         m_window = open();
+        if (IsWindowOpen)
+            m_window!.uiFrame.IsWanted = false;
     }
 
     private void ShowNextBanner()
