@@ -24,8 +24,8 @@ public sealed class UI_Kill_Receive : UIPopupTween
 
     public void UpdateView(int exp, int gold)
     {
-        m_EXPText.Text = exp == 0 ? "" : $"+<i>{exp}<size=12> {TextEnum.REWARD_EXPERIENCE.Text()}</size></i>";
-        m_GoldText.Text = gold == 0 ? "" : $"+<i>{gold}<size=12> {TextEnum.REWARD_GOLD.Text()}</size></i>";
+        m_EXPText.Text = exp == 0 ? "" : $"+<i>{exp}<size=12> EXP</size></i>";
+        m_GoldText.Text = gold == 0 ? "" : $"+<i>{gold}<size=12> GOLD</size></i>";
         UIManager.instance.UpdateSibling(uiFrame);
         Open();
         Manager.m_AvailableCount++;
