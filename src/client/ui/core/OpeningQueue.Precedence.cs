@@ -39,7 +39,8 @@ public sealed partial class OpeningQueue
     private static bool IsLeaveAsked => EndingBanner.IsOpen || UI_Exit_Popup.IsShow();
 
     /// <summary>The window with news has a page of its own.</summary>
-    private bool IsPageOpen => IsWindowOpen && !m_window!.uiFrame.IsWanted && m_window.uiFrame.subLayer == UIFrame.SubLayer.PAGE;
+    private static bool IsPageOpen => GameApp.instance is var game && game.Exists() && game.OpeningQueue is { IsWindowOpen: true } queue
+        && queue.m_window!.uiFrame.subLayer == UIFrame.SubLayer.PAGE && !queue.m_window.uiFrame.IsWanted;
 
     private bool IsTalkWaiting => Clock.Frame <= m_talkFrame + 1;
 
@@ -51,7 +52,7 @@ public sealed partial class OpeningQueue
     {
         if (!UIManager.instance.Exists())
             return false;
-        if (UIManager.instance.PageController.PageCount > (GameApp.instance.OpeningQueue.IsPageOpen ? 2 : 1))
+        if (UIManager.instance.PageController.PageCount > (IsPageOpen ? 2 : 1))
             return true;
 
         using var scope = new ListPoolScope<UIFrame>(out var frames);
