@@ -19,6 +19,7 @@ public static partial class ScreenCheck
             .. topmost.Where(Overflows).Select(static widget => $"the text overflows its box: {Describe(widget)}"),
             .. Overlaps(topmost),
             .. NoticeFaults(topmost),
+            .. StackFaults(),
             .. topmost.SelectMany(ControlFaults),
             .. widgets.Where(static widget => widget.Node.Get<UI_ScreenLock>().Exists()).Select(static _ => "the screen lock is on"),
         ];
@@ -89,10 +90,34 @@ public static partial class ScreenCheck
         }
     }
 
+    /// <summary>Two notices of a stack on one place: something else than the stack has moved one.</summary>
+    private static IEnumerable<string> StackFaults()
+    {
+        List<BVerticalLayoutElement> notices = [];
+        Loaded.All(notices);
+        notices.RemoveAll(static notice => !notice.IsLive || !notice.Enabled || !notice.IsSeen);
+        return from upper in notices
+               from lower in notices
+               where upper.Priority < lower.Priority && IsAtBottom(upper) == IsAtBottom(lower)
+               let shared = PlaceOf(upper).Intersect(PlaceOf(lower))
+               where shared.Width > Tolerance && shared.Height > Tolerance
+               select $"two notices on one place: {upper.Owner.Path} and {lower.Owner.Path}";
+
+        static Rect PlaceOf(BVerticalLayoutElement notice)
+        {
+            var (box, room) = (notice.rectTransform, notice.rectTransform.Rect);
+            return box.AreaOnScreen(IsAtBottom(notice)
+                ? Rect.Between(room.Min, new(room.Max.X, room.Min.Y + notice.Size))
+                : Rect.Between(new(room.Min.X, room.Max.Y - notice.Size), room.Max));
+        }
+
+        static bool IsAtBottom(BVerticalLayoutElement notice) => notice.rectTransform.AnchorMax.Y == 0;
+    }
+
     /// <summary>It stands in one of the stacks of the play screen.</summary>
     private static bool IsNotice(SceneObject? screen) => screen.Exists() && screen.GetBelow<BVerticalLayoutElement>().Exists();
 
-    private static SceneObject? ScreenOf(SceneObject node)
+    public static SceneObject? ScreenOf(SceneObject node)
     {
         SceneObject? screen = null;
         for (var at = node; at.Exists(); at = at.Parent)

@@ -11,16 +11,22 @@ namespace Tests;
 /// </summary>
 internal static partial class ScreenText
 {
-    /// <summary>Nothing on the play screen: fights and clocks move it, and its widgets have tests of their own.</summary>
-    public static List<string> Describe(List<Widget> widgets)
+    /// <summary>On the play screen only what stands still in a contest: fights and clocks move the rest, and its widgets have tests of their own.</summary>
+    /// <param name="withPages">False for the play screen alone.</param>
+    public static List<string> Describe(List<Widget> widgets, bool withPages)
+    {
+        var first = widgets.FindLastIndex(IsBackdrop);
+        return first >= 0 ? withPages ? Describe(widgets[first..], Tell) : [] : IsContest(widgets) ? Describe(widgets.FindAll(StandsStill), TellInContest) : [];
+    }
+
+    private static List<string> Describe(List<Widget> widgets, Func<Widget, string> tell)
     {
         var lines = new List<string>();
         var line = new StringBuilder();
         var (unit, last) = ((SceneObject?)null, default(Rect));
-        var first = widgets.FindLastIndex(IsBackdrop);
-        foreach (var widget in first < 0 ? [] : widgets[first..])
+        foreach (var widget in widgets)
         {
-            if (widget.Floats || widget.IsClipped || IsInEveryPage(widget.Node) || Tell(widget) is not { Length: > 0 } told)
+            if (widget.Floats || widget.IsClipped || IsInEveryPage(widget.Node) || tell(widget) is not { Length: > 0 } told)
                 continue;
 
             var its = UnitOf(widget.Node);
@@ -47,13 +53,13 @@ internal static partial class ScreenText
     private static bool IsInEveryPage(SceneObject node) =>
         node.GetAbove<UI_GameSystemTopBar>().Exists() && !node.GetAbove<UI_CurrencyCollection>().Exists() && !node.Get<Label>().Exists();
 
-    /// <summary>What stands on a row of a list or on a button belongs together.</summary>
+    /// <summary>What stands on a row of a list or on a button belongs together, and so do the skills.</summary>
     private static SceneObject? UnitOf(SceneObject node)
     {
         SceneObject? unit = null;
         for (var at = node; at.Exists(); at = at.Parent)
         {
-            if (at.Get<ScrollViewSlot>().Exists())
+            if (at.Get<ScrollViewSlot>().Exists() || at.Get<UI_PlayActionButtons>().Exists())
                 return at;
             if (at.Get<Control>().Exists())
                 unit = at;

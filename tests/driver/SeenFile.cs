@@ -10,6 +10,9 @@ internal sealed class SeenFile
 {
     private const string Heading = "== ";
 
+    /// <summary>Stands for a line that is not the same each time.</summary>
+    public const string Varied = "…";
+
     private static readonly bool IsAccepting = Environment.GetEnvironmentVariable("TWIN_REALMS_ACCEPT") is { Length: > 0 };
     private static readonly Dictionary<string, SeenFile> Files = [];
 
@@ -47,15 +50,16 @@ internal sealed class SeenFile
             File.WriteAllLines(path, now);
             return null;
         }
-        if (Difference([.. before.Select(Shorten)], [.. now.Select(Shorten)]) is not { Count: > 0 } difference)
+        if (Difference(Shorten(before), Shorten(now)) is not { Count: > 0 } difference)
             return null;
 
         return $"The screens tell something else than {Path.GetFileName(path)}:\n{string.Join('\n', difference)}\n" +
             $"If they are meant to: ./test --accept {FreshProcess.TestClass}";
     }
 
-    /// <summary>A time that passes may have one digit or two.</summary>
-    private static string Shorten(string line) => Regex.Replace(line, "#+", "#");
+    /// <summary>A time that passes may have one digit or two, and what chance moves one line or more.</summary>
+    private static List<string> Shorten(List<string> lines) =>
+        [.. lines.Where((line, index) => line != Varied || index == 0 || lines[index - 1] != Varied).Select(static line => Regex.Replace(line, "#+", "#"))];
 
     /// <summary>Lines that came or went, below the heading of their picture.</summary>
     private static List<string> Difference(List<string> before, List<string> now)

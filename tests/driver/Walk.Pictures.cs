@@ -11,10 +11,10 @@ public sealed partial class Walk
     private readonly List<string> pictures = [];
     private readonly List<string> screenFaults = [];
 
-    /// <summary>Off where a walk passes by many screens that other walks look at.</summary>
+    /// <summary>Off where a walk passes by many screens that other walks look at, or where a fight decides what they tell. The play screen of a contest is noted all the same.</summary>
     public bool NotesScreens { get; set; } = true;
 
-    /// <summary>Texts whose lines are noted as "…": what a chest holds after a fight, which never takes quite the same course.</summary>
+    /// <summary>Texts whose lines are noted as "…": what a chest holds after a fight, which never takes quite the same course. "" leaves pictures out.</summary>
     public string[] Varying { get; set; } = [];
 
     /// <summary>Keeps a picture of what the player sees, and checks the screen. What is wrong fails the walk at its end.</summary>
@@ -34,23 +34,24 @@ public sealed partial class Walk
 
     private void NoteSeen(string picture)
     {
-        if (!NotesScreens || WalkSetup.NameSuffix != "" || FreshProcess.Source == "")
+        if (WalkSetup.NameSuffix != "" || FreshProcess.Source == "")
             return;
 
-        if (DescribeScreen() is { Count: > 0 } lines)
-            SeenFile.Of(Name).Add(picture, lines.Select(line => Varying.Any(line.Contains) ? "…" : line));
+        var lines = DescribeScreen(NotesScreens).ConvertAll(line => Varying.Any(line.Contains) ? SeenFile.Varied : line);
+        if (lines.Exists(static line => line != SeenFile.Varied))
+            SeenFile.Of(Name).Add(picture, lines);
     }
 
     /// <summary>Without banners, which are there for a moment, and with what makes room for them in the top bar.</summary>
-    private static List<string> DescribeScreen()
+    private static List<string> DescribeScreen(bool withPages)
     {
         var bar = UIManager.instance.Exists() ? UIManager.instance.uiGameSystemTopBar : null;
         if (!bar.Exists() || !bar.currencyCollection.Exists())
-            return ScreenText.Describe(VisibleWidgets.Now());
+            return ScreenText.Describe(VisibleWidgets.Now(), withPages);
 
         var (inTitle, inCurrencies) = (!bar.m_txtPageCurrentTitle.Enabled, bar.currencyCollection.Owner.LocalScale == UIManager.OFFSCREEN_SCALE);
         bar.MakeRoom(false, false);
-        var lines = ScreenText.Describe(VisibleWidgets.Now().FindAll(static widget => widget.Node.GetAbove<UIFrame>() is var frame && !(frame.Exists() && frame.UIBase is IBanner)));
+        var lines = ScreenText.Describe(VisibleWidgets.Now().FindAll(static widget => widget.Node.GetAbove<UIFrame>() is var frame && !(frame.Exists() && frame.UIBase is IBanner)), withPages);
         bar.MakeRoom(inTitle, inCurrencies);
         return lines;
     }

@@ -133,6 +133,8 @@ public sealed class ColosseumWalks
 
         // Until they are back nobody is in his way.
         Strike(walk);
+        walk.Step(2);
+        Assert.Equal(["4", "0"], Loaded.First<UI_Colosseum_Gauge>()!.m_RealmGauges.Select(static side => side.m_GaugeText.Text));
         var radar = walk.Await<UI_ColosseumRadar>();
         foreach (var angle in (int[])[0, 180])
         {

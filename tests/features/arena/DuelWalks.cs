@@ -151,6 +151,7 @@ public sealed class DuelWalks
     private static void Duel()
     {
         using var walk = Walk.InField(new() { Level = 15 }, new() { SeesCutscenes = true });
+        walk.Varying = ["<Gauge_Health>"];
         walk.Server.Run(static world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.ARENA_PVP, -3));
         var lobby = walk.Open<UI_Arena>(Menu.PvP);
         walk.StepSeconds(1);

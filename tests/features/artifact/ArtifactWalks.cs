@@ -25,6 +25,9 @@ public sealed class ArtifactWalks
         new GrowthWalker(walk).Agree();
         walk.Await(static () => ArtifactManager.instance.GetSlotLevel(1, 2) == 1, "the step");
         Assert.Equal(60, GrowthWalker.Gold);
+        walk.Await(() => !window.m_uiSlotInfo.IsEnchanting, "the result");
+        walk.StepSeconds(0.4);
+        walk.Keep("NextStep");
     }
 
     private static void ArtifactGrowing()

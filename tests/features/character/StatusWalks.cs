@@ -70,6 +70,7 @@ public class StatusWalks
         walk.Await(() => vigor.IsFull, "the reset");
         Assert.Equal((1u, 10L), (vigor.ResetCount.Value, UserDataStorage.AccountInfo.Value.SelectedCharacterCash));
         Assert.NotEqual(spentColor, reset.m_VigorAmount.Color);
+        walk.Keep("Restored");
         walk.Press(reset.m_VigorReset);
         walk.Await<UI_BMessageBox>();
         walk.Keep("Full");

@@ -42,6 +42,7 @@ public sealed class ReputationWalks
         walk.Await(() => !reward.Exists());
         Assert.Equal(2, CharacterManager.instance.GetSelectedCharacterObjectData()!.ReputationLevel);
         player.AssertInStep();
+        walk.Keep("Claimed");
 
         walk.Press("Reputation");
         walk.Await<UI_ReputationInfoPopup>();

@@ -146,6 +146,7 @@ public class ConflictWalks
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the fight", seconds: 60);
         walk.StepSeconds(3);
         walk.Keep("Arrived");
+        walk.Varying = [""];
         var places = UIManager.instance.Get<UI_ConflictRadar>()!.m_ConflictAreaMarkerController!.Owner;
         Assert.Equal(type == E_FIELD_CONFLICT.DEATH_MATCH ? 0 : 3, places.GetAllBelow<UI_Marker>().Length);
 
@@ -162,6 +163,8 @@ public class ConflictWalks
         walk.Await(static () => UIManager.instance.Get<UI_Conflict_Result>().Exists(), "the result", seconds: 150);
         walk.StepSeconds(1);
         walk.Keep("Result");
+        var points = UIManager.instance.Owner.GetBelow<UI_Conflict_Gauge>()!.m_RealmGauges.Select(static side => GrowthWalker.Number(side.m_GaugeText!.Text)).ToList();
+        Assert.True(points[0] > points[1], "The winners' points stand on the other side.");
         CloseReward(walk);
         walk.Keep("After");
         Assert.DoesNotContain(ContestHours.Today(), static contest => contest.IsOpen && contest.Name == new ConflictHours().Name);

@@ -148,6 +148,9 @@ public class CostumeWalks
         Assert.Equal(price, StringUtil.StringThousandsSeperate(UserDataStorage.AccountInfo.Value.SelectedRealm.Coin - gold));
         Assert.Equal([FestivalTop, MoonlightTop, MoonlightBottoms], Inventory[InventoryOfCharacter.Bag.costume].Items.Select(static item => (int)item.index).Order());
         Assert.False(sale.Exists());
+        walk.Press("m_uiButtonOk");
+        walk.StepSeconds(0.5);
+        walk.Keep("Rest");
     }
 
     private static void Mask()
@@ -176,6 +179,7 @@ public class CostumeWalks
         walk.Keep("Mask");
         walk.Press("EyeCostumeFace");
         walk.Await(() => Figure.FacePartsInfo.PartsLodObjects[0]!.Name == own, "the own face");
+        walk.Keep("OwnFace");
     }
 
     private static void Wig()
@@ -193,6 +197,7 @@ public class CostumeWalks
 
         walk.Press("EyeCostumeHead");
         walk.Await(() => ColorOf(Figure.FacePartsInfo) == own, "their own colour");
+        walk.Keep("OwnHair");
         Assert.Equal(own, ColorOf(Figure.HairPartsInfo));
 
         static Color ColorOf(CharacterPartsInfo part) =>

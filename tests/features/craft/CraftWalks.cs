@@ -23,6 +23,7 @@ public class CraftWalks
         walk.Keep("Running");
         walk.Press("Cancel");
         walk.Await(() => Bag.GetStackableItemCount(Herb) == 5000 && !detail.m_ProgressBar.Active);
+        walk.Keep("Cancelled");
 
         Start(walk, detail);
         walk.Press("FinishNow");
@@ -32,6 +33,7 @@ public class CraftWalks
         walk.Click(product.ToScreen(Vector2.Zero));
         walk.StepSeconds(0.4);
         Assert.False(PacketFlow.TryGetScreen<UI_Craft_Result>(out _));
+        walk.Keep("DoneAfter");
 
         Start(walk, detail);
         walk.Press(UIManager.instance.uiGameSystemTopBar.m_ShortcutButtons[(int)ShortcutTypes.Exit]);

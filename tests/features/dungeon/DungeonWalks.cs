@@ -84,6 +84,7 @@ public sealed partial class DungeonWalks
         walk.Keep("StarReward");
         walk.Press(reward);
         walk.Await(() => !reward.Exists());
+        walk.Keep("StarsSpent");
 
         walk.Press(OpenCard(walk, list, 0).m_completeImmediatley);
         Agree(walk);

@@ -127,6 +127,9 @@ public sealed class SeasonWalks
         walk.Await<UI_RankReward>();
         walk.StepSeconds(2);
         walk.Keep("Reward");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Keep("LastRewardTaken");
         Assert.Equal(IndicatorState.No, IndicatorManager.GetIndicatorState(IndicatorTarget.SeasonEvent));
     }
 

@@ -77,6 +77,7 @@ internal sealed class GrowthWalker(Walk walk)
         walk.Keep(picture, "covered", "lies on");
         walk.Press("UI_ItemInfo_Popup/Close");
         AssertInStep();
+        walk.Keep(picture + "After");
     }
 
     public void AssertInStep()

@@ -44,6 +44,8 @@ public class GuildBoardWalks
         walk.Press("Confirm");
         Press(walk, "m_uiButtonOk");
         Assert.Equal((60_000, 210), (Own.gold, Own.relic));
+        walk.StepSeconds(0.5);
+        walk.Keep("Donated");
 
         Press(walk, "Develop");
         var growth = walk.Await<UI_GuildDevelop_Popup>();
@@ -52,6 +54,8 @@ public class GuildBoardWalks
         walk.Press("Confirm");
         Press(walk, "m_uiButtonOk");
         Assert.Equal((2, 110), (Own.guildLevel, Own.relic));
+        walk.StepSeconds(0.5);
+        walk.Keep("Grown");
 
         walk.Server.Run(static world =>
         {
@@ -91,6 +95,11 @@ public class GuildBoardWalks
         walk.Press("Confirm");
         walk.Await(() => Own is { joinType: E_GUILD_JOIN_TYPE.AUTO, guildJoinReqLimitLv: 7 });
         Assert.Contains(E_GUILD_CATEGORY.PARTY, Own.categoryArr);
+        Press(walk, "Options");
+        options = walk.Await<UI_GuildOption_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("OptionsAgain");
+        Close(walk, options);
 
         Press(walk, "BuffTab");
         walk.StepSeconds(0.5);
@@ -106,6 +115,7 @@ public class GuildBoardWalks
         Press(walk, "m_uiButtonOk");
         Press(walk, "Buy", "m_uiButtonOk");
         walk.StepSeconds(1);
+        walk.Keep("BuffBought");
         Press(walk, "Gift");
         walk.Await<UI_GuildPresent_Popup>();
         walk.StepSeconds(0.5);
@@ -115,6 +125,7 @@ public class GuildBoardWalks
         walk.Keep("GiftBox");
         Press(walk, "m_GiftButton");
         walk.StepSeconds(1);
+        walk.Keep("Given");
 
         Press(walk, "SituationTab", "Ranking");
         walk.StepSeconds(1);
@@ -136,7 +147,10 @@ public class GuildBoardWalks
         walk.Await<UI_GuildWeekReward_Popup>();
         walk.StepSeconds(0.5);
         walk.Keep("WeekReward");
-        Press(walk, "Confirm", "Members");
+        Press(walk, "Confirm");
+        walk.StepSeconds(1);
+        walk.Keep("WeekPaid");
+        Press(walk, "Members");
         walk.StepSeconds(0.5);
         Press(walk, "Contribution");
         walk.Await<UI_GuildContribute_Popup>();

@@ -71,6 +71,8 @@ public class GuildWalks
         walk.Keep("Requested");
         Press(walk, "Cancel", "m_uiButtonOk");
         walk.Await(() => walk.Sees("m_goGuildNone"));
+        walk.StepSeconds(0.5);
+        walk.Keep("Withdrawn");
 
         Press(walk, "SearchTab");
         walk.Press("Emberwatch");
@@ -221,10 +223,12 @@ public class GuildWalks
         walk.Keep("Appoint");
         Press(walk, "m_uiButtonOk");
         walk.StepSeconds(0.5);
+        walk.Keep("Appointed");
         Manage("Bruna", "Dismiss");
         walk.Keep("Dismiss");
         Press(walk, "m_uiButtonOk");
         walk.StepSeconds(0.5);
+        walk.Keep("Dismissed");
 
         Press(walk, "ChooseMvp");
         walk.StepSeconds(0.5);
@@ -243,6 +247,7 @@ public class GuildWalks
         walk.Keep("Expel");
         Press(walk, "m_uiButtonOk");
         walk.StepSeconds(1);
+        walk.Keep("Expelled");
         Manage("Bruna", "HandOver");
         walk.Keep("HandOver");
         Press(walk, "m_uiButtonOk");
@@ -308,6 +313,8 @@ public class GuildWalks
         walk.Keep("Leave");
         Press(walk, "m_uiButtonOk");
         walk.Await(() => !Guild.IsJoinedGuild());
+        walk.StepSeconds(1);
+        walk.Keep("Left");
     }
 
     private static void GreetAndBeExpelled()

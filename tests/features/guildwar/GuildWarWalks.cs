@@ -231,7 +231,7 @@ public sealed class GuildWarWalks
         turret.SetIdFriendFoe(walk.Player.IdFriendFoe);
 
         // A fight never takes quite the same course.
-        walk.NotesScreens = false;
+        (walk.NotesScreens, walk.Varying) = (false, ["祭壇"]);
         walk.Press(walk.Await<UI_PlayActionButtons>().UIActionSlotPad.m_GuildWarSummonRequestButton!);
         walk.StepSeconds(0.5);
         walk.Keep("Recall");
@@ -263,6 +263,11 @@ public sealed class GuildWarWalks
         walk.StepSeconds(1);
         walk.Keep("Situation");
         walk.Press(Key.Escape);
+
+        // Each score stands on the side of its guild.
+        walk.Server.Run(static world => ((GuildWarBattle)world.Players[0].Actor!.Host.Rules).Match is var match ? (match.Sides[0].Score, match.Sides[1].Score) = (150, 50) : default);
+        walk.StepSeconds(1.5);
+        Assert.Equal([15, 5], gauge.m_GuildWarPointGauges.Select(static points => GrowthWalker.Number(points.m_GaugeText!.Text) / 10));
 
         // The same result, however the fight went.
         walk.NotesScreens = true;

@@ -19,7 +19,8 @@ public sealed class HolyWarTests : ServerTest
     [Fact]
     public void The_realms_fight_and_the_winners_hold_the_dungeon()
     {
-        ThinClient[] players = [Play(Tarsk), Play(Hollin)];
+        // The first two fight, the others look on.
+        ThinClient[] players = [Play(Tarsk), Play(Hollin), Play(Tarsk), Play(Hollin)];
         server.Advance(TimeSpan.FromMinutes(30));
         Assert.NotEqual(SUCCESSED, Ask(players[0]));
         GoTo(-301);
@@ -39,15 +40,19 @@ public sealed class HolyWarTests : ServerTest
         var before = Points(players[0]);
         Slay(static actor => actor is Monster, killer: 0);
         Assert.Equal(ConflictPlayEvent.KILL_MOB, players[1].Wait<SC_ConflictPlayEvent>().playEventType);
+        Slay(static actor => actor is StandIn, killer: 1);
         Slay(static actor => actor is PlayerActor { Realm: E_REALM.HOLLIN }, killer: 0);
         Assert.Equal(SUCCESSED, players[1].Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { costType = ResurrectCostType.STATE, pos = ResurrectPos.CURR_POS }).result);
         Pass(1);
         Assert.True(Points(players[0]) >= before + 43);
 
         Pass(400);
-        var (won, lost) = (players[0].Wait<SC_ConflictFieldResult>(), players[1].Wait<SC_ConflictFieldResult>());
-        Assert.Equal(E_REALM.TARSK, won.winningRealm);
-        Assert.True(won.rewards.remainCoin > lost.rewards.remainCoin && lost.rewards.remainCoin > 0);
+        var results = players.Select(static player => player.Wait<SC_ConflictFieldResult>()).ToList();
+        Assert.Equal(E_REALM.TARSK, results[0].winningRealm);
+
+        // The first of the winners, the others, the first of the losers, the others.
+        var paid = ((int[])[0, 2, 1, 3]).Select(player => results[player].rewards.rewardInvenWithoutItemArr.Single(static reward => reward.type == E_REWARD_TYPE.COIN).amount).ToList();
+        Assert.Equal(paid.Distinct().OrderDescending(), paid);
 
         // Who comes home hears of it, and may enter what his realm has won.
         players[0].TakeAll<SC_HolyDungeonOpenInfo>();
@@ -57,7 +62,7 @@ public sealed class HolyWarTests : ServerTest
         var open = players[0].Wait<SC_HolyDungeonOpenInfo>(static info => !info.byClientRequest).openList.Single(static open => open.dungeonIndex == Dungeon);
         Assert.Equal((E_REALM.TARSK, 1, 0), (open.ownRealm, open.tarskWinningRatio, open.hollinWinningRatio));
         Assert.Equal([SUCCESSED, FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND], server.Run(static world =>
-            world.Players.Select(player => world.Get<Dungeons>().Check(player.Character, Dungeon)).ToArray()));
+            world.Players.Take(2).Select(player => world.Get<Dungeons>().Check(player.Character, Dungeon)).ToArray()));
         Assert.NotNull(battle);
     }
 
@@ -150,7 +155,7 @@ public sealed class HolyWarTests : ServerTest
     {
         // The first asks as a master does who has nobody with him yet.
         Assert.Equal(SUCCESSED, players[0].Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = Argument }).eResult);
-        Assert.Equal(SUCCESSED, Ask(players[1]));
+        Assert.All(players[1..], static player => Assert.Equal(SUCCESSED, Ask(player)));
         Assert.Empty(players[0].TakeAll<SC_MatchResult>());
         Pass(242);
         foreach (var player in players)

@@ -87,6 +87,10 @@ public class HolyWarWalks
         walk.StepSeconds(1);
         walk.Keep("Call");
         Assert.False(walk.Sees("ToBattleField"));
+        ChatWalks.OpenWindow(walk);
+        walk.StepSeconds(1);
+        walk.Keep("CallBesideChat", "UI_SystemMessage");
+        walk.Press(Key.Escape);
 
         // It is seen above whatever he reads, and leads there.
         walk.Press(walk.Await<UI_Radar>().m_Button);
@@ -142,6 +146,9 @@ public class HolyWarWalks
         walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the start");
         walk.StepSeconds(2);
         walk.Keep("Start");
+
+        // Who has an altar, and who of his squad still stands.
+        walk.Varying = ["祭壇", "<Hud_BarFill>"];
         Fight(walk, 20);
         walk.Keep("Fight");
         walk.Press("ChaseRelic");

@@ -106,6 +106,7 @@ public class ItemActionWalks
         walk.Await<UI_BMessageBox>();
         walk.Press(Key.Escape);
         walk.StepSeconds(4);
+        walk.Keep("BestWorn");
 
         Assert.Equal(IndicatorState.New | IndicatorState.Attention, IndicatorManager.ItemSetIndicatorInformation.IndicatorState);
         walk.Press(bag.m_CharacterStatus.m_Stats.m_ButtonState.Owner);
@@ -200,6 +201,7 @@ public class ItemActionWalks
         walk.Await(() => !combine.Exists() && Inventory.GetStackableItemCount(Shard) == 15, "the weapon");
         walk.StepSeconds(2.5);
         walk.Press(Key.Escape);
+        walk.Keep("Combined");
 
         var gold = Gold;
         walk.Press(BagWalks.Inspect(walk, bag, Hide).m_ButtonSell);
@@ -221,6 +223,9 @@ public class ItemActionWalks
         Assert.Equal(price, StringUtil.StringThousandsSeperate(Gold - before));
         Assert.DoesNotContain(Inventory[InventoryOfCharacter.Bag.item].Items, static item => item.index == PlainAxe);
         walk.Keep("Sold");
+        walk.Press("m_uiButtonOk");
+        walk.StepSeconds(0.5);
+        walk.Keep("Rest");
 
         void LockPouches(bool isLocked) => walk.Server.Run(world =>
         {
@@ -289,6 +294,8 @@ public class ItemActionWalks
         walk.StepSeconds(3);
         Dismiss(walk);
         steps.Close();
+        walk.StepSeconds(0.5);
+        walk.Keep("StepPaid");
 
         walk.Press(book.m_TabMain.TabNodes[1]!.Owner);
         Assert.Single(Rows());

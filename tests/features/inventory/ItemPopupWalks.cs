@@ -92,6 +92,8 @@ public class ItemPopupWalks
         walk.Keep("Amount");
         walk.Press(popup.m_ConfirmButton);
         walk.Await(() => inventory.GetStackableItemCount(RewardBox) == 1, "two opened boxes");
+        walk.StepSeconds(1.5);
+        walk.Keep("OneLeft");
     }
 
     private static void ItemSale()
@@ -108,12 +110,17 @@ public class ItemPopupWalks
         walk.Press("ConfirmSale");
         walk.Await(() => inventory.GetStackableItemCount(Hide) == 1, "the sale of two");
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.StepSeconds(0.5);
+        walk.Keep("OneLeft");
 
         walk.Press(TextDataTable.instance.GetText(TextEnum.AutoSellTitle));
         walk.Press(walk.Await<UI_ItemAutoSell_Popup>().m_selectAll);
         walk.Keep("Bulk");
         walk.Press("ConfirmSale");
         walk.Await(() => inventory[InventoryOfCharacter.Bag.item].Items.All(item => item.index != PlainAxe), "the sale in bulk");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.StepSeconds(0.5);
+        walk.Keep("Rest");
     }
 
     private static void ItemPopup()
@@ -134,10 +141,14 @@ public class ItemPopupWalks
         walk.Await(() => axe.isLock && popup.m_lock.IsOn, "the lock");
         Assert.False(popup.m_ButtonSell.Active);
         walk.Keep("Locked", "covered", "lies on");
+        walk.Press(popup.m_lock);
+        walk.Await(() => !axe.isLock && !popup.m_lock.IsOn, "the open lock");
+        walk.Keep("Unlocked", "covered", "lies on");
 
         walk.Press(popup.m_ButtonEquip);
         walk.Await(() => character.Equipments.IsEquipped(axe), "the change of weapons");
         walk.StepSeconds(3);
+        walk.Keep("Worn");
         Assert.Equal(promised, StringUtil.StringThousandsSeperate(character.StatusCurrent.GetTotalAttack(character.GetCurrentSkillLevelDatas())));
 
         var potion = UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItem(Potion)!;

@@ -31,6 +31,7 @@ public sealed class MailWalks
         walk.Keep("TakenAll");
         walk.Press("m_AutoOpen.ButtonOK");
         Assert.Equal((1000, 0), (Gold, Store.GetMailCountByCurrentType()));
+        walk.Keep("Emptied", "covered");
 
         ShowTab(walk, mailbox, E_MAIL_TYPE.ITEM);
         walk.Keep("Items");
@@ -61,6 +62,7 @@ public sealed class MailWalks
         walk.Keep("TakenOne");
         Dismiss(walk);
         Assert.Equal(elixirs + 3, Bag.GetStackableItemCount(Elixir));
+        walk.Keep("OneLess", "covered");
 
         var boxes = Bag.GetStackableItemCount(Box);
         walk.Press(Row(mailbox, SELECT_PACKAGE).m_retrieveItemButton);

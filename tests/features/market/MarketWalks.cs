@@ -48,10 +48,12 @@ public class MarketWalks
         walk.Press("m_SubmitButton");
         walk.Await(() => MarketManager.instance.OwnListings.Count == 1);
         walk.StepSeconds(4);
+        walk.Keep("Collected");
         walk.Press("m_CancelButton");
         walk.Press("m_uiButtonOk");
         walk.Await(() => MarketManager.instance.OwnListings.Count == 0);
         walk.StepSeconds(4);
+        walk.Keep("TakenBack");
 
         walk.Press("HistoryTab");
         walk.Await(() => market.Owner.GetBelow<UI_Market_History>()!.m_MarketHistoryScrollView.ItemCount == 3);

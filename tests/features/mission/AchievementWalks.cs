@@ -66,5 +66,6 @@ public class AchievementWalks
         walk.Keep("Reward");
         walk.Click(new System.Numerics.Vector2(640, 100));
         walk.Await(() => !reward.Exists(), seconds: 2);
+        walk.Keep("Taken");
     }
 }

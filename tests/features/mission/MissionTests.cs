@@ -68,11 +68,13 @@ public sealed class MissionTests : ServerTest
 
         walk.Press(slots[0].m_uiComplete);
         Confirm(walk, "Reward");
+        walk.Keep("Paid");
         walk.Press(slots[1].m_CompleteButtonsShortCutOn.m_uiCompleteNow);
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
         Confirm(walk);
         Assert.Equal(46, UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.CASH));
+        walk.Keep("Bought");
 
         for (var position = 2; position < slots.Length; position++)
         {
@@ -129,6 +131,8 @@ public sealed class MissionTests : ServerTest
                 walk.Keep("Path");
             walk.Press(window.m_NewReturnMissionSlots[step % 8]);
             walk.Await(() => MissionManager.instance.IsCompleted(FirstReturn + step));
+            if (step == 2)
+                walk.Keep("Taken");
             if (step % 8 != 7)
                 continue;
 

@@ -78,6 +78,8 @@ public sealed class MoonstoneWalks
         walk.Press(Card(window.m_PopupPanelLeft).m_UnequipButton);
         walk.Await(() => !Manager.IsEquippedMoonstone(Item(plain)), "the empty slot");
         player.AssertInStep();
+        walk.StepSeconds(0.5);
+        walk.Keep("TakenOut");
 
         // One that lasts a day does not develop.
         Pick(walk, window, walk.Server.Run(static world => world.Players[0].Character.State<Bag>().StackOf(ShortLived).itemSerial));
@@ -321,6 +323,8 @@ public sealed class MoonstoneWalks
         walk.Click(new Vector2(640, 700));
         walk.Await(() => !ResultCard.Exists() && UIManager.instance.uiGameSystemTopBar.m_CanvasGroup.TakesInput, "the end of the result");
         player.AssertInStep();
+        if (picture is not null)
+            walk.Keep(picture + "After");
     }
 
     private static UI_MoonstonePopupDetail Card(SceneObject panel) => panel.GetBelow<UI_MoonstonePopupDetail>()!;

@@ -139,6 +139,7 @@ public sealed class PartyWalks
         walk.Tap(window.m_CancelKickMemberButton);
         Assert.Null(member.Party);
         Assert.Null(window.m_PartyMemberListItem[2].GetPartyUser());
+        walk.Keep("Kicked");
         walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
     }

@@ -52,6 +52,7 @@ public sealed class PetWalks
         player.AssertInStep();
         walk.Press("m_PetVisibleToggleButton");
         walk.Await(() => !me.Equipments.Pets.IsVisible, "the hidden pet");
+        walk.Keep("Hidden");
         walk.Press("m_PetVisibleToggleButton");
         walk.Await(() => me.Equipments.Pets.IsVisible, "the pet again");
 

@@ -104,6 +104,7 @@ public sealed class PlazaWalks
         Assert.Equal((E_PLAZA_BUFF_STATE.E_PLAZA_ALREADY_BUY, 130), (realm.m_plazaBuffState, Account.GetCurrency(E_PRICE_TYPE.CASH)));
         Assert.Contains(walk.Server.Run(world => world.Players[0].Actor!.States.ToArray()), state => state.Row.Index == RealmFeast);
         walk.Await(() => !banner.Exists(), seconds: 6);
+        walk.Keep("FeastGiven");
     }
 
     private static void Congratulate(Walk walk)
@@ -121,6 +122,7 @@ public sealed class PlazaWalks
             walk.Await(() => !reward.Exists(), seconds: 3);
         }
         Assert.Equal((IndicatorState.No, 500, 1), (Dot, Account.GetCurrency(E_PRICE_TYPE.COIN), PlazaManager.instance.GetPlazaNewsList()[0].m_plazaNews.congratsCount));
+        walk.Keep("Congratulated");
 
         walk.Press("Help");
         walk.Await<UI_BMessageBox_Help>();

@@ -14,7 +14,7 @@ public class QuestBookWalks
     private const int Ore = 1010201, Fence = 1010202, Blankets = 1010203, Soup = 1020201, LampOil = 2010351, BoarHunt = 2010301, Bounty = 2010801, WantedPoster = 610001;
 
     /// <summary>He may slay one monster more or less on the way.</summary>
-    private static readonly string[] FromFights = ["<Item_Gold>", "EXP"];
+    private static readonly string[] FromFights = ["<Item_Gold>", "経験値"];
 
     private static QuestManager Quests => QuestManager.instance;
     private static AccountInformation Account => UserDataStorage.AccountInfo.Value;
@@ -174,6 +174,7 @@ public class QuestBookWalks
         walk.Press(board.m_resetButton);
         Confirm(walk, "Renew");
         walk.Await(() => Quests.DailyQuestListSeq == 1 && Account.SelectedCharacterCash == 80);
+        walk.Keep("Renewed");
 
         // The popup of the first closes itself, and the second begins.
         walk.Press(board.m_AutoButton);
@@ -197,9 +198,11 @@ public class QuestBookWalks
         walk.Press(walk.Await<UI_RatingReward>());
         Assert.True(Account.GetCurrency(CurrencyType.Gold, 0) > gold);
         walk.Await(() => !UIManager.instance.Get<UI_RatingReward>().Exists(), seconds: 10);
+        walk.Keep("Collected");
 
         walk.Server.Advance(TimeSpan.FromDays(1));
         walk.Await(() => Quests.AcceptableDailyQuestList.Count == 4 && board.m_textTotalMileage.Text.Contains("(0/", StringComparison.Ordinal), seconds: 10);
+        walk.Keep("NextDay");
 
         walk.Server.Advance(TimeSpan.FromHours(7));
         walk.StepSeconds(1);

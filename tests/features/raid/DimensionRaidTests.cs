@@ -7,7 +7,7 @@ namespace Tests.Server;
 
 public sealed class DimensionRaidTests : ServerTest
 {
-    private const int Lobby = 1004, First = 4801, Second = 4802, Boss = 101, Seal = 301;
+    private const int Lobby = 1004, First = 4801, Second = 4802, Boss = 101, Seal = 301, GoldOre = 180016;
 
     private static GivenCharacter Hero => new() { Level = 25 };
 
@@ -62,6 +62,8 @@ public sealed class DimensionRaidTests : ServerTest
         Assert.Equal(First, Assert.Single(player.TakeAll<SC_DimensionRaidPlayInfo>()[^1].infoVec).ruleIndex);
         server.Advance(TimeSpan.FromDays(7));
         Assert.Equal(DimensionRaidRewardType.WEEKLY, Clear(player));
+        var ore = player.TakeAll<SC_DimensionRaidReward>().ConvertAll(static paid => paid.rewards.rewardInvenItemUnmergeArr.Where(static reward => reward.refIndex == GoldOre).Sum(static reward => reward.amount));
+        Assert.True(ore is [var first, var again, var next] && again < first && next == first, $"Gold ore: {string.Join(", ", ore)}");
 
         var ranking = player.Ask<SC_DimensionRaidRankingRecord>(new CS_DimensionRaidRankingRecord { ruleIndex = First });
         Assert.Equal(1, ranking.topRecordVec[0].rank);

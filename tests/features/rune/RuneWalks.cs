@@ -81,6 +81,8 @@ public sealed class RuneWalks
         player.Agree();
         walk.Await(() => At(Slot.Slot_1) is null, "the empty slot");
         player.AssertInStep();
+        walk.StepSeconds(0.3);
+        walk.Keep("TakenOff");
         walk.Press(window.m_ButtonSet);
         walk.StepSeconds(0.3);
         walk.Keep("Sum");
@@ -232,6 +234,8 @@ public sealed class RuneWalks
 
         walk.Press(offer.m_renewButton);
         walk.Await(() => Account.SelectedCharacterCash == 105, "the payment");
+        walk.StepSeconds(0.3);
+        walk.Keep("Renewed");
         walk.Press(offer.m_symbolFilterButton);
         walk.StepSeconds(0.3);
         walk.Keep("Symbols", "covered");
@@ -267,6 +271,7 @@ public sealed class RuneWalks
         walk.Press(popup.Owner.FindBelow("Close")!);
         walk.Step();
         player.AssertInStep();
+        walk.Keep("After");
     }
 
     private static UI_GameSystemTopBar TopBar => UIManager.instance.uiGameSystemTopBar;

@@ -37,6 +37,8 @@ public class PackageWalks
         walk.Press(weeks.m_RewardButton);
         walk.Await(() => Rubies == 3000 - 300 + 100 + 20 && !weeks.m_RewardButton.Interactable);
         Assert.Equal(TextEnum.MESSAGE_Shop_FourweeksPackage_01.Text(27), weeks.m_RemainDayText.Text);
+        walk.StepSeconds(0.5);
+        walk.Keep("FourWeeksTaken");
 
         BuyAndClaim<UI_GrowthPackage>(tabs[3], "Growth", 0, 1, 2);
         BuyAndClaim<UI_DailyReward_UltimatePackage>(tabs[5], "Ultimate", 1);
@@ -67,6 +69,7 @@ public class PackageWalks
                 walk.Await(() => row.m_ContentsDisable.Active);
             }
             Assert.False(screen.Progress.HasRecevableReward());
+            walk.Keep($"{picture}Taken");
         }
     }
 

@@ -121,6 +121,8 @@ public class ShopWalks
         Assert.Equal(("25", "15"), (question.m_PriceText.Text, question.m_ExtraPriceText.Text));
         walk.Keep("SplitCash");
         walk.Press(question.m_BuyButton);
+        walk.StepSeconds(3);
+        walk.Keep("LargerBag");
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         Assert.Equal((120, 185), (Inventory.Size(InventoryOfCharacter.Bag.item), Account.SelectedRealm!.UserCash));
     }
@@ -203,6 +205,7 @@ public class ShopWalks
         BuyAndConfirm(walk, TenBoxes);
         OpenCards(walk, "TierReward");
         Assert.Equal(0, UserDataStorage.MileageInfo.Value.GetMileage(Track));
+        walk.Keep("BoxesAgain");
 
         SelectTab(walk, shop, (ShopCategoryTypes)14);
         walk.Press("Buy");
@@ -312,6 +315,7 @@ public class ShopWalks
         Assert.False(FindCard(TownScroll).Exists());
         walk.Server.Advance(TimeSpan.FromHours(5));
         walk.Await(static () => FindCard(TownScroll).Exists(), "the new stock", seconds: 5);
+        walk.Keep("Restocked");
     }
 
     private static void RateTheGame(Walk walk)

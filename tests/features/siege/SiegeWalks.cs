@@ -11,6 +11,9 @@ public sealed class SiegeWalks
 {
     private const int Field = 1001, Map = 8602, Castle = 2, WesternGate = 86020102, BetweenCamps = 6;
 
+    /// <summary>Which gates and engines still stand, and who of his squad.</summary>
+    private static readonly string[] FromFights = ["<Object_", "<Mob_", "<Hud_BarFill>"];
+
     [Fact]
     public void A_guild_storms_a_castle_from_the_call_to_the_way_home() => Walk.Run(Siege);
 
@@ -74,7 +77,8 @@ public sealed class SiegeWalks
     private static void Siege()
     {
         using var walk = Walk.InField(new() { Level = 20 });
-        walk.Varying = [.. Enumerable.Range(0, 10).Select(static digit => $"{digit}")];
+        string[] digits = [.. Enumerable.Range(0, 10).Select(static digit => $"{digit}")];
+        walk.Varying = digits;
         walk.Server.Run(static world =>
         {
             var guild = world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
@@ -106,7 +110,7 @@ public sealed class SiegeWalks
         walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
         walk.StepSeconds(1);
         walk.Keep("Begin");
-        walk.NotesScreens = false;
+        (walk.NotesScreens, walk.Varying) = (false, [.. walk.Varying, .. FromFights]);
         var targets = Loaded.First<UI_SiegeGauge>()!.m_SiegeGauges;
         walk.Press(targets[0].Owner);
         walk.StepSeconds(7);
@@ -145,6 +149,7 @@ public sealed class SiegeWalks
         walk.Press("UI_PlayActionButtons_ControllableObject/Exit");
         walk.Await(() => walk.Player.Owner.Active, "to come out", seconds: 6);
 
+        walk.Varying = [""];
         for (var steps = 0; steps < 500 && SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING; steps++)
         {
             StormOn(walk);
@@ -159,11 +164,16 @@ public sealed class SiegeWalks
         walk.StepSeconds(7);
         walk.Keep("Won");
         walk.StepSeconds(4);
-        walk.NotesScreens = true;
+        (walk.NotesScreens, walk.Varying) = (true, digits);
         walk.Keep("Reward");
         walk.Press("SiegeRewardOk");
         walk.StepSeconds(1);
         walk.Keep("Everybody");
+
+        // Who did most stands at the top.
+        var everybody = walk.Await<UI_SiegeDetailView>();
+        everybody.UpdateView(default, new() { playerRecords = [.. new[] { 1, 9, 5 }.Select(static kills => new SiegePlayerRecord { charNick = $"{kills}", killPointPlayer = kills })] });
+        Assert.Equal(["9", "5", "1"], Enumerable.Range(0, 3).Select(row => ((UI_SiegeDetailViewAtScrollViewSlot)Walk.Row(everybody.m_ScrollView, row)).m_NameText.Text));
         walk.Press("SiegeBack");
         walk.StepSeconds(1);
         Assert.True(walk.Sees("SiegeRewardOk") && !walk.Sees("SiegeLeave"));
@@ -241,6 +251,8 @@ public sealed class SiegeWalks
         walk.Press("SiegeRecallAccept");
         walk.StepSeconds(3);
         walk.Keep("Followed");
+        var varying = walk.Varying;
+        walk.Varying = [""];
         Assert.InRange(walk.Player.Owner.Position.X, -18, -10);
 
         marshal.Ask<SC_LeaveField>(new CS_DisconnectHost());
@@ -248,7 +260,7 @@ public sealed class SiegeWalks
         walk.StepSeconds(7);
         walk.Keep("Lost");
         walk.StepSeconds(4);
-        walk.NotesScreens = true;
+        (walk.NotesScreens, walk.Varying) = (true, varying);
         walk.Keep("Consoled");
         walk.Press(Key.Escape);
         walk.AwaitMap(Field);

@@ -64,8 +64,9 @@ public class SkillWalks
         walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 15));
         walk.Await(() => walk.Player.CharacterData.Level == 15);
         GrowSpecializeOption(walk);
-        Press(walk, "ResetPoints", "m_uiButtonOk");
+        Press(walk, "PassiveTab", "Raise", "ResetPoints", "m_uiButtonOk");
         Assert.Equal(30, Model.RemainPoint);
+        Keep(walk, "Reset");
 
         // The news has waited until he is back.
         Assert.False(UIManager.instance.Get<UI_Alarm_GetSpecializeSkill>().Exists());
@@ -173,6 +174,7 @@ public class SkillWalks
         CharacterWalks.AssertOwnSumIsTheServers(walk.Player.CharacterData);
         Press(walk, "m_UnEquipButton");
         Assert.Null(Specializations.PassiveSpecializeSkill[1]);
+        Keep(walk, "TakenOff");
         Equip("ChainTab", lists.m_ChainPanel, slots.m_SpecializeChainSkillSlots[0]);
         Equip("ActiveTab", lists.m_ActivePanel, slots.m_SpecializeActiveSkillSlots[0]);
 
@@ -181,6 +183,7 @@ public class SkillWalks
         Keep(walk, "Reinforced");
         Press(walk, "ResetPoints", "m_uiButtonOk", "SlotsTab");
         Assert.Equal((1, 16), (Specializations.ActiveSpecializeSkill[0]!.Data.Level, Specializations.RemainSpecializeSkillPoint));
+        Keep(walk, "Reset");
         walk.Press(slots.m_WeaponSpecializeSkillSlot);
         Keep(walk, "Weapon");
 

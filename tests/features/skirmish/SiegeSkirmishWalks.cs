@@ -41,6 +41,9 @@ public sealed class SiegeSkirmishWalks
         walk.Await(static () => SiegeSkirmishManager.instance.CurrentFieldState == FIELD_STATE.SIEGE_SKIRMISH_PLAY, "the fight");
         walk.StepSeconds(1);
         walk.Keep("Begin");
+        PacketFlow_SiegeSkirmish.Recv_SC_SiegeSkirmishScoreBoard(new() { _tarskScore = 7, _hollinScore = 3 });
+        var scores = Loaded.First<UI_SiegeSkirmish_Gauge>()!;
+        Assert.Equal(("7", "3"), (scores.m_TarskPointText.Text, scores.m_HollinPointText.Text));
         walk.Press("Comrades");
         walk.Await<UI_SiegeSkirmish_Member>();
         walk.StepSeconds(0.5);

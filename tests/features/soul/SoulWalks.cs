@@ -321,5 +321,6 @@ public class SoulWalks
         walk.Press("Done");
         walk.StepSeconds(3);
         player.AssertInStep();
+        walk.Keep(picture + "After");
     }
 }

@@ -42,6 +42,7 @@ public class StoryBookWalks
         walk.Press(book.m_EpisodeView.m_CanReceiveChapterRewardMarker);
         DismissReward(walk);
         Assert.True(first.IsAlreadyReceivedChapterReward);
+        walk.Keep("ChapterPaid");
 
         walk.Press(Row(book, first, 0).m_ReplayButtonObject);
         Assert.Equal(210111, walk.Await<UI_Story_TalkMax>().CurrentEventSayData!.Index);

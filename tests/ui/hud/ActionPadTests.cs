@@ -205,8 +205,12 @@ public class ActionPadTests
 
         walk.StepSeconds(0.5);
         Assert.True(IsMarked(SlotIndex.SKILL1) && !IsMarked(SlotIndex.SKILL4));
-        walk.Player.Controllers.ActiveSkillController.SkillCoolDownTimeCurrent[0] = 0;
+        var skills = walk.Player.Controllers.ActiveSkillController;
+        skills.SkillCoolDownTimeCurrent[0] = 0;
         walk.StepSeconds(0.3);
-        Assert.False(IsMarked(SlotIndex.SKILL1));
+        Assert.Equal((false, true), (IsMarked(SlotIndex.SKILL1), pad.ButtonOf(SlotIndex.SKILL1).IsCooling));
+        skills.SkillCoolDownTimeCurrent[0] = skills.SkillCoolDownTimeMax[0];
+        walk.StepSeconds(0.3);
+        Assert.Equal((true, false), (IsMarked(SlotIndex.SKILL1), pad.ButtonOf(SlotIndex.SKILL1).IsCooling));
     }
 }

@@ -38,6 +38,10 @@ public sealed partial class OpeningQueue
 
     private static bool IsLeaveAsked => EndingBanner.IsOpen || UI_Exit_Popup.IsShow();
 
+    /// <summary>The window with news has a page of its own.</summary>
+    private static bool IsPageOpen => GameApp.instance is var game && game.Exists() && game.OpeningQueue is { IsWindowOpen: true } queue
+        && queue.m_window!.uiFrame.subLayer == UIFrame.SubLayer.PAGE && !queue.m_window.uiFrame.IsWanted;
+
     private bool IsTalkWaiting => Clock.Frame <= m_talkFrame + 1;
 
     /// <summary>No talk begins now.</summary>
@@ -48,7 +52,7 @@ public sealed partial class OpeningQueue
     {
         if (!UIManager.instance.Exists())
             return false;
-        if (UIManager.instance.PageController.PageCount > 1)
+        if (UIManager.instance.PageController.PageCount > (IsPageOpen ? 2 : 1))
             return true;
 
         using var scope = new ListPoolScope<UIFrame>(out var frames);
@@ -71,8 +75,8 @@ public sealed partial class OpeningQueue
         var makesRoom = IsPlayerDead || IsLeaveAsked || OfferPlate.IsShown;
         foreach (var frame in frames)
         {
-            // A cut-scene that waits for its own window stops the fight itself.
-            frame.StepAside(!IsWatching && (makesRoom || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight)));
+            // A cut-scene that waits for its own window stops the fight itself, and a page would leave an empty one behind.
+            frame.StepAside(!IsWatching && frame.subLayer != UIFrame.SubLayer.PAGE && (makesRoom || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight)));
         }
         m_isAnythingAside = frames.Exists(static frame => frame.IsAside);
         IsSpeaking = !IsInOwnMenu() && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);

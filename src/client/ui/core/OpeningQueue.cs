@@ -89,7 +89,7 @@ public sealed partial class OpeningQueue : GameAppManager
     public void AddWindow(Func<UIBase?> open, bool isFirst = false, bool belongsHere = false) =>
         m_windows.Insert(isFirst ? 0 : m_windows.Count, (open, belongsHere));
 
-    /// <summary>Shows a banner in its turn, and one that neither calls nor answers after the fight. The same method, left here twice, is called once.</summary>
+    /// <summary>Shows a banner in its turn, and one that neither calls nor answers when no fight is on and no time runs. The same method, left here twice, is called once.</summary>
     public void AddBanner<T>(Action show) where T : IBanner
     {
         if (!m_banners.Contains((typeof(T), show)))
@@ -134,9 +134,9 @@ public sealed partial class OpeningQueue : GameAppManager
         m_banners.Clear();
     }
 
-    /// <summary>Below a score or a call, a banner would lie on the sign above the player.</summary>
-    private static bool IsLevelUpInTheWay =>
-        CharacterManager.instance.IsLevelUpShown && UIManager.instance.TopHudLayoutGroup.ReachBefore(BannerPriority) > LowestAboveLevelUp;
+    /// <summary>Below a score or a call, a banner would lie on the sign above the player; so would a line that it moves down.</summary>
+    private static bool IsLevelUpInTheWay => CharacterManager.instance.IsLevelUpShown
+        && (UIManager.instance.TopHudLayoutGroup.ReachBefore(BannerPriority) > LowestAboveLevelUp || PacketFlow.TryGetScreen<UI_SystemMessage>(out _));
 
     private static bool IsAbovePages(Type banner) => banner.IsAssignableTo(typeof(IBannerAbovePages));
 
@@ -161,11 +161,13 @@ public sealed partial class OpeningQueue : GameAppManager
         var open = m_windows[place].Open;
         m_windows.RemoveAt(place);
         m_window = open();
+        if (IsWindowOpen)
+            m_window!.uiFrame.IsWanted = false;
     }
 
     private void ShowNextBanner()
     {
-        var place = m_banners.FindIndex(next => CanShow(next.Banner) && (!IsInFight || IsAbovePages(next.Banner)));
+        var place = m_banners.FindIndex(next => CanShow(next.Banner) && (!IsInFight && !IsAgainstClock || IsAbovePages(next.Banner)));
         if (place < 0)
             return;
 

@@ -105,7 +105,7 @@ public sealed class UIFrame : Component
     public bool IsAside { get; private set; }
 
     /// <summary>The player has asked for it, and so keeps it whatever happens.</summary>
-    public bool IsWanted { get; private set; }
+    public bool IsWanted { get; set; }
 
     /// <summary>It lies over the play screen, and what is pressed there is not meant for what lies behind.</summary>
     public bool IsGuarded => m_uiLayer is > Layer.USER and < Layer.Fader || m_uiLayer == Layer.USER && subLayer is SubLayer.PAGE or SubLayer.POPUP or SubLayer.DIALOG;

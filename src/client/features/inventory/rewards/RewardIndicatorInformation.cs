@@ -1,8 +1,13 @@
+using Engine;
+
 /// <summary>A daily reward waits. If one does at the login, its page opens by itself, once a day.</summary>
 public sealed class RewardIndicatorInformation() : IndicatorInformation(IndicatorTarget.Reward, E_CONTENT_TYPE.ATTENDANCE_REWARD)
 {
     /// <summary>Before his first quest is done, a newcomer has other things to look at, and what a quest has to tell comes first.</summary>
     private static bool IsQuestFirst => QuestManager.instance is var quests && (quests.CompletedMainQuestGroupIndex.Value == 0 || quests.ContainQuestEvent());
+
+    /// <summary>A page cannot step aside for a fight.</summary>
+    private static bool IsSafe => SceneManager.instance.IsTownScene() || CharacterManager.instance.Player is var player && player.Exists() && player.IsInCamp;
 
     private bool IsWaiting => IndicatorState.HasFlag(IndicatorState.Attention) && !IsContentLimited;
 
@@ -31,7 +36,7 @@ public sealed class RewardIndicatorInformation() : IndicatorInformation(Indicato
 
     private UIPopup? OpenOnceADay()
     {
-        if (IsQuestFirst)
+        if (IsQuestFirst || !IsSafe)
         {
             GameApp.instance.OpeningQueue.AddWindow(OpenOnceADay);
             return null;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 /// <summary>Fills while a boss casts a skill.</summary>
@@ -19,7 +18,6 @@ public sealed class UI_Gauge_CastingBar : UI_BaseGauge
         if (!castingBar.Exists())
             castingBar = GameAppPrePlay.IsPrePlay ? GameAppPrePlay.instance.GetCastingBar() : UIManager.instance.New<UI_Gauge_CastingBar>();
         castingBar.SetActiveObject(true);
-        castingBar.SetPosition(new Vector2(0, 270));
         castingBar.StartCastingBar(text, time, static () => castingBar.ShowIf(false));
     }
 

@@ -3,25 +3,15 @@ using Engine;
 /// <summary>The banner with the name and state of the area that the player has entered.</summary>
 public sealed class UI_GameStart : UIPopupTweenSeq, IBanner
 {
-    private const float Seconds = 2, HeightOfTheClock = 38;
-
-    private float m_usualY;
+    private const float Seconds = 2;
 
     public Label m_areaName;
     public Label m_areaState;
-
-    public override void OnAwake()
-    {
-        base.OnAwake();
-        m_usualY = rectTransform.Place.Y;
-    }
 
     /// <summary>Shows it for a moment, from the start if it is there already.</summary>
     public void Show(Area area, LivingObject livingObject)
     {
         SetArea(area, livingObject);
-        var isBeforeConflict = ConflictManager.instance.CurrentConflictStateType == E_CONFLICT_EVENT_STATE.PRE_EVENT;
-        rectTransform.Place = rectTransform.Place with { Y = isBeforeConflict ? m_usualY - HeightOfTheClock : m_usualY };
         PrepareInstantReopen();
         Open();
         CancelTimer(Close);
