@@ -54,6 +54,7 @@ public sealed class FriendWalks
         Press(walk, "m_uiButtonOk");
         Assert.Equal(1, Friends.FriendCount);
         walk.Keep("Parted");
+        AskEachOther(walk, corin);
 
         var list = walk.Await<UI_FriendList>();
         walk.Await(() => list.m_uiRefreshButton.Interactable, seconds: 12);
@@ -96,15 +97,15 @@ public sealed class FriendWalks
         walk.Keep("Recommended");
         Press(walk, "Dagny", "m_add");
 
-        Search("Nobody");
+        Search(walk, "Nobody");
         Assert.Equal(TextEnum.FriendManager_100527.Text(), walk.Await<UI_BMessageBox>().TextContents);
         Press(walk, "m_uiButtonOk");
-        Search("bruna");
+        Search(walk, "bruna");
         Press(walk, "Bruna", "m_add");
         walk.Keep("FriendAlready");
         Assert.False(UIManager.instance.Owner.GetBelow<UI_BMessageLine>().Exists(), "A refused request is called sent.");
         Press(walk, "m_uiButtonOk");
-        Search("aldis");
+        Search(walk, "aldis");
         Press(walk, "Aldis", "View");
         walk.Await(() => UIManager.instance.PageController.CurrentPage is UIPage_Visit, seconds: 5);
         walk.StepSeconds(1);
@@ -118,16 +119,31 @@ public sealed class FriendWalks
         Press(walk, "Dagny", "Withdraw");
         Press(walk, "m_uiButtonOk");
         walk.Keep("Withdrawn");
+    }
 
-        void Search(string name)
-        {
-            var input = walk.Await<UI_FriendSearch>().m_searchName;
-            input.Text = "";
-            walk.StepSeconds(1.1);
-            walk.Press(input);
-            walk.Type(name);
-            Press(walk, "Search");
-        }
+    /// <summary>Both ask in the same moment, so the client knows nothing of the other one but a number when they are friends.</summary>
+    private static void AskEachOther(Walk walk, ThinClient corin)
+    {
+        Press(walk, "SearchTab");
+        Search(walk, "corin");
+        walk.PointAt(Row("Corin").Owner.GetAllBelow<Button>().Single(static button => button.Owner.Name == "m_add").Owner);
+        walk.Display.Next.ButtonsDown = MouseButtons.Left;
+        walk.Step(2);
+        corin.Ask<SC_FriendReqReg>(new CS_FriendReqReg { charNo = OwnNumber });
+        walk.Display.Next.ButtonsDown = MouseButtons.None;
+        Assert.Equal(TextEnum.FriendManager_100018.Text("Corin"), walk.Await<UI_BMessageBox>().TextContents);
+        Press(walk, "m_uiButtonOk");
+        Press(walk, "FriendsTab");
+    }
+
+    private static void Search(Walk walk, string name)
+    {
+        var input = walk.Await<UI_FriendSearch>().m_searchName;
+        input.Text = "";
+        walk.StepSeconds(1.1);
+        walk.Press(input);
+        walk.Type(name);
+        Press(walk, "Search");
     }
 
     private static UI_FriendSlot Row(string name) => UIManager.instance.Owner.GetAllBelow<UI_FriendSlot>()

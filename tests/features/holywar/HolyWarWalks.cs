@@ -87,6 +87,10 @@ public class HolyWarWalks
         walk.StepSeconds(1);
         walk.Keep("Call");
         Assert.False(walk.Sees("ToBattleField"));
+        ChatWalks.OpenWindow(walk);
+        walk.StepSeconds(1);
+        walk.Keep("CallBesideChat", "UI_SystemMessage");
+        walk.Press(Key.Escape);
 
         // It is seen above whatever he reads, and leads there.
         walk.Press(walk.Await<UI_Radar>().m_Button);

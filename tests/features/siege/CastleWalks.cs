@@ -42,6 +42,10 @@ public sealed class CastleWalks
         walk.Press("Send");
         walk.StepSeconds(1);
         Keep(walk, "TakenBack");
+        walk.Press("RankTab");
+        Keep(walk, "NoFame");
+        walk.Press("InfoTab");
+        walk.StepSeconds(0.5);
         walk.Press("Action");
         walk.Await<UI_CastleWarBid_Popup>();
         walk.Press("Send");

@@ -41,10 +41,8 @@ public sealed partial class FriendManager
 
     public void OnSC_FriendReqAccept(SC_FriendReqAccept reply)
     {
-        if (GetReceivedRequestFriendByCharacterNumber(reply.friendMember.charNo) is { } requester)
-            UI_BMessageBox.Show(TextEnum.FriendManager_100018.Text(requester.CharacterNick));
         m_receivedRequests.RemoveFriend(reply.friendMember.charNo);
-        m_friends.Add(reply.friendMember);
+        AddFriend(reply.friendMember, static friend => UI_BMessageBox.Show(TextEnum.FriendManager_100018.Text(friend.CharacterNick)));
     }
 
     public void OnSC_FriendActionDelivery(SC_FriendActionDelivery notice)
@@ -60,7 +58,8 @@ public sealed partial class FriendManager
                 m_receivedRequests.RemoveFriend(other.charNo);
                 break;
             case E_FRIEND_ACTION_DELIVERY.REQ_ACCEPT:
-                ProcessRequestAccepted(other);
+                m_requests.RemoveFriend(other.charNo);
+                AddFriend(other, OnFriendRequestAccepted.DoEach);
                 break;
             case E_FRIEND_ACTION_DELIVERY.REQ_REJECT:
                 m_requests.RemoveFriend(other.charNo);
@@ -83,15 +82,15 @@ public sealed partial class FriendManager
         }
     }
 
-    private void ProcessRequestAccepted(FriendMemberInfo member)
+    /// <summary>The message carries no name: the list is fetched for it.</summary>
+    private void AddFriend(FriendMemberInfo member, Action<FriendInformation> announce)
     {
-        m_requests.RemoveFriend(member.charNo);
         m_friends.Add(member);
         PacketFlow_Friend.Send_CS_FriendMemberList(bForce: true);
         Once(PacketFlow_Friend.OnUpdateFriendMemberListSummary, result =>
         {
             if (result == E_RESULT.SUCCESSED && GetFriendInfoByCharacterNumber(member.charNo) is { } friend)
-                OnFriendRequestAccepted.DoEach(friend);
+                announce(friend);
         });
     }
 

@@ -168,7 +168,7 @@ public sealed class UI_CastleWar_Info : UIBase
 
         var attackers = CastleWar.SiegeDefenceGuildInfoDic.GetValueOrDefault(Selected, []);
         var free = Math.Max(SiegeDataTable.instance.Count() - attackers.Count, 0);
-        m_Attackers.SetData(attackers.Concat(Enumerable.Repeat(default(SiegeOffenceGuildInfo), free)).Select(static guild => new CastleWarAttackGuildInfoData(guild)).ToList());
+        m_Attackers.SetData(attackers.Concat(Enumerable.Repeat(default(SiegeOffenceGuildInfo), free)).Select(guild => new CastleWarAttackGuildInfoData(guild, IsDecided: attackers.Count > 0)).ToList());
     }
 
     private void Update6ButtonState()
@@ -291,7 +291,7 @@ public sealed class UI_CastleWar_Info : UIBase
 public sealed record CastleInfoData(SiegeData SiegeData, SiegeInfo SiegeInfo, bool TagIndicator);
 
 /// <param name="SiegeOffenceGuildInfo">All zero for a free place.</param>
-public sealed record CastleWarAttackGuildInfoData(SiegeOffenceGuildInfo SiegeOffenceGuildInfo);
+public sealed record CastleWarAttackGuildInfoData(SiegeOffenceGuildInfo SiegeOffenceGuildInfo, bool IsDecided);
 
 public sealed class UI_CastleInfoScrollItem : ScrollViewSlot
 {
@@ -322,12 +322,12 @@ public sealed class UI_CastleWarAttackGuildInfoScrollItem : ScrollViewSlot
 
     public override void UpdateView(object? data, bool isSelected)
     {
-        var guild = data is CastleWarAttackGuildInfoData row ? row.SiegeOffenceGuildInfo : default;
+        var (guild, isDecided) = data is CastleWarAttackGuildInfoData row ? (row.SiegeOffenceGuildInfo, row.IsDecided) : default;
         m_Info.Active = guild.guildNo != 0;
         m_InfoNone.Active = guild.guildNo == 0;
         if (guild.guildNo == 0)
         {
-            m_TextNone.Text = UserDataStorage.CastleWarInfo.Value.ContentsType is SIEGE_WAR_WAIT or SIEGE_WAR ? "-" : Castle_AttackersOpen.Text();
+            m_TextNone.Text = isDecided || UserDataStorage.CastleWarInfo.Value.ContentsType is SIEGE_WAR_WAIT or SIEGE_WAR ? "-" : Castle_AttackersOpen.Text();
             return;
         }
         m_TextRank.Text = $"{guild.bidRank}";

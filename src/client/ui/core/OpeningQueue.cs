@@ -89,7 +89,7 @@ public sealed partial class OpeningQueue : GameAppManager
     public void AddWindow(Func<UIBase?> open, bool isFirst = false, bool belongsHere = false) =>
         m_windows.Insert(isFirst ? 0 : m_windows.Count, (open, belongsHere));
 
-    /// <summary>Shows a banner in its turn, and one that neither calls nor answers after the fight. The same method, left here twice, is called once.</summary>
+    /// <summary>Shows a banner in its turn, and one that neither calls nor answers when no fight is on and no time runs. The same method, left here twice, is called once.</summary>
     public void AddBanner<T>(Action show) where T : IBanner
     {
         if (!m_banners.Contains((typeof(T), show)))
@@ -167,7 +167,7 @@ public sealed partial class OpeningQueue : GameAppManager
 
     private void ShowNextBanner()
     {
-        var place = m_banners.FindIndex(next => CanShow(next.Banner) && (!IsInFight || IsAbovePages(next.Banner)));
+        var place = m_banners.FindIndex(next => CanShow(next.Banner) && (!IsInFight && !IsAgainstClock || IsAbovePages(next.Banner)));
         if (place < 0)
             return;
 

@@ -11,7 +11,8 @@ public abstract class NoticeAbovePages : BComponent
     private static readonly List<NoticeAbovePages> s_atEdge = [];
 
     private BVerticalLayoutElement m_element = null!;
-    private float m_usualX;
+
+    protected float UsualX { get; private set; }
 
     /// <summary>It is small, above a page or window.</summary>
     public bool IsAtEdge { get; private set; }
@@ -27,7 +28,7 @@ public abstract class NoticeAbovePages : BComponent
     private static bool IsAboveWindow =>
         UIManager.instance is var screens && screens.Exists() && screens.IsAnyShown(static frame => frame.IsWindow && frame.subLayer != UIFrame.SubLayer.PAGE);
 
-    protected override void WhenCreated() => (m_element, m_usualX) = (Owner.Get<BVerticalLayoutElement>()!, rectTransform.Place.X);
+    protected override void WhenCreated() => (m_element, UsualX) = (Owner.Get<BVerticalLayoutElement>()!, rectTransform.Place.X);
 
     protected override void WhenEnabled() => KeepClear();
 
@@ -41,7 +42,7 @@ public abstract class NoticeAbovePages : BComponent
         if (isAtEdge == IsAtEdge)
             return;
 
-        Put(m_usualX, 1);
+        Put(UsualX, 1);
         (IsAtEdge, m_element.Enabled) = (isAtEdge, !isAtEdge);
         if (isAtEdge)
             s_atEdge.Add(this);
@@ -77,7 +78,7 @@ public abstract class NoticeAbovePages : BComponent
         return first == this;
     }
 
-    private void Put(float x, float scale)
+    protected void Put(float x, float scale)
     {
         rectTransform.Place = rectTransform.Place with { X = x };
         Owner.LocalScale = new(scale, scale, 1);
@@ -113,7 +114,7 @@ public sealed class PassingNotice : NoticeAbovePages
 [Addition]
 public sealed class OfferPlate : NoticeAbovePages
 {
-    private const float WidthAtEdge = 300, NewSeconds = 15;
+    private const float WidthAtEdge = 300, PlaceBesideChat = 100, NewSeconds = 15;
 
     private static readonly List<OfferPlate> s_shown = [];
 
@@ -137,6 +138,18 @@ public sealed class OfferPlate : NoticeAbovePages
         m_shownAt = Clock.UnscaledTime;
         s_shown.Add(this);
         base.WhenEnabled();
+    }
+
+    /// <summary>Its usual place is above the buttons of the open chat.</summary>
+    protected override void EachLateFrame()
+    {
+        base.EachLateFrame();
+        if (IsAtEdge)
+            return;
+
+        var isChatOpen = PacketFlow.TryGetScreen<UI_Chat>(out var chat) && chat.m_view.Active;
+        rectTransform.Width = isChatOpen ? WidthAtEdge : m_usualWidth;
+        Put(isChatOpen ? PlaceBesideChat : UsualX, isChatOpen ? ScaleAtEdge(isAboveWindow: false) : 1);
     }
 
     protected override void WhenDisabled()

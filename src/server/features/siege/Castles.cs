@@ -364,7 +364,7 @@ internal sealed class Castles : Feature
         [
             .. from fame in war.Fame
                let guild = Guilds.Find(fame.Guild)
-               where guild is not null
+               where guild is not null && fame.Bids + fame.Sieges + fame.Kills > 0
                select new SiegeWarHallOfFameInfo
                {
                    seasonNo = fame.Season,

@@ -76,7 +76,7 @@ public sealed class UI_GuildDungeon : UIBase
 
     private static int Config(string key) => CommonConfigDataTable.instance.FindIntValue(key, 0);
 
-    private static string PlaceOf(uint rank) => rank == 0 ? "-" : $"{rank}";
+    private static string PlaceOf(uint rank) => rank == 0 ? TextEnum.Guild_NoRank.Text() : TextEnum.COLOSEUM_MSG_41.Text(rank);
 
     private void UpdateView()
     {

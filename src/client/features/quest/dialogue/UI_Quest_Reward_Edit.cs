@@ -233,7 +233,7 @@ public sealed class UI_Quest_Reward_Edit : UIPopup
     {
         if (!HasInfiltrationTickets)
         {
-            if (m_textAnimationEnd)
+            if (m_textAnimationEnd && !OpeningQueue.IsInFight)
                 StopForLackOfTickets();
             return;
         }
