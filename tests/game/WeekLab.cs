@@ -129,8 +129,8 @@ public class WeekLab
             + $"    tickets: {string.Join(", ", left)}\n    places: {string.Join(", ", places)}\n   ";
     }
 
-    /// <summary>A quest has led him to a page where he has to decide, or he is welcomed back from a rest.</summary>
-    private static bool HasToDecide => IsOpen<UI_Arena>() || IsOpen<UI_QuestPage>() || IsOpen<UI_DuringRestPopup>()
+    /// <summary>A quest has led him to a page where he has to decide, or he is welcomed back from a rest or to a new day.</summary>
+    private static bool HasToDecide => IsOpen<UI_Arena>() || IsOpen<UI_QuestPage>() || IsOpen<UI_DuringRestPopup>() || IsOpen<UI_DailyReward>()
         || (PlayerController.TryGetCurrent(out var controller) && $"{controller.GetAutoQuestState()}".EndsWith("UI", StringComparison.Ordinal));
 
     /// <summary>His quest wants enemies, and none comes to a peaceful hero.</summary>

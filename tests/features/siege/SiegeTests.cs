@@ -41,7 +41,7 @@ public sealed class SiegeTests : ServerTest
         Assert.Equal([86000102], SiegeSkills());
 
         Assert.Equal(SUCCESSED, TakeThrone(master));
-        server.Advance(TimeSpan.FromSeconds(13));
+        server.Advance(TimeSpan.FromSeconds(26));
         var result = master.Wait<SC_SiegeWarPlayResult>();
         Assert.Equal(Wolves, result.winGuildNo);
         Assert.Equal(2, result.playerRecords.Single(record => record.charNo == Hero).killPointObject);

@@ -28,6 +28,9 @@ public sealed partial class OpeningQueue : GameAppManager
     private float m_untouchedTime, m_lastReadTime = float.MinValue;
     private bool m_isNews;
 
+    /// <summary>Automatic play ends with a revival if no quest is followed. Until he touches anything, the player is still away.</summary>
+    private bool m_hasFallenAlone;
+
     /// <summary>The last frames in which a talk has waited, and in which a talk or a window had only a banner to wait for. It comes before the next one.</summary>
     private int m_talkFrame = -2, m_claimedFrame = -2;
 
@@ -182,7 +185,9 @@ public sealed partial class OpeningQueue : GameAppManager
         var quests = QuestManager.instance;
         var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd;
         var isLeftOpen = isNews || IsSpeaking && !IsInFight || IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
-        var isUntouched = isLeftOpen && !Input.AnyPressed && !Input.AnyHeld && PlayerController.TryGetCurrent(out var player) && (player.IsAutoPlay || player.IsAutoBattle);
+        var isAlone = !Input.AnyPressed && !Input.AnyHeld && PlayerController.TryGetCurrent(out var player) && (m_hasFallenAlone || player.IsAutoPlay || player.IsAutoBattle);
+        m_hasFallenAlone = isAlone && (m_hasFallenAlone || IsPlayerDead);
+        var isUntouched = isLeftOpen && isAlone;
 
         // The time that a talk took is none in which he could read the offer after it.
         m_untouchedTime = isUntouched && isNews == m_isNews ? m_untouchedTime + Clock.UnscaledDelta : 0;

@@ -36,9 +36,6 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
     /// <summary>The fighters who are there, stand-ins too.</summary>
     public IEnumerable<CharacterActor> FightersOf(Side side) => Host.Actors.OfType<CharacterActor>().Where(actor => side.Has(actor.Character));
 
-    /// <summary>Comrades fight on when one has fallen, and he comes back himself.</summary>
-    public override bool MonstersRecover => false;
-
     public override bool AreEnemies(Actor one, Actor other) => IsFighting && one.Squad.Key != other.Squad.Key;
 
     /// <summary>The map's start places are numbered by the side; each fighter has his own.</summary>

@@ -62,6 +62,9 @@ internal abstract class TimedRun : HostRules
 
     public override bool Respawns => false;
 
+    /// <summary>Comrades fight on when one has fallen, and who pays to stand up goes on where he was.</summary>
+    public override bool MonstersRecover => false;
+
     /// <summary>It waits for a lone player, too.</summary>
     public override TimeSpan Afterlife => State != RunState.Over && awaited.Count > 0 ? TimeToReturn : TimeSpan.Zero;
 

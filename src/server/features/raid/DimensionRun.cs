@@ -29,9 +29,6 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
     /// <summary>Nobody strikes the seal, it is only gnawed at: a boss who followed the players to it would break it with a few blows.</summary>
     public override bool AreEnemies(Actor one, Actor other) => Phase == DIMENSION_RAID_PLAY && one is Monster != other is Monster && !IsSeal(one) && !IsSeal(other);
 
-    /// <summary>What they have taken of the boss's health counts, also when they have fallen.</summary>
-    public override bool MonstersRecover => false;
-
     protected override TimeSpan TimeToReturn => TimeSpan.FromMinutes(3);
 
     public override int FreeRevivals => stage.FreeReviveCount;

@@ -30,9 +30,6 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
     /// <summary>Nobody fights before the countdown has ended.</summary>
     public override bool AreEnemies(Actor one, Actor other) => Phase == PARTY_RAID_PLAY && base.AreEnemies(one, other);
 
-    /// <summary>What they have taken of the boss's health counts, also when they have fallen.</summary>
-    public override bool MonstersRecover => false;
-
     public override int FreeRevivals => World.Tables.Find<IndunRulePartyRaidData>(rule.RefMapIndex)?.FreeReviveCount ?? 0;
 
     public override int? RevivalsOf(PlayerActor actor) => FiguresOf(actor.Character).Revivals;
