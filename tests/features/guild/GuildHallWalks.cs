@@ -25,7 +25,9 @@ public class GuildHallWalks
         walk.Server.Run(Admit);
         walk.Await(() => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
         Enter(walk);
-        MoveTo(walk, new(0, 0, 38));
+
+        // He stands where the boss will come, and makes room for it.
+        MoveTo(walk, new(0, 0, 46));
         aldis.Ask<SC_LeaveField>(new CS_DisconnectHost());
         aldis.Ask<SC_GuildHallJoin>(new CS_GuildHallJoin());
         aldis.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
@@ -33,6 +35,8 @@ public class GuildHallWalks
         Assert.Equal(E_RESULT.SUCCESSED, aldis.Ask<SC_FieldUseItem>(new CS_FieldUseItem { itemSerial = horn, useCount = 1 }).result);
         walk.Await(() => FieldManager.instance.FieldBoss.Exists(), seconds: 10);
         walk.Await<UI_RemainTime>();
+        var boss = FieldManager.instance.FieldBoss!;
+        Assert.True(Vector3.Distance(boss.Owner.Position, walk.Player.Owner.Position) > boss.ColliderRadius);
         walk.StepSeconds(2);
 
         aldis.Ask<SC_GuildMemberKick>(new CS_GuildMemberKick { charNo = UserDataStorage.AccountInfo.Value.SelectedCharacterNumber });

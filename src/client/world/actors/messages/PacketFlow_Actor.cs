@@ -7,6 +7,9 @@ public static partial class PacketFlow_Actor
     /// <summary>The actor ids on the pages received since the last first page.</summary>
     private static readonly HashSet<uint> m_listedActorIds = [];
 
+    /// <summary>From this radius on the player is not left standing in a monster.</summary>
+    private const float LargeBody = 1;
+
     public static void SC_ActorSpawned(SC_ActorSpawn notice)
     {
         var info = notice.actorInfo;
@@ -25,6 +28,7 @@ public static partial class PacketFlow_Actor
         var position = info.pos.ToVector3();
         var controller = actor.Controllers.BController;
         controller.Deploy(position);
+        ClearOfPlayer(actor);
         DropManualTarget(actor, releaseReservation: false);
 
         if (SceneManager.instance.IsArenaScene() && !ColosseumManager.instance.IsPlaying &&
@@ -99,6 +103,13 @@ public static partial class PacketFlow_Actor
         {
             capsule.Enabled = true;
         }
+        ClearOfPlayer(actor);
+    }
+
+    private static void ClearOfPlayer(LivingObject actor)
+    {
+        if (actor is MonsterObject { ColliderRadius: > LargeBody } && PlayerController.TryGetCurrent(out var player))
+            player.StepOutOf(actor);
     }
 
     private static void RefreshAndUpdate(ReadOnlySpan<ActorInfo> records)

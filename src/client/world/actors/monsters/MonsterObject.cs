@@ -7,9 +7,6 @@ public partial class MonsterObject : LivingObject
     public const float MOB_VOICE_DISTANCE = 15;
     public const int DEFAULT_PHASE = -1;
 
-    /// <summary>From this radius on nobody is left standing in it.</summary>
-    private const float LargeBody = 1;
-
     /// <summary>The scene id × 10000 plus the map object id; 0 without a place on the map.</summary>
     [Optional] public uint m_fieldMobIDInServer;
     [Optional] public Zone? m_zone;
@@ -71,8 +68,6 @@ public partial class MonsterObject : LivingObject
     {
         base.OnSpawn();
         ResetCurrentStatus();
-        if (ColliderRadius > LargeBody && PlayerController.TryGetCurrent(out var player))
-            player.StepOutOf(this);
     }
 
     public bool ResetCurrentStatus()
