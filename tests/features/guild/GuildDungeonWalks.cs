@@ -101,12 +101,7 @@ public sealed class GuildDungeonWalks
             joining.Admit(joining.Found(world.Players[0].Character, "Delvers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]), world.Players[1].Character);
             world.Get<Guilds>().SendAll(world.Players[0]);
         });
-        walk.Open<UI_GuildDungeon>(Menu.GuildDungeon);
-        walk.StepSeconds(1.5);
-        walk.Press(Loaded.First<UI_GuildDungeon>()!.MapListItems.First().m_ButtonEnter);
-        walk.Await<UI_GuildDungeonEnter>();
-        walk.StepSeconds(1);
-        walk.Press("Party");
+        GoWithMembers(walk);
         walk.EnterTogether(mate, Floor, E_INDUN_ENTRY_MODE.GUILD_DUNGEON_PARTY);
         AwaitMap(walk, Floor);
         walk.Await(static () => FieldManager.instance.GuildDungeonController.IsPlaying, "the start", seconds: 30);
@@ -134,12 +129,7 @@ public sealed class GuildDungeonWalks
             world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Ironvow")!, world.Players[0].Character);
             world.Get<Guilds>().SendAll(world.Players[0]);
         });
-        walk.Open<UI_GuildDungeon>(Menu.GuildDungeon);
-        walk.StepSeconds(1.5);
-        walk.Press(Loaded.First<UI_GuildDungeon>()!.MapListItems.First().m_ButtonEnter);
-        walk.Await<UI_GuildDungeonEnter>();
-        walk.StepSeconds(1);
-        walk.Press("Party");
+        GoWithMembers(walk);
         var members = walk.Await<UI_PartyInvitePopup>();
         walk.StepSeconds(1.5);
         walk.Press(members.m_btnAutoSelect);
@@ -157,6 +147,17 @@ public sealed class GuildDungeonWalks
         walk.Await<UI_GuildDungeonResultRanking>();
         walk.StepSeconds(1);
         walk.Keep("Result");
+    }
+
+    /// <summary>To the question who comes along to the first floor.</summary>
+    private static void GoWithMembers(Walk walk)
+    {
+        walk.Open<UI_GuildDungeon>(Menu.GuildDungeon);
+        walk.StepSeconds(1.5);
+        walk.Press(Loaded.First<UI_GuildDungeon>()!.MapListItems.First().m_ButtonEnter);
+        walk.Await<UI_GuildDungeonEnter>();
+        walk.StepSeconds(1);
+        walk.Press("Party");
     }
 
     private static void AwaitMap(Walk walk, int map)
