@@ -197,10 +197,13 @@ public sealed class SiegeWalks
         walk.AwaitMap(Map);
         walk.Server.Advance(TimeSpan.FromMinutes(2));
         walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
-        walk.Server.Run(static world =>
+
+        // The other gates stand. He has no use for them.
+        uint[] closed = [.. new[] { WesternGate - 1, WesternGate + 1 }.Select(static gate => MonsterManager.instance.GetMonsterByFieldObjectID((uint)gate)!.ActorID)];
+        walk.Server.Run(world =>
         {
             var hero = world.Players[0].Actor!;
-            foreach (var enemy in hero.Host.Actors.OfType<Monster>().Where(hero.IsEnemyOf).ToList())
+            foreach (var enemy in hero.Host.Actors.OfType<Monster>().Where(enemy => hero.IsEnemyOf(enemy) && !closed.Contains(enemy.Id)).ToList())
                 world.Get<Vitals>().Hurt(enemy, hero, enemy.Health, isShown: false);
         });
         UserDataStorage.BattleInfo.SetToPrimaryPlayType();
