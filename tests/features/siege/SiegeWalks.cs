@@ -59,7 +59,9 @@ public sealed class SiegeWalks
             war.Bids.Add(new() { Guild = guild.Number, Castle = Castle });
             world.Get<Castles>().SendAll(world.Players[0]);
         });
-        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        var call = walk.Await<UI_BMessageBox>();
+        Assert.True(call.HasDeadline, "A fight keeps the call from the player.");
+        walk.Press(call.m_uiButtonOk);
     }
 
     /// <summary>The guild holds the castle, and residents of the other realm come for it.</summary>
