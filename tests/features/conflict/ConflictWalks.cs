@@ -208,6 +208,8 @@ public class ConflictWalks
         walk.Await(static () => Conflict.IsConflictBossEnabled, "the boss", seconds: 40);
         walk.StepSeconds(3);
         walk.Keep("Boss");
+        walk.Server.Run(static world => Field(world).EndState());
+        World.FieldBossWalks.ExpectToLeave(walk, FieldManager.instance.FieldBoss!);
     }
 
     [Theory]
