@@ -76,7 +76,8 @@ public sealed partial class OpeningQueue
         foreach (var frame in frames)
         {
             // A cut-scene that waits for its own window stops the fight itself, and a page would leave an empty one behind.
-            frame.StepAside(!IsWatching && frame.subLayer != UIFrame.SubLayer.PAGE && (makesRoom || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight)));
+            frame.StepAside(!IsWatching && frame.subLayer != UIFrame.SubLayer.PAGE
+                && (frame.IsWanted ? IsPlayerDead : makesRoom || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight)));
         }
         m_isAnythingAside = frames.Exists(static frame => frame.IsAside);
         IsSpeaking = !IsInOwnMenu() && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);
