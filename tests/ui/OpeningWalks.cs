@@ -110,9 +110,14 @@ public class OpeningWalks
         Strike(walk, victim: walk.Player, attacker: boss, damage: 1);
         walk.Await(() => result.uiFrame.IsAside, seconds: 2);
         walk.Keep("Boss");
-        Strike(walk, victim: boss, attacker: walk.Player);
         walk.Await(() => !result.uiFrame.IsAside, seconds: 8);
-        walk.Press("ConflictRewardOk");
+        walk.StepSeconds(1);
+        walk.Keep("Result");
+        walk.Press("CallToBoss");
+        walk.Await(static () => FieldManager.instance.IsFieldBossBattle, "the fight", seconds: 20);
+        Assert.False(result.IsLive);
+        walk.Keep("Led there");
+        Strike(walk, victim: boss, attacker: walk.Player);
         walk.Press("BossRewardOk");
     }
 

@@ -25,6 +25,8 @@ public partial class PowerManager : GameAppManager
     public readonly record struct PowerReducePreset(
         BasicOption cameraEffect, BasicOption effectLevel, float MaxScreenBrightness, BasicOption frame, BasicOption resolution, bool isShadow, bool isAvatar);
 
+    private static UI_AlertWindow? Notice => UIManager.instance.Exists() ? UIManager.instance.m_staticUIs.m_uiTopAlertWindow : null;
+
     /// <summary>Off while the player watches without touching anything.</summary>
     public bool AllowReduce { get; set; } = true;
 
@@ -131,7 +133,7 @@ public partial class PowerManager : GameAppManager
 
     private void ShowNotice()
     {
-        if (!UIManager.instance.Exists() || UIManager.instance.m_staticUIs.m_uiTopAlertWindow is var alert && !alert.Exists())
+        if (Notice is var alert && !alert.Exists())
             return;
 
         if (appliedPresetIndex != NotApplied)
@@ -149,7 +151,13 @@ public partial class PowerManager : GameAppManager
         return warning.Text;
     }
 
-    private void OnSceneLoadStart(SceneData scene) => AllowReduce = false;
+    private void OnSceneLoadStart(SceneData scene)
+    {
+        AllowReduce = false;
+        // The loading screen has words in the same place.
+        if (Notice is var alert && alert.Exists())
+            alert.HideAlert();
+    }
 
     private void OnSceneJoinComplete() => AllowReduce = true;
 }

@@ -273,11 +273,13 @@ public sealed class ConflictTests : ServerTest
         var first = server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!);
         player.LoseConnection(server);
         server.Run(_ => first.EndState());
-        Pass(2);
+        Pass(7);
         Assert.Equal(WinGold, PrizeOf("Player1"));
 
         player.LogIn(server, "Player1");
         player.Enter(NumberOf("Player1"));
+        player.CatchUp();
+        Assert.Equal(NONE, StateFor(player));
         Travel(player, channel: 2);
         player.Send(new CS_CharacterMove { stPos = InSquare.ToPos3D(), stPosTarget = InSquare.ToPos3D() });
         Join(player, Square);

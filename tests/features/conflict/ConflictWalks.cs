@@ -30,7 +30,13 @@ public class ConflictWalks
         walk.StepSeconds(1);
         walk.Keep("Notice");
 
+        // It comes while he is in his bag.
+        walk.Open<UI_CharacterInfo>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Inventory);
         walk.Await(static () => Conflict.IsConflictBossEnabled, "the boss", seconds: 20);
+        walk.StepSeconds(1);
+        walk.Keep("Call");
+        Assert.True(walk.Sees("CallToBoss"));
+        walk.Press(Key.Escape);
         walk.StepSeconds(1);
         walk.Keep("Boss");
 
@@ -202,6 +208,8 @@ public class ConflictWalks
         walk.Await(static () => Conflict.IsConflictBossEnabled, "the boss", seconds: 40);
         walk.StepSeconds(3);
         walk.Keep("Boss");
+        walk.Server.Run(static world => Field(world).EndState());
+        World.FieldBossWalks.ExpectToLeave(walk, FieldManager.instance.FieldBoss!);
     }
 
     [Theory]

@@ -128,10 +128,7 @@ public class GuildHallWalks
         walk.Await(() => walk.Player.IdFriendFoe == UserDataStorage.GuildInfo.Value.GetGuildSerial(), "peace", seconds: 5);
 
         // He blows the horn from his bag, which does not stay between him and the boss.
-        var bag = BagWalks.Open(walk);
-        walk.Press("Tabs/Material");
-        walk.Press(BagWalks.Inspect(walk, bag, 720001).m_ButtonUse);
-        walk.Await(() => FieldManager.instance.FieldBoss.Exists(), seconds: 10);
+        CallBoss(walk);
         walk.StepSeconds(3.5);
         walk.Keep("Arrival");
         walk.Await<UI_RemainTime>();
@@ -156,6 +153,20 @@ public class GuildHallWalks
         walk.Press("Ok");
         walk.StepSeconds(0.3);
         walk.Press("RaidOk");
+
+        // The next one wins.
+        walk.Await(static () => GuildHallManager.instance.CurrentState == FIELD_STATE.GUILD_HALL_IDLE, "peace", seconds: 10);
+        CallBoss(walk);
+        walk.Await<UI_RemainTime>();
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players.Single().Actor!;
+            world.Get<Vitals>().Hurt(hero, ((HallRules)hero.Host.Rules).Raid!.Boss, hero.Health, isShown: true);
+        });
+        World.FieldBossWalks.ExpectToLeave(walk, FieldManager.instance.FieldBoss!);
+        walk.Await<UI_GuildRaidResultReward>();
+        walk.StepSeconds(1);
+        walk.Press("RaidOk");
         LoseTogether();
         walk.Await<UI_GuildRaidResultReward>();
         walk.StepSeconds(1);
@@ -177,6 +188,14 @@ public class GuildHallWalks
         walk.AwaitField();
         walk.StepSeconds(1);
         Enter(walk);
+    }
+
+    private static void CallBoss(Walk walk)
+    {
+        var bag = BagWalks.Open(walk);
+        walk.Press("Tabs/Material");
+        walk.Press(BagWalks.Inspect(walk, bag, 720001).m_ButtonUse);
+        walk.Await(() => FieldManager.instance.FieldBoss is var boss && boss.Exists() && !boss.IsDie(), "the boss", seconds: 10);
     }
 
     private static void Enter(Walk walk)

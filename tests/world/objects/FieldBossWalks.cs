@@ -129,6 +129,18 @@ public class FieldBossWalks
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 40);
     }
 
+    /// <summary>Nobody has beaten it: it fades on its feet, and everybody lets go of it.</summary>
+    internal static void ExpectToLeave(Walk walk, MonsterObject boss)
+    {
+        walk.Await(boss.IsDie, "its end", seconds: 5);
+        walk.StepSeconds(1);
+        walk.Keep("Leaves");
+        Assert.True(boss.Controllers.AnimationController.CheckCurrentAnim(AnimatorHash.Idle));
+        Assert.NotEqual(boss, ((PlayerController)walk.Player.Controllers.BController).AutoTarget);
+        Assert.False(UI_BossStatus.IsUIShowing());
+        walk.Await(() => !boss.Owner.Active, "an empty place", seconds: 2);
+    }
+
     private static void FieldBossTimeOut()
     {
         var rings = Enumerable.Repeat(Reward.Of(E_REWARD_TYPE.ITEM, 1, 187502), 100);
@@ -143,8 +155,8 @@ public class FieldBossWalks
         Assert.False(QuestManager.instance.IsPause, "Quests go on after a warp, also in the fight.");
 
         walk.Server.Advance(TimeSpan.FromMinutes(30));
-        Presentation.CutsceneWalks.Watch(walk, "Retreat", 1.5);
-        walk.Await(() => !boss.Owner.Active, seconds: 15);
+        ExpectToLeave(walk, boss);
+        walk.Await(static () => !MovieSceneManager.instance.IsMovieSceneMode, "the end of the film", seconds: 5);
         Assert.False(Field.HasJoinedFieldBossBattle || Field.IsFieldBossOpenState);
 
         // The bag was full, so the prize bears the sign of the mail.

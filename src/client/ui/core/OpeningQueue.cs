@@ -40,10 +40,10 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>The player has had something to read until now: a press was not meant for the world behind it.</summary>
     public bool HasJustRead => Clock.UnscaledTime - m_lastReadTime < LatePressSeconds;
 
-    /// <summary>The player has no page or window before him.</summary>
-    public static bool IsAtPlay =>
-        UIManager.instance.PageController.PageCount <= 1 && !UIManager.instance.IsAnyShown(static frame => frame.IsWindow)
-        && !IsPlayerDead;
+    /// <summary>A page or window is before the player.</summary>
+    public static bool IsPlayScreenCovered => UIManager.instance.PageController.PageCount > 1 || UIManager.instance.IsAnyShown(static frame => frame.IsWindow);
+
+    public static bool IsAtPlay => !IsPlayScreenCovered && !IsPlayerDead;
 
     /// <summary>The game has taken the screen.</summary>
     private static bool IsWatching => ClientLoading.IsLoading || MovieSceneManager.instance.WaitMovieScene || BoxOpenDirector.IsRunning;
@@ -55,7 +55,7 @@ public sealed partial class OpeningQueue : GameAppManager
     private static bool IsAgainstClock => IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState
         || SceneManager.instance.IsContestScene() && !SceneManager.instance.IsFieldScene();
 
-    private static bool IsPlayerDead => CharacterManager.instance.Player is var player && player.Exists() && player.IsDie();
+    public static bool IsPlayerDead => CharacterManager.instance.Player is var player && player.Exists() && player.IsDie();
 
     private bool IsWindowOpen => m_window.Exists() && m_window.IsLive;
 

@@ -53,6 +53,21 @@ public sealed partial class UIManager
         return panels.FindLast(panel => IsOnPlayScreen((Component)panel) == onPlayScreen && panel.FoldPanel()) is not null;
     }
 
+    /// <summary>Leaves all pages and windows as the player would, but for what has a deadline.</summary>
+    public void GoBackToPlay()
+    {
+        PageController.BackToFirst();
+        using var scope = new ListPoolScope<UIFrame>(out var frames);
+        GetShown(frames, static frame => frame.IsWindow && frame.UIBase is not IHasDeadline { HasDeadline: true });
+        foreach (var frame in frames)
+        {
+            if (frame.UIBase is UIPopup popup)
+                popup.OnDownBackButton();
+            else
+                frame.UIBase.Close();
+        }
+    }
+
     /// <summary>What the back key does to the topmost popup that uses it; false when there is none.</summary>
     public bool GoBackInPopup()
     {

@@ -55,7 +55,7 @@ public abstract class NoticeAbovePages : BComponent
 
     private void KeepClear()
     {
-        MoveToEdge(UIManager.instance.PageController.PageCount > 1 || UIManager.instance.IsAnyShown(static frame => frame.IsWindow));
+        MoveToEdge(OpeningQueue.IsPlayScreenCovered);
         if (IsAtEdge)
             PutAtEdge();
     }
@@ -118,10 +118,13 @@ public sealed class OfferPlate : NoticeAbovePages
 
     private static readonly List<OfferPlate> s_shown = [];
 
+    /// <summary>It stands in for a button of the play screen, only while that is covered. So nothing gives way to it.</summary>
+    public bool m_standsIn;
+
     private float m_usualWidth, m_shownAt;
 
     /// <summary>One has come just now. What opens by itself gives way to it; later it stands beside that.</summary>
-    public static bool IsShown => s_shown.Exists(static plate => Clock.UnscaledTime - plate.m_shownAt < NewSeconds);
+    public static bool IsShown => s_shown.Exists(static plate => !plate.m_standsIn && Clock.UnscaledTime - plate.m_shownAt < NewSeconds);
 
     protected override bool TakesTitle => true;
 

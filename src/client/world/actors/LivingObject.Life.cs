@@ -57,15 +57,18 @@ public abstract partial class LivingObject
 
     public virtual void OnDead(LivingObject? killerObject)
     {
-        if (Controllers is { } controllers)
-        {
-            controllers.LivingObjectUtilityController.SetAiState(AIStateTypes.Die);
-            controllers.PassiveSkillController?.Skills.Clear();
-            controllers.NavigationController?.StopNavigation();
-            controllers.NavigationController?.ClearNavigationSearchInfo();
-        }
+        Controllers?.LivingObjectUtilityController.SetAiState(AIStateTypes.Die);
+        Halt();
         MapAnnounceTable.instance.OnDead(killerObject, this);
         OnDeadEvent.DoEach(this);
+    }
+
+    /// <summary>Ends what it was about to do, and its passive skills.</summary>
+    protected void Halt()
+    {
+        Controllers?.PassiveSkillController?.Skills.Clear();
+        Controllers?.NavigationController?.StopNavigation();
+        Controllers?.NavigationController?.ClearNavigationSearchInfo();
     }
 
     private static bool IsPlayerOrHisVehicle(LivingObject actor) =>

@@ -333,10 +333,10 @@ internal abstract class Arena : Feature
             Runs.Keep(character, new() { Paid = [Reward.Of(E_REWARD_TYPE.TICKET, match.Rule.FeeAmount, (int)Kind.Ticket)] });
     }
 
-    /// <summary>Residents have been at it since the season began.</summary>
-    private static void Practise(Character resident, ArenaStanding record)
+    /// <summary>Residents have been at it since the season began. Each season, in each arena, somebody else is lucky.</summary>
+    private void Practise(Character resident, ArenaStanding record)
     {
-        var luck = (int)(resident.Number * 7919 % 41) - 20;
+        var luck = (int)((resident.Number * 7919 + record.Season * 104729L + (int)Kind.Ticket * 1299709L) % 61) - 30;
         (record.Wins, record.Losses) = (resident.Level / 2 + 2, Math.Max(12 - resident.Level / 4, 2));
         record.Score = (resident.Level - 14) * 18 + luck;
     }

@@ -157,8 +157,13 @@ internal sealed class Conflicts : Feature
         {
             actor.Show(actor.Host.Actors.OfType<StandIn>().Where(static standIn => standIn is { IsDead: false } and not Rival));
             actor.Send(conflict.Describe());
+            return;
         }
-        else if (next is not null && next.Row.MapIndex == actor.Host.Map.SceneID && SecondsUntil(next.Begin) <= Notices[^1])
+
+        // It may have ended while his line was down.
+        if (actor.Host.Rules is FieldRules && Tables.Rows<ConflictData>().Any(row => row.MapIndex == actor.Host.Map.SceneID))
+            actor.Send(new SC_ConflictFieldNoti { eventState = E_CONFLICT_EVENT_STATE.NONE });
+        if (next is not null && next.Row.MapIndex == actor.Host.Map.SceneID && SecondsUntil(next.Begin) <= Notices[^1])
             actor.Send(DescribeNext(next, actor.Host.State<Stage>()));
         else
             Call(actor);

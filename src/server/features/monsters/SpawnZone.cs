@@ -98,13 +98,13 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
     public SC_WaveCleared DescribeCleared(TimeSpan untilNext) =>
         new() { clearedWave = wave, waveIndex = (uint)host.IndexOf(Waves[wave].Row.ID), countdown = (int)untilNext.TotalMilliseconds };
 
-    /// <summary>The monster dies by nobody's hand.</summary>
+    /// <summary>Takes the monster away unbeaten. It comes back with the next spawn.</summary>
     public void Withdraw(Monster monster)
     {
         (monster.Health, monster.Target) = (0, null);
         monster.Threat.Clear();
         States.RemoveAll(monster);
-        host.Broadcast(new SC_ActorDead { actorId = monster.Id });
+        host.Broadcast(new SC_ActorRemove { actorId = monster.Id });
     }
 
     /// <summary>Sends the living monsters to who has come near, and gives each an owner who has it in view.</summary>

@@ -95,7 +95,12 @@ public abstract partial class ConflictProcess
     {
         public override E_CONFLICT_EVENT_STATE StateType => POST_PLAY_TIME;
 
-        public override void Init() => Parent.CloseGaugeUI(0);
+        public override void Init()
+        {
+            Parent.CloseGaugeUI(0);
+            if (ConflictManager.instance.IsConflictBossEnabled)
+                UIManager.instance.GetOrNew<UI_Conflict_BossCall>();
+        }
     }
 
     public sealed class State_PreEventCanceled(ConflictProcess parent) : GaugeState(parent)

@@ -8,7 +8,6 @@ public sealed partial class UI_PlayButtonSystem
     private double m_TraceBossTooltipShowTime = -1;
     private float m_BossWeakenRemainTime;
     private int m_shownWeakenSeconds = -1;
-    private bool m_FieldBossConflictEnabled;
     private bool m_ShortcutMenuHiddenForFieldBossBattle;
 
     public SceneObject m_TraceBoss;
@@ -35,12 +34,12 @@ public sealed partial class UI_PlayButtonSystem
     private static SceneObject? FindBoss() =>
         !LivingObject.IsNullOrDie(Field.FieldBoss) ? Field.FieldBoss!.Owner : ConflictManager.instance.CurrentConflictArea is var area && area.Exists() ? area.Owner : null;
 
-    private static bool IsTracingBoss => Field.TracingType is TracingType.FieldBoss or TracingType.BattleFieldBoss;
+    public static bool IsTracingBoss => Field.TracingType is TracingType.FieldBoss or TracingType.BattleFieldBoss;
 
     public void FieldBossTraceUpdate()
     {
-        Field.EnableTraceBoss = m_FieldBossConflictEnabled;
-        BossWeakenRemainSeconds = m_FieldBossConflictEnabled ? ConflictManager.instance.CurrentRemainSeconds : 0;
+        Field.EnableTraceBoss = ConflictManager.instance.IsConflictBossEnabled;
+        BossWeakenRemainSeconds = Field.EnableTraceBoss ? ConflictManager.instance.CurrentRemainSeconds : 0;
     }
 
     public void OnClick_TraceBoss()
@@ -81,13 +80,12 @@ public sealed partial class UI_PlayButtonSystem
         WhileShown.Add(ConflictManager.instance.OnConflictStateChanaged, OnConflictChanaged);
         WhileShown.Add(Field.OnFieldBossBattleStateChangedEvent, OnFieldBossBattleStateChanged);
         WhileShown.Add(Field.OnEnableTraceBossChangedEvent, OnEnableTraceBossChanged);
-    }
 
-    private void OnConflictChanaged(E_FIELD_CONFLICT type, E_CONFLICT_EVENT_STATE state)
-    {
-        m_FieldBossConflictEnabled = ConflictManager.instance.IsConflictBossEnabled;
+        // The boss may have come, or gone, while a page was open.
         FieldBossTraceUpdate();
     }
+
+    private void OnConflictChanaged(E_FIELD_CONFLICT type, E_CONFLICT_EVENT_STATE state) => FieldBossTraceUpdate();
 
     private void OnFieldBossBattleStateChanged(bool isBattle) => FieldBossTraceUpdate();
 

@@ -139,7 +139,7 @@ public sealed class UI_Damage : UIBase
     public void SetViewPosition(Vector3 worldPosition)
     {
         if (CameraController.instance.CameraComponent is var camera && camera.Exists()
-            && UtilCode.UI.CalcViewPort(camera, worldPosition, m_canvasTransform, rectTransform).Z <= 0)
+            && (UtilCode.UI.CalcViewPort(camera, worldPosition, m_canvasTransform, rectTransform).Z <= 0 || IsOnPlayScreen()))
         {
             Owner.Position = ParkingPosition;
         }
@@ -165,6 +165,17 @@ public sealed class UI_Damage : UIBase
         yield return 0;
         yield return 0;
         image.Owner.LocalScale = Vector3.One;
+    }
+
+    /// <summary>It has risen far from its place, and is larger than a word.</summary>
+    private bool IsOnPlayScreen()
+    {
+        foreach (var part in m_layoutGroup.m_child)
+        {
+            if (Row.IsEnabled(part) && HidesNames.IsAt(part.AreaOnScreen(part.Rect)))
+                return true;
+        }
+        return false;
     }
 
     private void SetDigits(long rest, Color color, bool hasNumber)

@@ -6,8 +6,7 @@ public sealed partial class UI_Gauge_PlayMonster
     private static SceneLayerMaskCollection LayerMasks => SceneManager.instance.LayerMasks;
 
     public static void GetMonsterListInBattle(float cullDistMeter, List<LivingObject> newTargetList) =>
-        Search(cullDistMeter, LayerMasks.Monster, newTargetList, static actor =>
-            actor is MonsterObject && actor.Controllers.LivingObjectUtilityController.GetCurrentAnimState() != AnimState.Die);
+        Search(cullDistMeter, LayerMasks.Monster, newTargetList, static actor => actor is MonsterObject && !actor.CompareAIState(AIStateTypes.Die));
 
     public static void GetPlayerListNear(float cullDistMeter, List<LivingObject> newTargetList) =>
         Search(cullDistMeter, LayerMasks.Character, newTargetList, static actor =>

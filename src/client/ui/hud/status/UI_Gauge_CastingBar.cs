@@ -18,8 +18,10 @@ public sealed class UI_Gauge_CastingBar : UI_BaseGauge
         if (!castingBar.Exists())
             castingBar = GameAppPrePlay.IsPrePlay ? GameAppPrePlay.instance.GetCastingBar() : UIManager.instance.New<UI_Gauge_CastingBar>();
         castingBar.SetActiveObject(true);
-        castingBar.StartCastingBar(text, time, static () => castingBar.ShowIf(false));
+        castingBar.StartCastingBar(text, time, Stop);
     }
+
+    public static void Stop() => castingBar.ShowIf(false);
 
     /// <summary>A cast that still runs is dropped, and its callback with it.</summary>
     public void StartCastingBar(string text, float castingTime, Action? castingEndCallBack)

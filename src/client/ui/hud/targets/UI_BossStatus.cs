@@ -64,6 +64,7 @@ public sealed class UI_BossStatus : UIBase
     public static void Hide()
     {
         Stop();
+        UI_Gauge_CastingBar.Stop();
         m_bossObject = null;
         if (TargetStatus is var status && status.Exists())
             status.RemoveBossStatus();

@@ -187,8 +187,10 @@ public sealed partial class LivingObjectUtilityController
         if (!IsHarvest)
         {
             DropEverything();
+            if (Controller.HasLeft)
+                Animation.ForcePlay(AnimState.Idle);
             // Who dies in the air falls first.
-            if (!parent.MovingController.IsOnAir)
+            else if (!parent.MovingController.IsOnAir)
                 Play(AnimState.Die);
         }
         if (Actor is not MonsterObject monster)
@@ -203,7 +205,7 @@ public sealed partial class LivingObjectUtilityController
     private void EnterRespawn()
     {
         var isVehicle = Actor is ControllableObject;
-        Controller.EndDissolve();
+        Controller.EndDeath();
         if (!IsHarvest)
         {
             parent.MovingController.StopMoving();

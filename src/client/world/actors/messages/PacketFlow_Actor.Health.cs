@@ -62,10 +62,10 @@ public static partial class PacketFlow_Actor
         if (livingObject is CharacterObject player && player.IsPlayer())
             PreparePlayerRevival(player, resurrectCount, revivalCooltime);
         else if (livingObject is MonsterObject monster)
-            AnnounceMonsterDeath(monster);
+            AnnounceMonsterGone(monster);
 
         livingObject.OnDead(killerObject);
-        DropManualTarget(livingObject, releaseReservation: true);
+        DropTarget(livingObject, releaseReservation: true);
         StopTracing(livingObject);
         BotManager.instance.NotifyActorDead(livingObject);
     }
@@ -125,7 +125,7 @@ public static partial class PacketFlow_Actor
             UserDataStorage.AwakenTransformGaugeInformation.Value.CalculateDamagedAwakenTransformGauge(damage);
     }
 
-    private static void AnnounceMonsterDeath(MonsterObject monster)
+    private static void AnnounceMonsterGone(MonsterObject monster)
     {
         if (IsBattleFieldOrHolyWar)
         {

@@ -29,7 +29,7 @@ public static partial class PacketFlow_Actor
         var controller = actor.Controllers.BController;
         controller.Deploy(position);
         ClearOfPlayer(actor);
-        DropManualTarget(actor, releaseReservation: false);
+        DropTarget(actor, releaseReservation: false);
 
         if (SceneManager.instance.IsArenaScene() && !ColosseumManager.instance.IsPlaying &&
             MapObjectManager.instance.GetNearestPartySpawnPosData(position) is { } spawnPoint)
@@ -58,19 +58,22 @@ public static partial class PacketFlow_Actor
 
     public static void SC_ActorRemove(SC_ActorRemove notice) => RemoveActor(notice.actorId);
 
-    /// <summary>Monsters, gathering points and boardable objects belong to the map and stay in their managers.</summary>
+    /// <summary>Monsters, gathering points and boardable objects belong to the map: they stay in their managers, and may come back.</summary>
     public static void RemoveActor(uint actorID)
     {
         if (!TryGetActor(actorID, out LivingObject? actor))
             return;
 
-        DropManualTarget(actor, releaseReservation: true);
+        DropTarget(actor, releaseReservation: true);
         StopTracing(actor);
         actor.OnLeave();
         if (actor is CharacterObject)
             CharacterManager.instance.DestroyCharacter(actor.Owner, false);
         else if (actor is BotObject)
             BotManager.instance.Remove(actorID);
+        else if (actor is MonsterObject monster)
+            AnnounceMonsterGone(monster);
+        BotManager.instance.NotifyActorDead(actor);
     }
 
     /// <summary>Brings life, visibility and states of a refreshed actor in line with its record.</summary>
@@ -236,15 +239,21 @@ public static partial class PacketFlow_Actor
         }
         actor.SetAiState(AIStateTypes.Die);
         actor.Owner.Active = false;
-        DropManualTarget(actor, releaseReservation: false);
+        DropTarget(actor, releaseReservation: false);
         if (actor is BotObject)
             RemoveActor(actor.ActorID);
     }
 
-    private static void DropManualTarget(LivingObject actor, bool releaseReservation)
+    private static void DropTarget(LivingObject actor, bool releaseReservation)
     {
         var player = CharacterManager.instance.Player;
-        if (!player.Exists() || player.Controllers.BController is not PlayerController controller || controller.ManualTarget != actor)
+        if (!player.Exists() || player.Controllers.BController is not PlayerController controller)
+            return;
+
+        // A player who is dead himself looks for no other.
+        if (controller.AutoTarget == actor)
+            controller.ClearAutoTarget();
+        if (controller.ManualTarget != actor)
             return;
 
         controller.ClearManualTarget();

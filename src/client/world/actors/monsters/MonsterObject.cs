@@ -64,6 +64,20 @@ public partial class MonsterObject : LivingObject
             boss.SetKiller(killerObject);
     }
 
+    /// <summary>It goes unbeaten, with the marks of the blows that it had begun.</summary>
+    public override void OnLeave()
+    {
+        base.OnLeave();
+        if (CompareAIState(AIStateTypes.Die))
+            return;
+
+        Controllers.BController.API_Leave();
+        Halt();
+        Controllers.EffectController.ReturnEffects();
+        if (Controllers.BController is BossMonsterController boss)
+            boss.SetKiller(null);
+    }
+
     public override void OnSpawn()
     {
         base.OnSpawn();
@@ -100,6 +114,9 @@ public partial class MonsterObject : LivingObject
     {
         if (Owner.Get<NavigationObstacle>() is var closure && closure.Exists())
             closure.Enabled = startState != AIStateTypes.Die;
+        if (Controllers.BController.HasLeft)
+            return false;
+
         if (startState is AIStateTypes.Chase or AIStateTypes.Attack or AIStateTypes.SkillFury or AIStateTypes.Die or
             (>= AIStateTypes.Skill01 and <= AIStateTypes.SpecialSkill02))
         {
@@ -165,7 +182,7 @@ public partial class MonsterObject : LivingObject
 
     protected override void WhenDisabled()
     {
-        if (Controllers?.BController is var controller && controller.Exists() && controller.AIState == AIStateTypes.Die)
+        if (Controllers?.BController is var controller && controller.Exists() && controller.AIState == AIStateTypes.Die && !controller.HasLeft)
             m_eventHandler?.MonsterDead();
 
         if (MonsterManager.instance.Exists())

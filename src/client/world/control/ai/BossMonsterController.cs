@@ -118,7 +118,7 @@ public abstract class BossMonsterController : MonsterController
     protected override void UpdateDie()
     {
         base.UpdateDie();
-        if (Clock.Time > API.StateStartTime + m_dieStateTime)
+        if (!Owner.Active)
             DeactiveBoss();
     }
 
