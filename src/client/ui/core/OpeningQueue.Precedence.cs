@@ -75,12 +75,14 @@ public sealed partial class OpeningQueue
         var (makesRoom, isInOwnMenu) = (IsPlayerDead || IsLeaveAsked || OfferPlate.IsShown, IsInOwnMenu());
         foreach (var frame in frames)
         {
-            // A cut-scene that waits for its own window stops the fight itself, and a page would leave an empty one behind. Nothing comes back into a menu.
-            var isHeld = makesRoom || frame.IsAside && isInOwnMenu || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight);
-            frame.StepAside(!IsWatching && frame.subLayer != UIFrame.SubLayer.PAGE && isHeld);
+            // A cut-scene that waits for its own window stops the fight itself, and a page would leave an empty one behind.
+            frame.StepAside(!IsWatching && frame.subLayer != UIFrame.SubLayer.PAGE && (frame.IsWanted ? IsPlayerDead : IsHeld(frame)));
         }
         m_isAnythingAside = frames.Exists(static frame => frame.IsAside);
         IsSpeaking = !isInOwnMenu && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);
+
+        // Nothing comes back into a menu.
+        bool IsHeld(UIFrame frame) => makesRoom || frame.IsAside && isInOwnMenu || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight);
     }
 
     /// <summary>A quest's reward lies on the layer of cut-scenes.</summary>
