@@ -35,6 +35,9 @@ public class OpeningWalks
     [Fact]
     public void Words_and_results_wait_until_nothing_strikes_the_hero() => Walk.Run(FightFirst);
 
+    [Fact]
+    public void The_players_own_window_makes_room_when_he_falls_and_comes_back() => Walk.Run(FallBehindWindow);
+
     [Theory]
     [InlineData("1040204")]
     [InlineData("1040206")]
@@ -107,7 +110,13 @@ public class OpeningWalks
         Strike(walk, victim: walk.Player, attacker: boss, damage: 1);
         walk.Await(() => result.uiFrame.IsAside, seconds: 2);
         walk.Keep("Boss");
-        walk.Await(() => !result.uiFrame.IsAside, seconds: 8);
+
+        // It does not come back into his bag.
+        walk.Open<UI_CharacterInfo>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Inventory);
+        walk.StepSeconds(8);
+        Assert.True(result.uiFrame.IsAside);
+        walk.Press(Key.Escape);
+        walk.Await(() => !result.uiFrame.IsAside, seconds: 1);
         walk.StepSeconds(1);
         walk.Keep("Result");
         walk.Press("CallToBoss");
@@ -116,6 +125,18 @@ public class OpeningWalks
         walk.Keep("Led there");
         Strike(walk, victim: boss, attacker: walk.Player);
         walk.Press("BossRewardOk");
+    }
+
+    private static void FallBehindWindow()
+    {
+        using var walk = Walk.InField(new() { Level = 14 }, WalkSetup.Unseen);
+        BagWalks.Open(walk);
+        walk.Press("m_ButtonAutoSell");
+        var (sale, wasAside) = (walk.Await<UI_ItemAutoSell_Popup>().uiFrame, false);
+        walk.Watch = () => wasAside |= sale.IsAside;
+        walk.FallAndStandUp();
+        walk.StepSeconds(1);
+        Assert.True(wasAside && !sale.IsAside && sale.IsLive);
     }
 
     private static LivingObject[] Opponents() =>

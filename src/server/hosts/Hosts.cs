@@ -43,12 +43,18 @@ internal sealed class Hosts : Feature
         List<Pos3D> taken = [.. host.Players.Select(actor => actor.Position), .. loading.Values.Where(guest => guest.Host == host).Select(guest => guest.Position)];
         for (var i = 0; i <= 2 * PlacesOnRing; i++)
         {
-            var (ring, turn) = ((i + PlacesOnRing - 1) / PlacesOnRing, MathF.Tau * i / PlacesOnRing);
-            var free = new Pos3D(place.fX + ring * ArmsLength * MathF.Sin(turn), place.fY, place.fZ + ring * ArmsLength * MathF.Cos(turn));
+            var free = PlaceAround(place, i);
             if (!taken.Exists(other => other.DistanceTo(free) < ArmsLength / 2))
                 return free;
         }
         return place;
+    }
+
+    /// <summary>On rings around the place; 0 is the place itself.</summary>
+    public static Pos3D PlaceAround(Pos3D place, int index)
+    {
+        var (ring, turn) = ((index + PlacesOnRing - 1) / PlacesOnRing, MathF.Tau * index / PlacesOnRing);
+        return new(place.fX + ring * ArmsLength * MathF.Sin(turn), place.fY, place.fZ + ring * ArmsLength * MathF.Cos(turn));
     }
 
     /// <summary>Takes the player off the present host and keeps a place on this one while the client loads. For the reply to a join.</summary>

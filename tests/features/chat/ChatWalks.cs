@@ -57,6 +57,9 @@ public class ChatWalks
 
         walk.Press("UI_ChatSimple/Quick");
         var quick = walk.Await<UI_Chat_QuickChat>();
+        walk.Press(Key.Escape);
+        Assert.False(quick.IsLive || EndingBanner.IsOpen);
+        walk.Press("UI_ChatSimple/Quick");
         walk.Press(quick.m_MsgList[1].m_inputField);
         walk.Press(Key.End);
         walk.Type("!!");

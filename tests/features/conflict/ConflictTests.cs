@@ -318,7 +318,7 @@ public sealed class ConflictTests : ServerTest
         Open(E_FIELD_CONFLICT.BASE_CONQUEST);
         Join(hollin, Island);
         Pass(25);
-        Assert.Contains(server.Run(static world => Fights(world).OfType<StandIn>().ToList()), static enemy => enemy.Realm == E_REALM.TARSK && enemy.Home.fX == OnEastBridge.X);
+        Assert.Contains(server.Run(static world => Fights(world).OfType<StandIn>().ToList()), static enemy => enemy.Realm == E_REALM.TARSK && enemy.Home.DistanceTo(OnEastBridge.ToPos3D()) is > 1 and < 4);
     }
 
     private long NumberOf(string name) => server.Run(world => world.Accounts.FindCharacter(name)!.Number);

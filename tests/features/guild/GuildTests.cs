@@ -96,7 +96,7 @@ public sealed class GuildTests : ServerTest
         helper.TakeAll<SC_GuildMemberKick>();
 
         Assert.Equal(E_RESULT.SUCCESSED, helper.Ask<SC_GuildMemberKick>(new CS_GuildMemberKick { charNo = Number(4) }).result);
-        Assert.Equal(E_GUILD_ACTION_DELIVERY.MEMBER_KICK, members[2].Wait<SC_GuildActionDelivery>(notice => notice.reqCharNo == Number(4)).action);
+        Assert.Equal(Number(4), members[2].Wait<SC_GuildActionDelivery>(static notice => notice.action == E_GUILD_ACTION_DELIVERY.MEMBER_KICK).reqCharNo);
         Assert.Equal("〈b〉all〈/b〉", helper.Ask<SC_GuildChangeNotice>(new CS_GuildChangeNotice { notice = "<b>all</b>" }).notice);
         Assert.Equal("〈b〉all〈/b〉", plain.Wait<SC_GuildChangeNoticeDelivery>().notice);
 

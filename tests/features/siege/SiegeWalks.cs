@@ -59,7 +59,9 @@ public sealed class SiegeWalks
             war.Bids.Add(new() { Guild = guild.Number, Castle = Castle });
             world.Get<Castles>().SendAll(world.Players[0]);
         });
-        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        var call = walk.Await<UI_BMessageBox>();
+        Assert.True(call.HasDeadline, "A fight keeps the call from the player.");
+        walk.Press(call.m_uiButtonOk);
     }
 
     /// <summary>The guild holds the castle, and residents of the other realm come for it.</summary>
@@ -197,10 +199,13 @@ public sealed class SiegeWalks
         walk.AwaitMap(Map);
         walk.Server.Advance(TimeSpan.FromMinutes(2));
         walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
-        walk.Server.Run(static world =>
+
+        // The other gates stand. He has no use for them.
+        uint[] closed = [.. new[] { WesternGate - 1, WesternGate + 1 }.Select(static gate => MonsterManager.instance.GetMonsterByFieldObjectID((uint)gate)!.ActorID)];
+        walk.Server.Run(world =>
         {
             var hero = world.Players[0].Actor!;
-            foreach (var enemy in hero.Host.Actors.OfType<Monster>().Where(hero.IsEnemyOf).ToList())
+            foreach (var enemy in hero.Host.Actors.OfType<Monster>().Where(enemy => hero.IsEnemyOf(enemy) && !closed.Contains(enemy.Id)).ToList())
                 world.Get<Vitals>().Hurt(enemy, hero, enemy.Health, isShown: false);
         });
         UserDataStorage.BattleInfo.SetToPrimaryPlayType();

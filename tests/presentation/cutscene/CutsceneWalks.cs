@@ -76,6 +76,13 @@ public class CutsceneWalks
         CameraController.instance.API_RotateAroundY(Camera.Main!.Owner.Forward.YawTo(lair - walk.Player.Owner.Position));
         walk.Hold(Key.W, () => walk.Await(() => Movies.IsPlaying, seconds: 5));
         Watch(walk, "Boss", 0.8);
+        // Its next phase forgets which cut-scenes were played.
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            var boss = hero.Host.Actors.OfType<Monster>().MaxBy(static monster => monster.Health)!;
+            world.Get<Vitals>().Hurt(boss, hero, boss.Health * 6 / 10, isShown: false);
+        });
         walk.Hold(Key.S, 3);
         walk.Hold(Key.W, 3);
         Assert.False(Movies.IsPlaying);

@@ -24,13 +24,13 @@ public sealed class UI_BattleField_Result : UIPopup, IHasDeadline
         m_PlayTime.Text = $"{result.playTimeSec / 60}:{result.playTimeSec % 60:00}";
         m_ScoreRank.Text = $"{result.playScoreRank:n0}<size=18>{TextEnum.UI_BattleField_Result_13010073.Text()}</size>";
         m_PlayScore.Text = $"{result.playScoreAccum:n0}";
-        int[] figures =
+        int?[] figures =
         [
-            result.killCountPlayer, result.assistCount, result.killedCount, result.killCountFieldBoss, result.fieldBossContribRank,
+            result.killCountPlayer, result.assistCount, result.killedCount, result.killCountFieldBoss, result.fieldBossContribRank == 0 ? null : result.fieldBossContribRank,
             result.killCountGoldChest, result.killCountSilverChest, result.killCountSubBoss,
         ];
         foreach (var (label, value) in m_Figures.Zip(figures))
-            label.Text = $"{value:n0}";
+            label.Text = value is null ? "-" : $"{value:n0}";
 
         var won = new RewardResultData();
         foreach (var prize in prizes)

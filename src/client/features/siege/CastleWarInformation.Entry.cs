@@ -59,6 +59,7 @@ public sealed partial class CastleWarInformation
 
         m_IsOpenMessageBoxEnter = true;
         var box = UI_BMessageBox.ShowOkCancel(TextEnum.CastleWarInformation_17006176, TextEnum.CastleWarInformation_17006103);
+        box.IsUrgent = true;
         box.OnOK = () =>
         {
             m_IsOpenMessageBoxEnter = false;

@@ -25,10 +25,11 @@ public sealed partial class MovieSceneManager
             account.SetMovieScenePlay(map);
     }
 
+    /// <summary>Who is thrown out of a boss's zone and comes back does not see its entrance in the middle of the fight.</summary>
     public void OnMapObjectShowUp(MapObjectData mapObjectData)
     {
         var id = MapObjectManager.FieldObjectIndexOf(mapObjectData);
-        if (MonsterManager.instance.GetMonsterByFieldObjectID(id) is var monster && monster.Exists() && monster.IsDie())
+        if (MonsterManager.instance.GetMonsterByFieldObjectID(id) is var monster && monster.Exists() && monster.LivingData.Health.Value < monster.LivingData.MaxHealth.Value)
             return;
 
         PlayTriggered((uint)(SceneManager.instance.CurrentScene?.SceneID ?? 0), id);

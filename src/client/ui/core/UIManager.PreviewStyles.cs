@@ -60,11 +60,11 @@ public sealed partial class UIManager
         CameraOffset = new(0.25f, 0),
     };
 
-    /// <summary>Far enough for the whole figure to stand between the slots, above the totals.</summary>
+    /// <summary>Far enough for the whole figure, with a pointed hat, to stand between the slots, below the name and above the totals.</summary>
     internal static PreviewStyles InventoryStyle()
     {
         var style = CharacterStyle();
-        (style.CameraDistance, style.ViewCenter) = (new(1.5f, 4.6f, 4.4f), new(0.1f, 0.8f, 0.45f));
+        (style.CameraDistance, style.ViewCenter) = (new(1.5f, 4.9f, 4.75f), new(0.1f, 0.8f, 0.54f));
         return style;
     }
 

@@ -55,6 +55,15 @@ public sealed partial class UIManager
     public T? CreateAndAttachToUILayer<T>(string path, SceneObject layerParent) where T : Component =>
         GameResourceManager.instance.Load<T>(path) is var template && template.Exists() ? template.Owner.Copy(layerParent).Get<T>() : null;
 
-    private T? CreateStatic<T>(ref T? screen, string path, UIFrame.Layer layer = UIFrame.Layer.STATIC, UIFrame.SubLayer subLayer = UIFrame.SubLayer.NONE) where T : UIBase =>
-        screen.Exists() ? screen : screen = CreateAndAttachToUILayer<T>(path, GetLayer(layer, subLayer).Owner);
+    private T? CreateStatic<T>(ref T? screen, string path, UIFrame.Layer layer = UIFrame.Layer.STATIC, UIFrame.SubLayer subLayer = UIFrame.SubLayer.NONE) where T : UIBase
+    {
+        if (screen.Exists())
+            return screen;
+
+        screen = CreateAndAttachToUILayer<T>(path, GetLayer(layer, subLayer).Owner);
+        // Left above those of higher priority, it would have the next screens lie there, too.
+        if (screen.Exists())
+            UpdateSibling(screen.Owner, screen.Owner.Get<UIFrame>()!.SiblingOrder);
+        return screen;
+    }
 }

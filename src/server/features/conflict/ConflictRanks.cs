@@ -192,10 +192,12 @@ internal sealed class ConflictRanks(RealmFight conflict)
     private List<ConflictFighter> Order(E_REALM realm) =>
         [.. fighters.Values.Where(fighter => fighter.Character.Realm == realm).OrderByDescending(static fighter => fighter.Kills).ThenByDescending(static fighter => fighter.Damage)];
 
+    /// <summary>Around the middle of his post, where players are led to.</summary>
     private void Seat(StandIn standIn, Pos3D post, List<PlayerActor> players)
     {
         Host.Add(standIn);
-        (standIn.Home, standIn.Position, standIn.Health) = (post, post, standIn.MaxHealth);
+        var place = Hosts.PlaceAround(post, Host.Actors.OfType<StandIn>().Count());
+        (standIn.Home, standIn.Position, standIn.Health) = (place, place, standIn.MaxHealth);
         standIn.Obey(players.FirstOrDefault());
     }
 

@@ -60,13 +60,13 @@ internal sealed class GuildJoining : GuildFeature
         return guild;
     }
 
-    /// <summary>Makes the character a member, whom the others welcome.</summary>
+    /// <summary>Makes the character a member. All hear of it, he too: he may have applied long ago.</summary>
     public void Admit(Guild guild, Character character)
     {
         Enter(guild, character);
         Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.JOIN, character);
-        Guilds.TellAction(guild, MEMBER_ADD, character, except: World.PlayerOf(character));
         Welcome(character);
+        Guilds.TellAction(guild, MEMBER_ADD, character);
         Guilds.TellWhoIsThere(guild);
     }
 

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>A panel of ready texts. A click beside it closes it, and what was edited is saved when it hides.</summary>
-public abstract class QuickPanel : UIBase
+public abstract class QuickPanel : UIBase, ISmallPanel
 {
     /// <summary>The click that opened it is no click beside it.</summary>
     private int m_openedInFrame;
@@ -13,6 +13,13 @@ public abstract class QuickPanel : UIBase
 
     /// <summary>It has just been opened.</summary>
     public virtual void DoInit() => (m_openedInFrame, IsHeld) = (Clock.Frame, false);
+
+    public bool FoldPanel()
+    {
+        var wasOpen = Owner.Active;
+        SetActiveObject(false);
+        return wasOpen;
+    }
 
     protected abstract void RequestClose();
 

@@ -100,6 +100,22 @@ public sealed partial class SiegeManager
     /// <summary>Automatic play defends the throne, and leaves it to the player to go out for the standards.</summary>
     public bool IsOutsideGuard(Vector3 place) => MySiegePlayPartyType == SiegePlayParty.DEFENSE && Court is var court && court.Exists() && !court.Includes(place);
 
+    /// <summary>One open gate is enough. Automatic play would strike at the others until the siege is over.</summary>
+    public bool IsNeedlessGate(LivingObject target)
+    {
+        if (CurrentSiegeMapRuleData is not { } rule || MySiegePlayPartyType == SiegePlayParty.DEFENSE)
+            return false;
+
+        var (isGate, isOpen) = (false, false);
+        foreach (var index in rule.DefenseStatusBoardIndex)
+        {
+            var gate = MonsterManager.instance.GetMonsterByFieldObjectID((uint)index);
+            isGate |= gate == target;
+            isOpen |= gate.Exists() && gate.IsDie();
+        }
+        return isGate && isOpen;
+    }
+
     public void StopAutoSiegeChase()
     {
         if (Gauge is var gauge && gauge.Exists())

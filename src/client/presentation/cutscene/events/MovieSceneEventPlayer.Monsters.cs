@@ -38,6 +38,9 @@ public sealed partial class MovieSceneEventPlayer
         if (MonsterManager.instance.CreateMonster(monsterIndex, place, isPreview: false) is var monster && !monster.Exists())
             return;
 
+        // After a cut it is there, and does not fade in.
+        if (monster.MonsterEffectAdapter is var looks && looks.Exists())
+            Tweens.StopOn(looks, complete: true);
         (monster.Owner.WorldAngles, monster.Owner.Name) = (rotation, $"Mob{id}");
         createdMobList.Add(monster);
     }

@@ -38,7 +38,9 @@ public sealed class ActionSlotPadHighlighter : Component
 
     private static void Mark(UI_ActionSlotButton button, UIEffectLoader effect)
     {
+        // Behind the picture and the name of its key.
         effect.Owner.SetParent(button.Owner);
+        effect.Owner.MoveFirst();
         effect.rectTransform.Place = Vector2.Zero;
         if (button.IsCooling)
             effect.Stop();

@@ -21,6 +21,7 @@ public sealed class MyLayerController
         if (CurrentPage is UIPage_Inventory or UIPage_Pet or UIPage_SoulItemInventory
             or UIPage_AwakenCharacter_Preview or UIPage_AwakenSoulAmplify)
             (m_HiddenPage = CurrentPage).Hide();
+        SetWindowsAside(frame);
     }
 
     private static UIPageBase? CurrentPage => UIManager.instance.PageController.CurrentPage;
@@ -38,6 +39,15 @@ public sealed class MyLayerController
             ShowWorld();
         if (m_HiddenPage == CurrentPage)
             m_HiddenPage?.Show();
+    }
+
+    /// <summary>Also those that the player has opened himself. They come back when he lives.</summary>
+    private static void SetWindowsAside(UIFrame own)
+    {
+        using var scope = new ListPoolScope<UIFrame>(out var windows);
+        UIManager.instance.GetShown(windows, window => window != own && window.IsWindow && window.subLayer != UIFrame.SubLayer.PAGE
+            && window.UIBase is not (IHasDeadline { HasDeadline: true } or UI_Exit_Popup));
+        windows.ForEach(static window => window.StepAside(true));
     }
 
     private static void ShowWorld()

@@ -45,6 +45,7 @@ public sealed partial class UI_GameResult_Popup : UIPopup, IHasDeadline
 
         m_Initialized = true;
         m_MyLayerController = new(uiFrame);
+        UI_MapChaseIndicator.Hide(resetType: false);
         UpdateView();
     }
 
@@ -92,6 +93,7 @@ public sealed partial class UI_GameResult_Popup : UIPopup, IHasDeadline
             return;
 
         m_MyLayerController?.Restore();
+        UI_MapChaseIndicator.ShowLastState();
         UIManager.instance.HideGargetLayerByMainMenu(true);
     }
 

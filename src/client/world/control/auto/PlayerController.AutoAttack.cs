@@ -96,6 +96,8 @@ public sealed partial class PlayerController
             return StrikeBack(out skillType);
 
         m_attackTarget = API.FindTargetMonsterAutomaticially(EffectivePlayType, ReferenceTarget, out skillType);
+        if (m_attackTarget.Exists() && SiegeManager.instance.IsNeedlessGate(m_attackTarget))
+            m_attackTarget = null;
         if (m_attackTarget.Exists())
             m_AutoTargetOutOfSkillRange = null;
         else
@@ -134,17 +136,16 @@ public sealed partial class PlayerController
     {
         if (m_AutoTargetOutOfSkillRange.Exists() || EventSayManager.instance.IsWaitTalkEvent || ConflictManager.instance.UseAutoConflictChase)
             return;
-        if (API.FindLivingObjectsInSphere(Owner.Position, GameApp.instance.AdjustedPlayerAutoTargetRange, FindTargetOption.Targetable) is not { } around)
+        if (API.FindLivingObjectsInSphere(Owner.Position, GameApp.instance.AdjustedPlayerAutoTargetRange, FindTargetOption.Targetable) is { } around)
         {
-            SiegeManager.instance.GoOnToThrone();
-            return;
+            if (!MayAttackPlayers)
+                around.RemoveAll(static actor => actor.LivingObjectType == LivingObjectTypes.Character);
+            around.RemoveAll(static actor => SiegeManager.instance.IsOutsideGuard(actor.Owner.Position) || SiegeManager.instance.IsNeedlessGate(actor));
+            UtilCode.Object3D.FindNearestObjectInList(Owner.Position, around, out m_AutoTargetOutOfSkillRange);
+            around.Clear();
         }
-
-        if (!MayAttackPlayers)
-            around.RemoveAll(static actor => actor.LivingObjectType == LivingObjectTypes.Character);
-        around.RemoveAll(static actor => SiegeManager.instance.IsOutsideGuard(actor.Owner.Position));
-        UtilCode.Object3D.FindNearestObjectInList(Owner.Position, around, out m_AutoTargetOutOfSkillRange);
-        around.Clear();
+        if (!m_AutoTargetOutOfSkillRange.Exists())
+            SiegeManager.instance.GoOnToThrone();
     }
 
     private void HandleAutoSpecializeSkill()
