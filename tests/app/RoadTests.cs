@@ -82,7 +82,10 @@ public sealed class RoadTests : IDisposable
         void WatchFilm(string name)
         {
             var film = walk.Await<PrologueFilm>(static film => film.m_VideoRenderTexture.IsLive);
+            // The rest of the game is loaded meanwhile.
+            walk.Varying = ["ダウンロードしています", "<Gauge_Fill"];
             Keep(name, seconds: 4);
+            walk.Varying = [];
             walk.Press(film.m_VideoSkipButton);
             Assert.InRange(film.m_VideoPlayer.Time, 50, 66);
             var isOver = false;

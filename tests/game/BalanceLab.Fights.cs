@@ -26,12 +26,17 @@ public partial class BalanceLab
     /// <summary>A new boss gets a row here, and so does a new contest.</summary>
     private static readonly Dictionary<string, Fight> Rows = new()
     {
-        ["field-8"] = new MonsterFight(8, 120107) { Map = 1001, Place = new(-23, 1.3f, 33), Kills = 8 },
-        ["field-13"] = new MonsterFight(13, 120113) { Map = 1003, Place = new(-31, 0.4f, 33), Kills = 8 },
-        ["field-21"] = new MonsterFight(21, 120121) { Map = 3001, Place = new(-73, 0.4f, -25), Kills = 8 },
+        ["field-8"] = new MonsterFight(8, 120107) { Map = 1001, Place = new(-23, 1.3f, 33), Kills = 20 },
+        ["field-13"] = new MonsterFight(13, 120113) { Map = 1003, Place = new(-31, 0.4f, 33), Kills = 20 },
+        ["field-21"] = new MonsterFight(21, 120121) { Map = 3001, Place = new(-73, 0.4f, -25), Kills = 20 },
+        ["field-28"] = new MonsterFight(28, 120127, 120128) { Map = 3001, Place = new(-29, 0.6f, -9), Kills = 20 },
         ["leader"] = new MonsterFight(5, 120105) { Map = 1001, Place = new(-36, 1.1f, 11) },
         ["chapter"] = new MonsterFight(9, 120190) { Map = 1001, Place = new(0, 0.9f, 28) },
-        ["forge"] = new MonsterFight(12, 270190) { Enter = ContestCourse.All["dungeon"].Ask },
+        ["forge-1"] = new MonsterFight(12, 270190) { Enter = static walk => EnterForge(walk, 1) },
+        ["forge-2"] = new MonsterFight(19, 270191) { Enter = static walk => EnterForge(walk, 2) },
+        ["forge-3"] = new MonsterFight(26, 270192) { Enter = static walk => EnterForge(walk, 3) },
+        ["waves-1"] = new MonsterFight(12) { Enter = static walk => EnterWaves(walk, 1) },
+        ["waves-2"] = new MonsterFight(18) { Enter = static walk => EnterWaves(walk, 2) },
         ["raid"] = new MonsterFight(18, 680101) { Enter = ContestCourse.AskForRaid },
         ["dimension"] = new MonsterFight(21, 770101) { Enter = ContestCourse.All["dimension"].Ask },
         ["tower-1"] = new MonsterFight(16, 750015) { Enter = static walk => Climb(walk, 1) },
@@ -54,7 +59,6 @@ public partial class BalanceLab
         ["holywar"] = new ContestFight(20) { HasConflicts = true },
         ["hunt"] = new ContestFight(20),
         ["battlefield"] = new ContestFight(22),
-        ["weekday"] = new ContestFight(18),
     };
 
     /// <summary>
@@ -125,6 +129,25 @@ public partial class BalanceLab
     {
         walk.Server.Run(world => world.Players[0].Character.State<TowerClimb>().Floors[0] = floor - 1);
         ContestCourse.All["climb"].Ask(walk);
+    }
+
+    private static void EnterForge(Walk walk, int difficulty)
+    {
+        var list = walk.Open<UI_Dungeon>(UI_MenuArena.MenuTypes.Dungeon);
+        walk.StepSeconds(1);
+        walk.Press(Walk.Row(list.m_scrollView, 0));
+        var entry = walk.Await<UI_DungeonEnter>();
+        walk.Press(entry.m_tabControl.TabButtonList[difficulty - 1]);
+        walk.StepSeconds(1);
+        walk.Press(entry.m_playSingle);
+    }
+
+    private static void EnterWaves(Walk walk, int difficulty)
+    {
+        var week = walk.Open<UI_SpecialDungeon_Daily>(UI_MenuArena.MenuTypes.Daily);
+        walk.StepSeconds(1);
+        walk.Press(week.m_uiDungeonList[difficulty - 1]);
+        walk.Press(week.m_uiDungeonInfo.m_btEnterFree);
     }
 
     private static void BlowHorn(Walk walk)

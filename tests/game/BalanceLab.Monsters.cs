@@ -8,13 +8,18 @@ namespace Tests;
 // Fights against monsters, on automatic play or with a player who evades.
 public partial class BalanceLab
 {
-    /// <summary>Against monsters of these kinds. Whoever stands before them falls by himself.</summary>
+    /// <summary>
+    /// Against monsters of these kinds. Whoever stands before them falls by himself. Without any it is against all waves of a run,
+    /// which come to the hero.
+    /// </summary>
     private sealed record MonsterFight(int Level, params int[] Foes) : Fight(Level)
     {
         private const int MostSeconds = 600;
 
-        /// <summary>So many have to fall.</summary>
+        /// <summary>So many have to fall. Packs fall together, so it takes some to tell how long one lasts.</summary>
         public int Kills { get; init; } = 1;
+
+        public bool IsOfWaves => Foes.Length == 0;
 
         public override IEnumerable<string> Ways => BalanceLab.Ways.Keys;
 
@@ -57,6 +62,7 @@ public partial class BalanceLab
             {
                 world.AddListener<Attacked>(attacked => Note(world, attacked), order: 0);
                 world.AddListener<Died>(Note, order: 0);
+                world.AddListener<WaveCleared>(Note, order: 0);
                 world.AddListener<Deed>(deed => potions += deed.Kind == DeedKind.UsedItem && deed.Subject == PotionController.HPPotionIndex ? 1 : 0, order: 0);
             });
         }
@@ -83,7 +89,7 @@ public partial class BalanceLab
         }
 
         public override string ToString() => last is null ? "no fight" : string.Create(CultureInfo.InvariantCulture,
-            $"{(hasFallen ? $"falls at {100 * left:0} %, " : kills < fight.Kills ? $"no end at {100 * left:0} %, " : "")}{seconds / fight.Kills:0} s, {100 * lost / Math.Max(kills, 1):0} %, {potions}p");
+            $"{(hasFallen ? $"falls at {100 * left:0} %, " : kills < fight.Kills ? $"no end at {100 * left:0} %, " : "")}{seconds / Math.Max(kills, 1):0} s, {100 * lost / Math.Max(kills, 1):0} %, {potions}p");
 
         /// <summary>He keeps the key until he rolls, as somebody who is in the middle of a blow.</summary>
         private void Evade()
@@ -98,7 +104,7 @@ public partial class BalanceLab
 
         private Monster? ClearWayToFoe(global::Server.World world)
         {
-            if (world.Players[0].Actor is not { IsDead: false } hero)
+            if (fight.IsOfWaves || world.Players[0].Actor is not { IsDead: false } hero)
                 return null;
             var monsters = hero.Host.Actors.OfType<Monster>().Where(monster => !monster.IsDead && hero.IsEnemyOf(monster)).ToList();
             if (hero.Host.Rules is TimedRun { State: RunState.Playing })
@@ -108,18 +114,28 @@ public partial class BalanceLab
 
         private void Note(global::Server.World world, Attacked attacked)
         {
-            if ((attacked.Victim as Monster ?? attacked.Attacker as Monster) is not { } foe || !fight.Foes.Contains(foe.Row.Index))
+            if ((attacked.Victim as Monster ?? attacked.Attacker as Monster) is not { } foe || !IsFoe(foe))
                 return;
             (seconds, last) = (seconds + (last is null ? 0 : Math.Min(LongestPause, (world.Clock.Now - last.Value).TotalSeconds)), world.Clock.Now);
             if (attacked.Victim is PlayerActor hero)
                 lost += (double)attacked.Amount / hero.MaxHealth;
-            else
+            else if (!fight.IsOfWaves)
                 left = (double)foe.Health / foe.MaxHealth;
         }
 
+        private void Note(WaveCleared cleared)
+        {
+            if (!fight.IsOfWaves)
+                return;
+            left = 1 - (cleared.Wave + 1.0) / cleared.Zone.Waves.Count;
+            kills = cleared.Zone.IsCleared ? 1 : 0;
+        }
+
+        private bool IsFoe(Monster monster) => fight.IsOfWaves ? monster.Host.Rules is TimedRun : fight.Foes.Contains(monster.Row.Index);
+
         private void Note(Died died)
         {
-            if (died.Victim is Monster foe && fight.Foes.Contains(foe.Row.Index))
+            if (died.Victim is Monster foe && !fight.IsOfWaves && IsFoe(foe))
                 kills++;
             hasFallen |= died.Victim is PlayerActor && last is not null;
         }

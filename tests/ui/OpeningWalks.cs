@@ -110,7 +110,13 @@ public class OpeningWalks
         Strike(walk, victim: walk.Player, attacker: boss, damage: 1);
         walk.Await(() => result.uiFrame.IsAside, seconds: 2);
         walk.Keep("Boss");
-        walk.Await(() => !result.uiFrame.IsAside, seconds: 8);
+
+        // It does not come back into his bag.
+        walk.Open<UI_CharacterInfo>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Inventory);
+        walk.StepSeconds(8);
+        Assert.True(result.uiFrame.IsAside);
+        walk.Press(Key.Escape);
+        walk.Await(() => !result.uiFrame.IsAside, seconds: 1);
         walk.StepSeconds(1);
         walk.Keep("Result");
         walk.Press("CallToBoss");

@@ -21,6 +21,7 @@ public sealed class GuildDungeonTests : ServerTest
         Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Ask(players[0], Second, other).eResult);
         var tickets = players[0].Ask<SC_InquiryTicketInfo>(new CS_InquiryTicketInfo { ticketType = E_TICKET_TYPE.GUILD_DUNGEON, charNoList = [other] });
         Assert.Equal((SUCCESSED, true), (tickets.result, tickets.ticketCount > 0));
+        Assert.Equal(0u, PlaceOfGuild());
         for (var run = 0; run < 2; run++)
         {
             var key = Ask(players[0], First, other).joinKey;
@@ -50,6 +51,7 @@ public sealed class GuildDungeonTests : ServerTest
             }
         }
 
+        Assert.NotEqual(0u, PlaceOfGuild());
         var info = players[0].Ask<SC_GuildDungeonInfo>(new CS_GuildDungeonInfo());
         Assert.Equal([1, 0, 400, 2], (long[])[info.floorCleared, info.floorRewarded, info.totalContribution, info.weekPlayerInfo.Length]);
         Assert.Equal(SUCCESSED, players[0].Ask<SC_GuildDungeonRewardReceive>(new CS_GuildDungeonRewardReceive { floorReward = 1 }).eResult);
@@ -65,6 +67,8 @@ public sealed class GuildDungeonTests : ServerTest
             Assert.Single(player.Ask<SC_RankReward>(claim).rankRewardIndexes);
             Assert.Equal(FAILED_NOT_EXIST, player.Ask<SC_RankReward>(claim).eResult);
         });
+
+        uint PlaceOfGuild() => players[0].Ask<SC_RankInfo>(new CS_RankInfo { rank_index = E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK }).info.rankScore.rank;
     }
 
     [Fact]

@@ -103,6 +103,8 @@ public class GuildHallWalks
 
         // The feast room: the bar comes and goes.
         MoveTo(walk, new(40, 0, 0));
+        Enter(walk);
+        Assert.InRange(walk.Player.Owner.Position.X, 38, 42);
         var bar = walk.Await<UI_GuildAgit_Inventory>();
         walk.StepSeconds(1);
         walk.Press(((UI_GuildAgit_InventorySlot)Walk.Row(bar.m_ScrollView, 0)).m_ItemSlotHolder);

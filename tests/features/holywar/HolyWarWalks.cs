@@ -104,6 +104,14 @@ public class HolyWarWalks
         walk.Press("UI_HolyWar_Alarm");
         walk.Await<UI_HolyWar>();
         UIManager.instance.PageController.BackToFirst();
+
+        // Nor does a result lie over it, or over where it leads.
+        GameApp.instance.OpeningQueue.AddWindow(static () => UI_BossReward.Show(static prize => prize.UpdateView(new SC_FieldBossPlayResult(), [], [])));
+        walk.Find("BossRewardOk");
+        walk.Press("UI_HolyWar_Alarm");
+        walk.Await<UI_HolyWar>();
+        Assert.False(walk.Sees("BossRewardOk"));
+        UIManager.instance.PageController.BackToFirst();
         walk.StepSeconds(1);
         UIManager.instance.Close<UI_HolyWar_Alarm>();
         walk.Step();

@@ -235,6 +235,10 @@ public class ControlWalks
         house.Add<BoxCollider>().Size = new(3, 30, 3);
         var look = house.Add<ModelVisual>();
         walk.Await(() => look.Surface is { Fade: < 1 });
+
+        // Beside the camera it would cover a third of the view.
+        house.Position = camera.Position + camera.Right * 4;
+        walk.Await(() => look.Surface is { Fade: 0 });
         var rig = CameraController.instance;
         rig.API_StartMovieSceneMode(CameraController.MovieSceneModeType.MovieScene);
         rig.Owner.Position += Vector3.UnitY * 100;

@@ -56,6 +56,8 @@ public sealed partial class SceneManager
         yield return ReleaseMemory();
 
         ClientLoading.On_SC_HostLoadingComplete.Add(OnFirstEntry);
+        // The call to the holy war went with the last map.
+        ClientLoading.On_SC_HostLoadingComplete.Add(static _ => ConflictManager.instance.LoadHolyWarAlarm());
         Guard(() => ClientLoading.Send_CS_HostLoadingComplete());
         m_isSceneDataLoaded = true;
         InputManager.instance.Unlock();

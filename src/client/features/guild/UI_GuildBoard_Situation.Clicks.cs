@@ -66,7 +66,14 @@ public sealed partial class UI_GuildBoard_Situation
 
     public void OnClickGuildHallInfo() => UIManager.instance.Open<UI_GuildAgit_Member>();
 
-    public void OnClickGuildHallEnter() => Hall.StartEnterGuildHall();
+    /// <summary>Who is there already stays: if he is alone, the fight with the boss would end with his leaving.</summary>
+    public void OnClickGuildHallEnter()
+    {
+        if (SceneManager.instance.IsGuildHallScene())
+            UIManager.instance.PageController.BackToFirst();
+        else
+            Hall.StartEnterGuildHall();
+    }
 
     private static void ShowMembers() => OnFrame(static frame => frame.ShowGuildMember());
 

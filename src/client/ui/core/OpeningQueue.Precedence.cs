@@ -72,15 +72,17 @@ public sealed partial class OpeningQueue
         var isTalk = frames.Exists(static frame => frame.UIBase is UI_EventSay);
         m_talkWait = IsStruck && (isTalk || IsTalkWaiting) ? m_talkWait + Clock.UnscaledDelta : 0;
 
-        var makesRoom = IsPlayerDead || IsLeaveAsked || OfferPlate.IsShown;
+        var (makesRoom, isInOwnMenu) = (IsPlayerDead || IsLeaveAsked || OfferPlate.IsShown, IsInOwnMenu());
         foreach (var frame in frames)
         {
             // A cut-scene that waits for its own window stops the fight itself, and a page would leave an empty one behind.
-            frame.StepAside(!IsWatching && frame.subLayer != UIFrame.SubLayer.PAGE
-                && (frame.IsWanted ? IsPlayerDead : makesRoom || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight)));
+            frame.StepAside(!IsWatching && frame.subLayer != UIFrame.SubLayer.PAGE && (frame.IsWanted ? IsPlayerDead : IsHeld(frame)));
         }
         m_isAnythingAside = frames.Exists(static frame => frame.IsAside);
-        IsSpeaking = !IsInOwnMenu() && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);
+        IsSpeaking = !isInOwnMenu && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);
+
+        // Nothing comes back into a menu.
+        bool IsHeld(UIFrame frame) => makesRoom || frame.IsAside && isInOwnMenu || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight);
     }
 
     /// <summary>A quest's reward lies on the layer of cut-scenes.</summary>

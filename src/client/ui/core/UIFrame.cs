@@ -153,4 +153,13 @@ public sealed class UIFrame : Component
     }
 
     public void Close() => Owner.Active = false;
+
+    /// <summary>Closes a window as the player would.</summary>
+    public void Leave()
+    {
+        if (UIBase is UIPopup popup)
+            popup.OnDownBackButton();
+        else
+            UIBase.Close();
+    }
 }

@@ -59,13 +59,7 @@ public sealed partial class UIManager
         PageController.BackToFirst();
         using var scope = new ListPoolScope<UIFrame>(out var frames);
         GetShown(frames, static frame => frame.IsWindow && frame.UIBase is not IHasDeadline { HasDeadline: true });
-        foreach (var frame in frames)
-        {
-            if (frame.UIBase is UIPopup popup)
-                popup.OnDownBackButton();
-            else
-                frame.UIBase.Close();
-        }
+        frames.ForEach(static frame => frame.Leave());
     }
 
     /// <summary>What the back key does to the topmost popup that uses it; false when there is none.</summary>

@@ -66,7 +66,7 @@ public partial class LinkToContentsInfomation
             return;
 
         m_NoUseDeletePopup = false;
-        var (page, popups) = (Pages.CurrentPage, OpenPopups());
+        var (page, windows) = (Pages.CurrentPage, OpenWindows());
         if (m_CallDictionary.TryGetValue(link, out var way))
             way(linkToContentsData, index);
         if (m_NoUseDeletePopup)
@@ -74,9 +74,9 @@ public partial class LinkToContentsInfomation
 
         DeleteUI();
         // What still lies over the page of before would lie over the new one.
-        popups.RemoveAll(static popup => !popup.Exists() || !popup.IsLive);
+        windows.RemoveAll(static window => !window.Exists() || !window.IsLive);
         if (Pages.CurrentPage != page)
-            Close(popups, static popup => popup.OnDownBackButton());
+            Close(windows, static window => window.Leave());
     }
 
     /// <inheritdoc cref="Call(ContentsLinks, LinkToContentsData?, int, bool)"/>
@@ -135,15 +135,12 @@ public partial class LinkToContentsInfomation
         return true;
     }
 
-    private static List<UIPopup> OpenPopups()
+    /// <summary>Without those that nobody has read yet.</summary>
+    private static List<UIFrame> OpenWindows()
     {
-        List<UIPopup> popups = [];
-        foreach (var screen in UIManager.instance.GetLayer(UIFrame.Layer.USER, UIFrame.SubLayer.POPUP).Owner.Children)
-        {
-            if (screen.Get<UIPopup>() is var popup && popup.Exists())
-                popups.Add(popup);
-        }
-        return popups;
+        List<UIFrame> windows = [];
+        UIManager.instance.GetShown(windows, static frame => frame.IsWindow && frame.subLayer == UIFrame.SubLayer.POPUP);
+        return windows;
     }
 
     private void Open<T>(E_CONTENT_TYPE contentType) where T : UIPageBase, new()
@@ -163,7 +160,7 @@ public partial class LinkToContentsInfomation
     }
 
     /// <summary>A screen that closes may take itself or others out of the list, or fail.</summary>
-    private static void Close<T>(List<T> screens, Action<T> close) where T : UIBase
+    private static void Close<T>(List<T> screens, Action<T> close) where T : Component
     {
         using var scope = new ListPoolScope<T>(out var open);
         open.AddRange(screens);

@@ -15,8 +15,8 @@ public sealed partial class CameraController
     private const float LiftPixels = 300;
     private const float Girth = 0.5f;
 
-    /// <summary>How far behind the camera a body may begin in which it stands, and the room that it needs before it.</summary>
-    private const float BehindEye = 10, EyeRoom = 1.2f;
+    /// <summary>How far behind the camera a body may begin in which it stands, and the room that it needs: at least that, and a quarter of its distance.</summary>
+    private const float BehindEye = 10, EyeRoom = 1.2f, EyeShare = 0.25f;
 
     /// <summary>What fades does so in a fifth of a second.</summary>
     private const float FadeRate = 5;
@@ -134,9 +134,9 @@ public sealed partial class CameraController
         {
             var eye = CameraComponent.Owner.Position;
             var way = GetLookAt() - eye;
-            var start = eye - way.Normalized() * BehindEye;
+            var (start, room) = (eye - way.Normalized() * BehindEye, MathF.Max(EyeRoom, way.Length() * EyeShare));
             AddVisuals(m_hitVisuals, PhysicsUtility.RaycastAll(start, way, way.Length() + BehindEye, mask));
-            AddVisuals(m_eyeVisuals, PhysicsUtility.SphereCastAll(start, EyeRoom, way, BehindEye + EyeRoom, mask));
+            AddVisuals(m_eyeVisuals, PhysicsUtility.SphereCastAll(start, room, way, BehindEye + room, mask));
         }
         FadeVisuals();
     }
@@ -151,7 +151,7 @@ public sealed partial class CameraController
         }
     }
 
-    /// <summary>The more there are, the fainter each gets. What the camera stands in would veil the whole view, so it goes.</summary>
+    /// <summary>The more there are, the fainter each gets. What the camera stands in or close to would veil much of the view, so it goes.</summary>
     private void FadeVisuals()
     {
         m_fadedVisuals.UnionWith(m_hitVisuals);

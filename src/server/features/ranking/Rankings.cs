@@ -146,7 +146,12 @@ internal sealed partial class Rankings : Feature
     {
         var standings = Open(ranking);
         if (Clock.Epoch < standings.NextRefresh)
+        {
+            // The list of the guilds, beside which a guild reads its own place, always has the newest scores.
+            if (IsOfGuilds(ranking))
+                WorkOut(ranking, standings);
             return standings;
+        }
 
         Practise(ranking, standings, PartOver(ranking));
         foreach (var player in World.Players.Where(player => player.Selected is not null))

@@ -8,6 +8,9 @@ public sealed class NPCNameTag : Component
 {
     private const string TemplatePath = "UI/Prefab/NPCNameTag";
 
+    /// <summary>From so many metres on a name gets smaller with the distance. Closer by it stays as large as there.</summary>
+    private const float NearSide = 14;
+
     /// <summary>Shown while the NPC has a quest to offer.</summary>
     public UIEffectLoader m_activeEffect;
     public Label m_name;
@@ -47,6 +50,8 @@ public sealed class NPCNameTag : Component
     /// <summary>A part of the play screen hides the name behind it.</summary>
     protected override void EachLateFrame()
     {
+        if (Camera.Main is var camera && camera.Exists())
+            Owner.LocalScale = new(MathF.Min(1, Vector3.Distance(camera.Owner.Position, Owner.Position) / NearSide));
         var size = m_name.ShownSize;
         m_name.Enabled = !HidesNames.IsAt(m_name.Box.AreaOnScreen(new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y)));
     }
