@@ -169,6 +169,10 @@ public class GuildHallWalks
         walk.Await<UI_GuildRaidResultReward>();
         walk.StepSeconds(1);
         walk.Press("RaidOk");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Fallen");
+        walk.Press("m_uiButtonOk");
         LoseTogether();
         walk.Await<UI_GuildRaidResultReward>();
         walk.StepSeconds(1);

@@ -47,7 +47,7 @@ internal sealed class Actions : Feature
     {
         DeedKind.Killed => Tables.Find<MonsterRawDataRecord>(deed.Subject)?.Type switch
         {
-            E_MOB_TYPE.FIELD_BOSS when deed.Victim is not { Host.Rules: RaidRun or DimensionRun } => [KILL, KILL_FIELD_BOSS],
+            E_MOB_TYPE.FIELD_BOSS when deed.Victim is not { Host.Rules: not FieldRules } => [KILL, KILL_FIELD_BOSS],
             E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS => [KILL, KILL_BOSS],
             _ => [KILL, KILL_MOB],
         },

@@ -128,6 +128,9 @@ public sealed partial class UI_PlayButtonSystem
 
     private void HideExpiredTraceBossTooltip()
     {
+        // Who lies on the ground reads it when he is up again.
+        if (LivingObject.IsNullOrDie(CharacterManager.instance.Player))
+            m_TraceBossTooltipShowTime = Clock.RealTime;
         if (m_TraceBossTooltip.Active && Clock.RealTime >= m_TraceBossTooltipShowTime + m_TraceBossTooltipShowTimeDuration)
             m_TraceBossTooltip.Active = false;
     }

@@ -68,6 +68,9 @@ public sealed class UI_BossAppear_Alarm : UIPopupAnimate
             yield return Wait.Seconds(CheckInterval);
             if (FieldManager.instance.IsFieldBossOpenAndInvolved)
                 break;
+
+            // The boss may come meanwhile.
+            UpdateContents();
         }
         base.Close();
     }
