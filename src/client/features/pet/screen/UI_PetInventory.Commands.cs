@@ -100,6 +100,11 @@ public sealed partial class UI_PetInventory
         if (IsPlayingGrowUpDirection || !UtilCode.CanUseContentInAwakenTransformaion(TextEnum.AWAKEN_SYSTEM_MSG_40))
             return;
 
+        if (GetGuide() == TextEnum.PetNone)
+        {
+            UI_BMessageBox.Show(TextEnum.PetNone);
+            return;
+        }
         if (page == ePetPage.ePetLevelUp && SelectedPet is { } pet && !UI_PetGrowUpLevelUp.CanEat(pet))
         {
             UI_BMessageBox.Show(TextEnum.UI_PET_Info_30);
