@@ -91,7 +91,8 @@ public sealed partial class UI_GameResult_Popup
         if (Scene == SceneType.GenocideDungeon)
             return;
 
-        var isFieldBoss = killer.LivingData is MonsterObjectData { Record.Type: E_MOB_TYPE.FIELD_BOSS } &&
+        // One that has gone meanwhile is not gone back to.
+        var isFieldBoss = killer.LivingData is MonsterObjectData { Record.Type: E_MOB_TYPE.FIELD_BOSS } && !killer.IsDie() &&
             Scene is not (SceneType.BattleField or SceneType.GuildHall);
         var text =
             killer is CharacterObject ? Texts.WasKilledByPlayer : isFieldBoss ? Texts.WasKilledByFieldBoss : Texts.WasKilledByMonster;

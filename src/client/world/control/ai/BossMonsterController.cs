@@ -75,6 +75,10 @@ public abstract class BossMonsterController : MonsterController
 
     protected virtual void ShowDieMessage()
     {
+        // To its own realm neither is a success or a failure.
+        if (RealmDataTable.instance.GetRelation(m_Owner.Realm, SceneDataTable.SelectedRealm) == RealmRelations.Friend)
+            return;
+
         var (texts, notice) = (TextDataTable.instance, m_killer.Exists() ? TextEnum.NOTICE_BOSS_DIE : TextEnum.NOTICE_BOSS_FAILED);
         var line = NounSubstitutionUtil.instance.Do(texts.GetTextFormat(notice, m_Owner.Name)).text;
         UI_SystemMessage.Show(line, texts.GetSoundKey(notice) ?? "", playTime: MessageSeconds);
