@@ -8,7 +8,7 @@ namespace Tests.Server;
 public sealed class FightTests : ServerTest
 {
     private const uint Slime = 101, Boss = 801;
-    private const int Wings = 110081, Blindness = 149012;
+    private const int Wings = 110081, Blindness = 149012, Border = 3001;
     private const uint Slash = 14600101, WarCry = 14601301, MagmaCleave = 14601401, SlimeBite = 14710101, Arrow = 14100101;
 
     private static readonly Vector3 NearSlime = new(-9, 1.4f, -2), NearBoss = new(0, 0.8f, 30), FarFromBoss = new(40, 1, -40);
@@ -79,6 +79,27 @@ public sealed class FightTests : ServerTest
         Assert.True(server.Run(_ => hero.Actor.Host.Find(Boss)!.Position.DistanceTo(distant.Actor.Position)) > 20);
 
         int Landed() => hero.Client.TakeAll<SC_ActorAttack>().Count;
+    }
+
+    [Fact]
+    public void Who_strikes_somebody_at_peace_is_told_why_nobody_is_hurt()
+    {
+        Fighter hero = Enter(new() { Level = 20, Map = Border, Position = new(-40, 0, 2) });
+        Fighter other = Enter(new() { Level = 20, Map = Border, Position = new(-38, 0, 2), Class = E_CHARACTER_INDEX.ARCHER });
+        Assert.Equal((0, false), Strike());
+        GoToWar(hero);
+        Assert.Equal((1, false), Strike());
+        GoToWar(other);
+        Assert.Equal((0, true), Strike());
+
+        (int Lines, bool IsHurt) Strike()
+        {
+            for (var blows = 0; blows < 3; blows++)
+                hero.Strike(Slash, other.Id);
+            return (hero.Client.TakeAll<SC_ChatMessage>().Count(static line => line.chat.message.textIndex == (int)TextEnum.Revenge_EnemyAtPeace), other.Actor.Health < other.Actor.MaxHealth);
+        }
+
+        static void GoToWar(Fighter fighter) => fighter.Client.Ask<SC_UpdateCharacterWarModeFlag>(new CS_ChangeCharacterWarModeFlag { isWarModeFlagOn = true });
     }
 
     [Fact]

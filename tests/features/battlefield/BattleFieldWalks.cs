@@ -83,10 +83,11 @@ public sealed class BattleFieldWalks
         walk.Await<UI_BattleField_Result>();
         walk.StepSeconds(1);
         walk.Keep("Result");
-        walk.Press("Out");
+
+        // A link above it leads out of the battle, and on to its page.
+        UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.BATTLEFIELD, null, -1, false);
         AwaitMap(walk, Field);
-        walk.StepSeconds(1);
-        walk.Open<UI_BattleField>(Menu.BattleField);
+        walk.Await<UI_BattleField>();
         walk.Press("Ranking");
         walk.StepSeconds(1);
         walk.Keep("Ranking");

@@ -82,7 +82,7 @@ public class StatusWalks
     private static void States()
     {
         const int AttackBuff = 370001;
-        using var walk = Walk.InField(new() { Level = 17 });
+        using var walk = Walk.InField(new() { Level = 15, GearLevel = 15 });
         walk.Server.Run(static world => world.Get<global::Server.States>().Apply(world.Players[0].Actor!, world.Tables.Find<StateData>(AttackBuff)!, world.Players[0].Actor!));
         var states = walk.Await<UI_BattleStatus>().Owner.GetBelow<UI_PlayerState>()!;
         walk.Await(() => !states.viewInfo.Empty, "the state");
@@ -96,6 +96,11 @@ public class StatusWalks
         walk.Await<UI_CharacterDetailInfoV2>();
         walk.StepSeconds(0.5);
         walk.Keep("Detail");
+
+        // His gear adds a part of a point, which no gauge counts.
+        var health = walk.Player.CharacterData.MaxHealth.Value;
+        Assert.True(walk.Player.CharacterData.StatusCurrent.GetValue(StatusData.StatusTypes.HP) - health > 0.5f);
+        Assert.True(walk.Sees($"{health:#,##0}"));
     }
 
     private static void Presets()

@@ -108,6 +108,8 @@ public class HolyWarWalks
         // Nor does a result lie over it, or over where it leads.
         GameApp.instance.OpeningQueue.AddWindow(static () => UI_BossReward.Show(static prize => prize.UpdateView(new SC_FieldBossPlayResult(), [], [])));
         walk.Find("BossRewardOk");
+        var (call, name) = (UIManager.instance.Get<UI_HolyWar_Alarm>()!.rectTransform!, UIManager.instance.Get<UI_BattleStatus>()!.m_uiPlayerStatus.m_uiCharacterName.Box);
+        Assert.False(call.AreaOnScreen(call.Rect).Overlaps(name.AreaOnScreen(name.Rect)));
         walk.Press("UI_HolyWar_Alarm");
         walk.Await<UI_HolyWar>();
         Assert.False(walk.Sees("BossRewardOk"));
@@ -155,8 +157,8 @@ public class HolyWarWalks
         walk.StepSeconds(2);
         walk.Keep("Start");
 
-        // Who has an altar, and who of his squad still stands.
-        walk.Varying = ["祭壇", "<Hud_BarFill>"];
+        // Who has an altar, who of his squad still stands, and whether he is stunned.
+        walk.Varying = ["祭壇", "<Hud_BarFill>", "<Skill_Fireball>"];
         Fight(walk, 20);
         walk.Keep("Fight");
         walk.Press("ChaseRelic");

@@ -122,8 +122,14 @@ public class ActorTests
         using var walk = Walk.InField(new() { Position = Camp }, WalkSetup.Unseen);
         using var client = new ThinClient();
         client.Play(walk.Server, new() { Serial = "other", Name = "Other", Position = Camp + Vector3.UnitX * 2 });
-        walk.Await(() => CharacterManager.instance.NetPlayers.Any(other => other.m_enabledParts), "the other player", seconds: 10);
+        walk.Await(static () => CharacterManager.instance.NetPlayers.Count > 0, "the other player", seconds: 10);
         var other = CharacterManager.instance.NetPlayers[0];
+
+        // Whoever arrives tells first where the map's start is, without its height.
+        var ground = other.Owner.Position.Y;
+        other.Controllers.BController.API_SetPosition(other.Owner.Position with { Y = 0 }, Vector3.Zero);
+        Assert.Equal(ground, other.Owner.Position.Y, 0.01f);
+        walk.Await(() => other.m_enabledParts, "his model", seconds: 10);
         var (id, own) = (other.ActorID, walk.Player.ActorID);
         var record = client.Wait<SC_ActorSpawn>(spawn => spawn.actorInfo.actorId == id).actorInfo;
 

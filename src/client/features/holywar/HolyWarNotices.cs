@@ -48,19 +48,8 @@ public sealed class UI_HolyWar_Alarm : UIBase
 
     public void Click_Enter()
     {
-        if (m_ConflictData is not { Type: E_FIELD_CONFLICT.HOLY_WAR })
-            return;
-
-        var links = UserDataStorage.LinkToContentsInfo.Value;
-        if (!PacketFlow.TryGetScreen<UI_BattleField_Result>(out var result))
-        {
-            links.Call(ContentsLinks.HOLYDUNGEON, null, -1, false);
-            return;
-        }
-
-        // A battle that is over is left first.
-        links.ReservedContentsLinkIndexInField = (int)ContentsLinks.HOLYDUNGEON;
-        result.OnClickOut();
+        if (m_ConflictData is { Type: E_FIELD_CONFLICT.HOLY_WAR })
+            UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.HOLYDUNGEON, null, -1, false);
     }
 
     protected override void WhenEnabled() => Every(0, Period, UpdateTimeText);

@@ -75,8 +75,14 @@ public partial class LinkToContentsInfomation
         DeleteUI();
         // What still lies over the page of before would lie over the new one.
         windows.RemoveAll(static window => !window.Exists() || !window.IsLive);
-        if (Pages.CurrentPage != page)
-            Close(windows, static window => window.Leave());
+        if (Pages.CurrentPage == page)
+            return;
+
+        Close(windows, static window => window.Leave());
+
+        // The result of a battle leads out of it, and takes the new page along.
+        if (PacketFlow.OnLeaveFieldComplete is not null)
+            ReservedContentsLinkIndexInField = (int)link;
     }
 
     /// <inheritdoc cref="Call(ContentsLinks, LinkToContentsData?, int, bool)"/>

@@ -28,6 +28,10 @@ public abstract class NoticeAbovePages : BComponent
     private static bool IsAboveWindow =>
         UIManager.instance is var screens && screens.Exists() && screens.IsAnyShown(static frame => frame.IsWindow && frame.subLayer != UIFrame.SubLayer.PAGE);
 
+    /// <summary>A window in the middle, such as a boss's prize, leaves the stack its place.</summary>
+    private static bool IsStackCovered => UIManager.instance.PageController.PageCount > 1
+        || UIManager.instance.IsAnyShown(static frame => frame.IsWindow && frame.rectTransform!.AnchorMax.Y == 1);
+
     protected override void WhenCreated() => (m_element, UsualX) = (Owner.Get<BVerticalLayoutElement>()!, rectTransform.Place.X);
 
     protected override void WhenEnabled() => KeepClear();
@@ -55,7 +59,7 @@ public abstract class NoticeAbovePages : BComponent
 
     private void KeepClear()
     {
-        MoveToEdge(OpeningQueue.IsPlayScreenCovered);
+        MoveToEdge(IsStackCovered);
         if (IsAtEdge)
             PutAtEdge();
     }

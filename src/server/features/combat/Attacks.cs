@@ -184,8 +184,13 @@ internal sealed class Attacks : Feature
 
     private void Land(Actor attacker, Actor victim, DamageResult hit)
     {
-        if (victim.IsDead || !attacker.IsEnemyOf(victim))
+        if (victim.IsDead)
             return;
+        if (!attacker.IsEnemyOf(victim))
+        {
+            World.Get<Revenges>().ExplainPeace(attacker, victim);
+            return;
+        }
         if (hit.IsMiss)
         {
             World.Raise(new Attacked(victim, attacker, 0));

@@ -12,13 +12,16 @@ internal sealed class Revenges : Feature
 
     private int PriceOfJourney => Tables.Find<ClientConfigData>(ClientConfigData.Keys.REVENGE_COST)?.IntValue ?? 0;
 
-    private static readonly TimeSpan Tick = TimeSpan.FromSeconds(1), TimeToSlay = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan Tick = TimeSpan.FromSeconds(1), TimeToSlay = TimeSpan.FromSeconds(10), TimeToRead = TimeSpan.FromSeconds(10);
 
     /// <summary>Those whom a conflict has put into war mode, for as long as they fight in it.</summary>
     private sealed class Drafted : HashSet<PlayerActor>;
 
     /// <summary>The player who struck a character last, by its actor id.</summary>
     private sealed class Hunters : Dictionary<uint, (PlayerActor Player, DateTime Time)>;
+
+    /// <summary>When each of them was told last that his blows are in vain, by his actor id.</summary>
+    private sealed class Warned : Dictionary<uint, DateTime>;
 
     /// <summary>Residents always take part, and so does who fights in a conflict.</summary>
     public static bool IsAtWar(CharacterActor actor) =>
@@ -57,6 +60,18 @@ internal sealed class Revenges : Feature
                 Settle(victim, killer);
         });
         Fills((Character character, ref SC_CharacterSelect reply) => reply.warModeFlag = character.State<Grudges>().IsAtWar);
+    }
+
+    /// <summary>The clients know of nobody else's war mode, and show the damage of blows that do none.</summary>
+    public void ExplainPeace(Actor attacker, Actor victim)
+    {
+        if (attacker is not PlayerActor striker || victim is not PlayerActor peaceful || striker.Realm == peaceful.Realm
+            || striker.Host is not { Map.AllowPKMode: true, Rules: FieldRules } host || !IsAtWar(striker) || IsAtWar(peaceful)
+            || Clock.Now - host.State<Warned>().GetValueOrDefault(striker.Id) < TimeToRead)
+            return;
+
+        host.State<Warned>()[striker.Id] = Clock.Now;
+        World.Get<Chats>().Tell(striker.Player, ChatMessageType.STATIC_NOTICE, TextEnum.Revenge_EnemyAtPeace);
     }
 
     /// <summary>Whether the character may go to his target there.</summary>

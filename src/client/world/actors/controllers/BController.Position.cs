@@ -29,7 +29,7 @@ public abstract partial class BController
     /// <param name="angle">Degrees in the world.</param>
     public virtual void API_SetPosition(Vector3 position, Vector3 angle)
     {
-        Place(position);
+        API_SetPosition(position);
         if (CanMove)
             APIMoving.SetAngle(angle);
     }

@@ -140,7 +140,9 @@ public sealed class UI_StatusLayoutGroup : BComponent
         (box.Title, box.Icon) = (data.StatusDataList[^1].UIOptionTypeName, data.StatusDataList[^1].UIOptionTypeSprite);
         foreach (var stat in data.StatusDataList)
         {
-            var amount = stats.GetValue((StatusData.StatusTypes)stat.StatusIndex);
+            // Health counts in whole points, as on its gauge.
+            var type = (StatusData.StatusTypes)stat.StatusIndex;
+            var amount = type == StatusData.StatusTypes.HP ? stats.GetTotalHp() : stats.GetValue(type);
             if (!m_UsePet || amount > 0)
                 AddLine(box, stat.Name, StatusObjectData.GetDisplayString(stat, amount, 0, false));
         }
