@@ -106,8 +106,9 @@ public sealed partial class MoonstoneManager : Singleton<MoonstoneManager>
 
     public bool HasAnyEquipableMoonstone(MoonstoneSlotData slotData) => IsOpenedSlot(slotData) && m_EquipableMoonstoneMapIndices.Contains(slotData.LimitLinkMapIndex);
 
-    public bool HasAnyEmptyEquipableSlots() =>
-        MoonstoneSlotDataTable.instance.AllSlotDataList.Any(slot => !MoonstoneEquipments.IsEquippedSlot(slot) && HasAnyEquipableMoonstone(slot));
+    /// <param name="page">Null for any.</param>
+    public bool HasAnyEmptyEquipableSlots(short? page = null) => MoonstoneSlotDataTable.instance.AllSlotDataList
+        .Any(slot => (page ?? slot.Page) == slot.Page && !MoonstoneEquipments.IsEquippedSlot(slot) && HasAnyEquipableMoonstone(slot));
 
     public void ReportNewMoonstoneAdded(InvenItemClient moonstone)
     {

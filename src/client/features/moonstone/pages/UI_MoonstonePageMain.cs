@@ -45,6 +45,7 @@ public sealed class UI_MoonstonePageMain : BComponent
     /// <summary>The others are drawn when they are shown.</summary>
     public void UpdatePages()
     {
+        MarkTabs();
         if (m_SelectedMoonstonePage.Exists())
             m_SelectedMoonstonePage.UpdateView();
     }
@@ -85,7 +86,18 @@ public sealed class UI_MoonstonePageMain : BComponent
         m_SelectedMoonstonePage = m_MoonstonePages[index]!;
         m_SelectedMoonstonePage.SetActiveObject(true);
         m_SelectedMoonstonePage.UpdateView();
+        MarkTabs();
         OnActivatePage.DoEach(row);
+    }
+
+    /// <summary>The slot that waits for a moonstone may be on another page.</summary>
+    private void MarkTabs()
+    {
+        for (var index = 0; index < m_MoonstonePages.Length; index++)
+        {
+            m_PageTab.SetTabButtonTagAttention(index, MoonstoneEquipments is { IsPlayerMoonstoneEquipments: true }
+                && MoonstoneManager.instance.HasAnyEmptyEquipableSlots(Pages.GetOrderedDataAtIndex(index)?.Page));
+        }
     }
 
     private bool TryCreate(MoonstonePageData row, out UI_MoonstonePage? page)
