@@ -154,7 +154,8 @@ internal sealed class LayerPlayer(Animator animator, StateLayer layer, int index
         if (motion.Events.Count > 0 && !Tell(playing, motion))
             return false;
 
-        (playing.Told, playing.IsFresh) = (playing.Time, false);
+        // A state that begins while its animator stands still has its first events still to tell.
+        (playing.Told, playing.IsFresh) = (playing.Time, playing.IsFresh && playing.Time == playing.Told);
         return true;
     }
 

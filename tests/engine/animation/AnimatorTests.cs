@@ -164,6 +164,18 @@ public class AnimatorTests : HostTest
     }
 
     [Fact]
+    public void A_state_that_begins_while_its_animator_stands_still_tells_its_first_event()
+    {
+        animator.Speed = 0;
+        animator.Set(Hash("Move"), true);
+        Step(3);
+        Assert.Equal("Move", Told());
+        animator.Speed = 1;
+        Step(2);
+        Assert.Equal("left", Told());
+    }
+
+    [Fact]
     public void Play_leaves_out_what_lies_before_and_stops_at_the_last_pose()
     {
         animator.PlayAt(Hash("Attack"), 0, 0.4);
