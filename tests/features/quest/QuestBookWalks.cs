@@ -167,7 +167,8 @@ public class QuestBookWalks
             new() { Level = 6, Cash = 100, Rewards = [Reward.Of(E_REWARD_TYPE.TICKET, 3, (int)E_TICKET_TYPE.DAILY_QUEST_CLAER)] }, new() { BonusEvents = null });
         walk.Varying = FromFights;
         var board = Open(walk, "DailyTab").m_questBoardDaily;
-        Assert.True(IndicatorManager.QuestIndicatorInformation.CanAcceptDailyQuest);
+        var dot = IndicatorManager.QuestIndicatorInformation;
+        Assert.True(dot.CanAcceptDailyQuest && dot.CanAcceptEventQuestDaily);
         walk.Keep("List");
         walk.Press(board.m_ImmediateCompleteButton);
         Confirm(walk, "TooFewTickets");
@@ -180,6 +181,7 @@ public class QuestBookWalks
         walk.Press(board.m_AutoButton);
         walk.Frame = 0.1;
         walk.Await(() => Quests.AcceptableDailyQuestList.Count == 3 && Quests.CurDailyQuest is not null, seconds: 150);
+        Assert.False(dot.CanAcceptEventQuestDaily, "He would have to give up his daily quest.");
 
         board = Open(walk, "DailyTab").m_questBoardDaily;
         walk.Press(board.m_AutoButtonDisable);

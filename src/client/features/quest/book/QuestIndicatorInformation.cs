@@ -67,13 +67,13 @@ public sealed class QuestIndicatorInformation() : TicketIndicatorInformation(Ind
 
     protected override void OnTicketCountChanged() => CheckQuestAttentionIndicatorState();
 
-    private static bool IsAcceptEventQuestDaily() => Quests.AcceptableDailyEventQuestList is var offered
-        && !offered.Any(static group => Quests.IsAcceptedQuestGroup(group.QuestGroupIndex)) && offered.Any(Quests.IsAcceptableQuestGroupData);
+    private static bool IsAcceptEventQuestDaily() => HasPlaceFor(QUEST_TYPE.DAILY_EVENT) && Quests.AcceptableDailyEventQuestList.Any(Quests.IsAcceptableQuestGroupData);
 
-    private bool IsAcceptEventQuest(E_EVENT_TYPE type) => EventQuests.Of(type) is var groups
-        && !groups.Exists(static group => Quests.IsAcceptedQuestGroup(group.QuestGroupIndex) || Quests.AcceptedQuestProcessDic.ContainsKey(group.QuestGroupIndex))
-        && groups.Exists(group => Quests.IsAcceptableQuestGroupData(group)
-            || type == E_EVENT_TYPE.REPEATABLE_QUEST && TicketCount >= group.TicketCount && Quests.IsAcceptableLevelQuestGroupData(group.QuestGroupIndex));
+    /// <summary>Event quests take the place of the plain ones: whoever has one of those would have to give it up.</summary>
+    private static bool HasPlaceFor(QUEST_TYPE type) => Quests.GetAcceptedQuestGroupByQuestType(type) is null;
+
+    private bool IsAcceptEventQuest(E_EVENT_TYPE type) => EventQuests.Of(type).Exists(group => HasPlaceFor(group.QuestType) && (Quests.IsAcceptableQuestGroupData(group)
+        || type == E_EVENT_TYPE.REPEATABLE_QUEST && TicketCount >= group.TicketCount && Quests.IsAcceptableLevelQuestGroupData(group.QuestGroupIndex)));
 
     private void OnQuestComplete(QuestProcess process)
     {
