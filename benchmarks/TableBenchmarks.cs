@@ -6,8 +6,8 @@ namespace Benchmarks;
 
 /// <summary>
 /// Tables of 200,000 rows in sum, read from their files. They may take twice as long as a general serializer that was made
-/// for speed and reads the same rows into the same classes. Code made for each table would halve that, but making it delays
-/// the game's start by half a second: its tables have some hundred rows each, not many thousands.
+/// for speed and reads the same rows into the same classes. Code made for each table would read them faster, but making it
+/// delays the game's start by half a second: its tables have some hundred rows each, not many thousands.
 /// </summary>
 [MemoryDiagnoser, MinColumn]
 public partial class TableBenchmarks
