@@ -14,7 +14,7 @@ public class OptionPictureTests
 
     private static void Draw(string language)
     {
-        using var walk = OptionWalks.Start(new() { Language = Enum.Parse<Languages>(language) }, "s");
+        using var walk = OptionWalks.Start(new() { Language = Enum.Parse<Languages>(language) });
 
         var options = walk.OpenOptions();
         for (var page = UI_Configuration.ConfigType.Graphic; page < UI_Configuration.ConfigType.Develop; page++)

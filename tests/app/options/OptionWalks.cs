@@ -8,9 +8,9 @@ public static class OptionWalks
     public const double Frame = 0.1;
 
     /// <summary>The game's services and screens as they are in a field, without its map.</summary>
-    public static Walk Start(WalkSetup setup, string name = "Options")
+    public static Walk Start(WalkSetup setup)
     {
-        var walk = Walk.Offline(setup, name);
+        var walk = Walk.Offline(setup, "Options");
         walk.Await(static () => SceneManager.instance.IsSceneDataLoaded);
         walk.Frame = Frame;
         UIManager.instance.ShowLoadingImage(false);

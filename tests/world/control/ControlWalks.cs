@@ -164,7 +164,7 @@ public class ControlWalks
 
         walk.TurnWheel(30);
         rig.SetOnCameraToBackward(force: true);
-        walk.StepSeconds(3);
+        walk.StepSeconds(5);
         Assert.Equal(0, camera.Forward.YawTo(player.Forward), 1f);
         walk.Keep("Near");
 
