@@ -48,7 +48,7 @@ public sealed class FriendListTests : ServerTest
         Assert.Equal(E_RESULT.SUCCESSED, Request(other, Number("Player1")));
         Assert.Equal(Number("Player1"), other.Wait<SC_FriendReqAccept>().friendMember.charNo);
         Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_ACCEPT, one.Wait<SC_FriendActionDelivery>(notice => notice.reqFriendMember.charNo == Number("Player2")).action);
-        Assert.Equal(E_RESULT.FAILED_PROHIBIT, Request(one, Number("Player2")));
+        Assert.Equal(E_RESULT.FAILED_FRIEND_MEMBER_ALREADY, Request(one, Number("Player2")));
     }
 
     [Fact]

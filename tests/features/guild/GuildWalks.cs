@@ -27,11 +27,14 @@ public class GuildWalks
 
     private static void JoinFromTheRanking()
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 10, Gold = 5000 });
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 18, Gold = 5000 });
         walk.Open<UI_GuildSystem>(MainMenuListType.GuildRanking);
         walk.Await(() => walk.Sees("Ironvow"));
         walk.StepSeconds(1);
         walk.Keep("Ranking");
+        Press(walk, "GuildWar");
+        Assert.Equal(TextEnum.GUILDWAR_UI_61.Text(), walk.Await<UI_BMessageBox>().TextContents);
+        Press(walk, "m_uiButtonOk");
 
         // He has no guild that could stand in it, and still sees the others.
         Press(walk, "Jump", "m_uiButtonOk");

@@ -67,9 +67,9 @@ public static class GuildLinks
     {
         if (!CanOpen(E_CONTENT_TYPE.GUILD_WAR))
             return false;
-        if (!PartyPlayManager.instance.IsMatching)
+        if (UserDataStorage.GuildInfo.Value.IsJoinedGuild() && !PartyPlayManager.instance.IsMatching)
             return true;
-        UI_BMessageBox.Show(TextEnum.BATTLEFIELD_MSG_115);
+        UI_BMessageBox.Show(PartyPlayManager.instance.IsMatching ? TextEnum.BATTLEFIELD_MSG_115 : TextEnum.GUILDWAR_UI_61);
         return false;
     }
 }

@@ -165,6 +165,7 @@ internal sealed class Friends : Feature
         null => E_RESULT.FAILED_NOT_EXIST_CHARACTER,
         _ when other.Account == own.Account => E_RESULT.FAILED_FRIEND_MEMBER_MY_CHARACTER,
         _ when other.Realm != own.Realm => E_RESULT.FAILED_WRONG_REALM,
+        _ when AreFriends(own, other) => E_RESULT.FAILED_FRIEND_MEMBER_ALREADY,
         _ when StateOf(own, other) != FriendRequestState.NONE => E_RESULT.FAILED_PROHIBIT,
         _ when Has(ListsOf(own).Received, other) => CheckRoom(own, other),
         _ when ListsOf(own).Sent.Count >= MostRequests => E_RESULT.FAILED_FRIEND_INVITE_MAX_LIMIT,

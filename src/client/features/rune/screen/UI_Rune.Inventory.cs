@@ -38,7 +38,7 @@ public sealed partial class UI_Rune
         });
         Store.SortForce(initComparer: false);
         m_ListViewRune.SetData(Store.FilterPassedItems);
-        m_EmptyText.Active = ShowsRunes && Store.FilteredItemCount == 0;
+        m_EmptyText.Active = Store.FilteredItemCount == 0;
     }
 
     /// <summary>Something that runes of some grade are upgraded or composed with.</summary>
