@@ -259,9 +259,7 @@ public class KernelTests : HostTest
         for (var i = 0; i < 100; i++)
             new SceneObject("x").Add<Spinner>();
         Step(3);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(50);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => Step(50)));
     }
 
     private sealed class Spinner : Component

@@ -26,9 +26,7 @@ public class SteadyFrameTests : HostTest
         source.FadeTo(0, 1000);
         Step(120);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(50);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => Step(50)));
         Assert.Equal((2, 1), (Input.FingerCount, Input.Vertical));
     }
 }

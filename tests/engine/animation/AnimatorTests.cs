@@ -318,8 +318,6 @@ public class AnimatorTests : HostTest
         animator.Set(Hash("Move"), true);
         Step(100);
         receiver.Told = new(100);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(50);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => Step(50)));
     }
 }

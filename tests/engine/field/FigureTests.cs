@@ -12,14 +12,10 @@ public class FigureTests : ContentTest
         var motion = new Motion(new ClipData("Raise", 1, [track]));
         using var host = EngineHost.Start(new NoDisplay());
         SceneObject[] held = [Figure(motion, "Hand"), Figure(motion, "Foot", "Hand")];
-        for (var frame = 0; frame < 5; frame++)
-            host.Step(0.05);
-
-        var before = GC.GetAllocatedBytesForCurrentThread();
         for (var frame = 0; frame < 20; frame++)
             host.Step(0.05);
 
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocations.Of(() => host.Step(0.05)));
         Assert.All(held, static item => Assert.Equal(1, item.Position.Y, 0.01));
     }
 

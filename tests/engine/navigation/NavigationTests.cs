@@ -126,10 +126,11 @@ public class NavigationTests : HostTest
             }
         }
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 1; i < points.Count; i++)
-            Navigation.FindPath(points[i - 1], points[i], All, path);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() =>
+        {
+            for (var i = 1; i < points.Count; i++)
+                Navigation.FindPath(points[i - 1], points[i], All, path);
+        }));
 
         float Anywhere() => random.NextSingle() * 196 - 98;
     }

@@ -130,16 +130,17 @@ public class PhysicsTests() : HostTest(new PhysicsSystem())
         Assert.Equal(1, Physics.OverlapSphere(new(9999, 0, 0), 1, All, found));
         Step(3);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var frame = 0; frame < 30; frame++)
+        Assert.Equal(0, Allocations.Of(() =>
         {
-            balls[frame].Owner.Position += Vector3.UnitX;
-            Physics.CastSphere(Vector3.Zero, 1, Vector3.UnitX, 100, All, hits);
-            Physics.CastRay(Vector3.Zero, Vector3.UnitX, 100, All, out _);
-            Physics.OverlapSphere(Vector3.Zero, 20, All, found);
-            Step();
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            foreach (var ball in balls.AsSpan(0, 30))
+            {
+                ball.Owner.Position += Vector3.UnitX;
+                Physics.CastSphere(Vector3.Zero, 1, Vector3.UnitX, 100, All, hits);
+                Physics.CastRay(Vector3.Zero, Vector3.UnitX, 100, All, out _);
+                Physics.OverlapSphere(Vector3.Zero, 20, All, found);
+                Step();
+            }
+        }));
 
         Vector3 Anywhere() => new(random.NextSingle() * 200 - 100, random.NextSingle() * 10, random.NextSingle() * 200 - 100);
     }

@@ -178,8 +178,6 @@ public class TweenTests : HostTest
         item.TurnTo(new(0, 90, 0), 1).Looped().Timed(TweenClock.Fixed);
         Tweens.Sequence().Append(item.ScaleTo(new(2), 0.1f)).AppendPause(0.1f).Looped();
         Step(20);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Step(50);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => Step(50)));
     }
 }

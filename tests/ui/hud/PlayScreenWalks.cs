@@ -188,19 +188,11 @@ public class PlayScreenWalks
 
         // The server and the driver allocate on this thread too, so the screens' periodic work is measured by itself.
         Action[] work = [pad.UpdateCoolTime, pad.UpdateSummonButton, .. UIManager.instance.Owner.GetAllBelow<Component>().Where(static part => part.IsLive).SelectMany(FrameHooks)];
-        Assert.Empty(work.Where(Allocates).Select(static hook => $"{hook.Target!.GetType().Name}.{hook.Method.Name}"));
+        Assert.Empty(work.Where(static hook => Allocations.Of(hook) > 0).Select(static hook => $"{hook.Target!.GetType().Name}.{hook.Method.Name}"));
     }
 
     private static IEnumerable<Action> FrameHooks(Component part) => ((string[])["EachFrame", "EachLateFrame"])
         .Select(name => part.GetType().GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Action>(part));
-
-    private static bool Allocates(Action hook)
-    {
-        hook();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        hook();
-        return GC.GetAllocatedBytesForCurrentThread() > before;
-    }
 
     private static LivingObject Approach(Walk walk)
     {

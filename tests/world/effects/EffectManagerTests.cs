@@ -151,11 +151,8 @@ public sealed class EffectManagerTests : ContentTest
     {
         Create(new("FX_Spark", null, hand));
         PlayAndExpire();
-        PlayAndExpire();
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        PlayAndExpire();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocations.Of(PlayAndExpire));
 
         void PlayAndExpire()
         {
