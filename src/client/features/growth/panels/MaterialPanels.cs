@@ -5,6 +5,18 @@ public abstract class UI_EquipDevelopment_FixedMaterial<T> : UI_EquipDevelopment
 {
     private UI_DevelopmentWindow? Window => Owner.GetAbove<UI_DevelopmentWindow>();
 
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnBagChanged, getValue: false);
+    }
+
+    protected override void WhenDisabled()
+    {
+        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnBagChanged);
+        base.WhenDisabled();
+    }
+
     protected override void OnClickMaterialSlot_Impl(InvenItemClient? item)
     {
         if (item is not null)
@@ -27,6 +39,16 @@ public abstract class UI_EquipDevelopment_FixedMaterial<T> : UI_EquipDevelopment
     {
         if (Window.Exists())
             Window.CloseItemPopup();
+    }
+
+    /// <summary>Materials can come by mail while the panel is open.</summary>
+    private void OnBagChanged(InvenItemInformation inventory, ParameterType parameter)
+    {
+        if (GetGrowInfo.MainItem is null)
+            return;
+
+        OnFinishExchangeSealItem();
+        Refresh_Cost();
     }
 }
 
