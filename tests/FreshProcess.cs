@@ -13,6 +13,9 @@ public static class FreshProcess
 {
     public const string Switch = "--fresh";
 
+    /// <summary>Only one that hangs takes so long, however busy the machine is.</summary>
+    private const int MostSeconds = 600;
+
     /// <summary>Faults that fail the body of this process once it has ended.</summary>
     public static List<string> LateFaults { get; } = [];
 
@@ -22,27 +25,21 @@ public static class FreshProcess
     public static string Argument { get; private set; } = "";
 
     /// <summary>Runs <paramref name="body"/>, a static method without captured state, and fails with its output.</summary>
-    public static void Run(Action body, int seconds = 300, [CallerFilePath] string source = "") => Start(body.Method, [source], seconds);
+    public static void Run(Action body, [CallerFilePath] string source = "") => Start(body.Method, [source]);
+
+    public static void Run(Action<string> body, string argument, int seconds = MostSeconds, [CallerFilePath] string source = "") =>
+        Start(body.Method, [source, argument], seconds);
 
     /// <summary>
     /// All code is optimized from the first call, as it is for whoever has played a minute. Until then the runtime boxes
     /// numbers, and when that ends depends on how busy the machine is.
     /// </summary>
-    public static void RunOptimized(Action body, int seconds = 600, [CallerFilePath] string source = "") =>
-        Start(body.Method, [source], seconds, isOptimized: true);
+    public static void RunOptimized(Action body, [CallerFilePath] string source = "") => Start(body.Method, [source], isOptimized: true);
 
-    public static void Run(Action<string> body, string argument, int seconds = 300, [CallerFilePath] string source = "") =>
-        Start(body.Method, [source, argument], seconds);
-
-    private static void Start(MethodInfo body, string[] arguments, int seconds, bool isOptimized = false)
+    private static void Start(MethodInfo body, string[] arguments, int seconds = MostSeconds, bool isOptimized = false)
     {
         // The test runs of several checkouts share the cores.
         using var turn = ProcessLock.Take(Path.Combine(Path.GetTempPath(), "twin-realms-client"), Environment.ProcessorCount);
-        RunChild(body, arguments, seconds, isOptimized);
-    }
-
-    private static void RunChild(MethodInfo body, string[] arguments, int seconds, bool isOptimized)
-    {
         var info = new ProcessStartInfo(Environment.ProcessPath!)
         {
             RedirectStandardOutput = true,

@@ -55,9 +55,6 @@ public sealed class LocalServer : IDisposable
     /// <summary>What the server's clock shows.</summary>
     public DateTime Now => Run(world => world.Clock.Now);
 
-    /// <summary>What clients have asked so far that no feature handles.</summary>
-    public CSID[] UnknownRequests => Run(_ => game.UnknownRequests.ToArray());
-
     /// <summary>Creates the character, and its account if need be. Returns its number.</summary>
     public long Give(GivenCharacter character) => Run(world => character.CreateIn(world).Number);
 

@@ -14,7 +14,6 @@ public sealed partial class Walk : IDisposable
 {
     /// <summary>How much faster than real time a walk waits for a server that runs in real time.</summary>
     private const double WaitingSpeed = 6;
-    private const int ProcessSeconds = 600;
 
     /// <summary>In seconds of real time, for loads and answers from the web.</summary>
     private const double Patience = 90;
@@ -65,10 +64,10 @@ public sealed partial class Walk : IDisposable
     public Action? Watch { get; set; }
 
     /// <summary>Runs <paramref name="body"/>, a static method, in a fresh process.</summary>
-    public static void Run(Action body, [CallerFilePath] string source = "") => FreshProcess.Run(body, ProcessSeconds, source);
+    public static void Run(Action body, [CallerFilePath] string source = "") => FreshProcess.Run(body, source);
 
     public static void Run(Action<string> body, string argument, [CallerFilePath] string source = "") =>
-        FreshProcess.Run(body, argument, ProcessSeconds, source);
+        FreshProcess.Run(body, argument, source: source);
 
     /// <summary>Lets errors pass that contain this text; the result tells how many there were.</summary>
     public Func<int> Expect(string errorText) => log.Expect(errorText);

@@ -16,18 +16,7 @@ public abstract class ContentTest : HostTest
 
     protected static void Open(params ContentFile[] files) => Assets.Open(new ContentIndex(files));
 
-    /// <summary>Steps at real speed until something that runs beside the frames is done.</summary>
     protected void Await(Operation operation) => Await(() => operation.IsDone);
-
-    protected void Await(Func<bool> done)
-    {
-        for (var left = 10_000; !done(); left--)
-        {
-            Assert.True(left > 0, "not done after ten seconds");
-            Thread.Sleep(1);
-            Step();
-        }
-    }
 
     public override void Dispose()
     {

@@ -19,10 +19,21 @@ public abstract class HostTest : IDisposable
     protected Host Host { get; }
     protected List<string> Logged { get; } = [];
 
-    protected void Step(int frames = 1)
+    protected virtual void Step(int frames = 1)
     {
         for (var i = 0; i < frames; i++)
             Host.Step(Frame);
+    }
+
+    /// <summary>Steps until something that runs beside the frames is done.</summary>
+    protected void Await(Func<bool> done)
+    {
+        for (var left = 10_000; !done(); left--)
+        {
+            Assert.True(left > 0, "not done after ten thousand frames");
+            Thread.Sleep(1);
+            Step();
+        }
     }
 
     public virtual void Dispose()

@@ -41,16 +41,6 @@ public sealed class SoundManagerTests : HostTest
         return new($"sound/prefab/{option}.xml", option, () => new MemoryStream(Encoding.UTF8.GetBytes(text)));
     }
 
-    private void Await(Func<bool> done)
-    {
-        for (var left = 5000; !done(); left--)
-        {
-            Assert.True(left > 0, "not done after five seconds");
-            Thread.Sleep(1);
-            Step();
-        }
-    }
-
     private string ListFile => Path.Combine(folder, "list.xml");
 
     private void WriteList(string items) => File.WriteAllText(ListFile, $"""

@@ -33,7 +33,7 @@ public abstract class UITest : HostTest
         return Templates.Find(nameof(UIManager))!.Copy().Get<UIManager>()!;
     }
 
-    protected new void Step(int frames = 1)
+    protected override void Step(int frames = 1)
     {
         for (var i = 0; i < frames; i++)
         {
@@ -43,17 +43,6 @@ public abstract class UITest : HostTest
     }
 
     protected void Wait(double seconds) => Step((int)(seconds / Frame) + 1);
-
-    /// <summary>Steps at real speed until something that loads beside the frames is there.</summary>
-    protected void Await(Func<bool> done)
-    {
-        for (var left = 10_000; !done(); left--)
-        {
-            Assert.True(left > 0, "not done after ten seconds");
-            Thread.Sleep(1);
-            Step();
-        }
-    }
 
     /// <summary>Moves the mouse to the middle of an element, pressed or not, and steps.</summary>
     protected void Point(Component target, bool pressed = false)

@@ -90,8 +90,6 @@ public sealed class Camera : Component
     /// <summary>0, 0 at the lower left of its picture to 1, 1; z is the distance in front of it, below 0 behind it.</summary>
     public Vector3 WorldToViewport(Vector3 point) => View.WorldToViewport(point);
 
-    public Vector3 ViewportToWorld(Vector3 point) => View.ViewportToWorld(point);
-
     /// <summary>
     /// In pixels of the screen from its lower left, also when the picture has fewer and is stretched over it; z is the distance
     /// in front of the camera.

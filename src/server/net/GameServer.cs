@@ -10,6 +10,7 @@ internal sealed class GameServer : Service
     private static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(3);
 
     private readonly World world;
+    private readonly HashSet<CSID> unknownRequests = [];
     private readonly Stopwatch sincePing = Stopwatch.StartNew();
     private DateTime lastPing;
 
@@ -25,9 +26,6 @@ internal sealed class GameServer : Service
                 RegisterPacketReceiver<UnreadRequest>(id, Limited((connection, _) => RefuseUnknown(connection, id)));
         }
     }
-
-    /// <summary>What clients have asked that no feature handles.</summary>
-    public HashSet<CSID> UnknownRequests { get; } = [];
 
     public override void RunRound()
     {
@@ -59,7 +57,7 @@ internal sealed class GameServer : Service
 
     private void RefuseUnknown(Connection connection, CSID request)
     {
-        if (UnknownRequests.Add(request))
+        if (unknownRequests.Add(request))
             Engine.Log.Info($"{request} is not known to this server");
         Refuse(connection, request);
     }

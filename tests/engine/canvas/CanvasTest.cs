@@ -21,7 +21,7 @@ public abstract class CanvasTest : HostTest
     protected SceneObject Screen { get; }
     protected static Pointers Pointers => CanvasSystem.Running!.Pointers;
 
-    protected new void Step(int frames = 1)
+    protected override void Step(int frames = 1)
     {
         for (var i = 0; i < frames; i++)
         {

@@ -46,23 +46,10 @@ public class PictureTests
         quads.AddText([new('国', default, 60, new(300, 10), Color.White)], default, Color.White);
 
         var input = new RawInput();
-        var allocated = 0L;
-        for (var frame = 0; frame < 60; frame++)
-        {
-            if (frame == 50)
-                allocated = GC.GetAllocatedBytesForCurrentThread();
-            display.ReadInput(input);
-            display.BeginFrame(Color.Black);
-            renderer.DrawWorld(inset, scene, light);
-            renderer.DrawWorld(view, scene, light);
-            renderer.DrawQuads(quads, QuadPass.Over(640, 360));
-            if (frame == 59)
-            {
-                Assert.Equal(allocated, GC.GetAllocatedBytesForCurrentThread());
-                display.SaveScreenshot(Picture);
-            }
-            display.EndFrame();
-        }
+        DrawFrames(50);
+        Assert.Equal(0, Allocations.Of(() => DrawFrames(5)));
+        display.SaveScreenshot(Picture);
+        DrawFrames(1);
 
         using var picture = SKBitmap.Decode(Picture);
         Assert.Equal((640, 360), (picture.Width, picture.Height));
@@ -78,6 +65,19 @@ public class PictureTests
         AssertNear(0xFFFF00, 250, 50, "the first quarter of the clock");
         Assert.True(At(210, 50) != SKColors.Yellow && At(250, 10) != SKColors.Yellow, "the rest of the clock is empty");
         Assert.True(Enumerable.Range(300, 60).Any(x => At(x, 30) == SKColors.White), "the letter has strokes");
+
+        void DrawFrames(int count)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                display.ReadInput(input);
+                display.BeginFrame(Color.Black);
+                renderer.DrawWorld(inset, scene, light);
+                renderer.DrawWorld(view, scene, light);
+                renderer.DrawQuads(quads, QuadPass.Over(640, 360));
+                display.EndFrame();
+            }
+        }
 
         SKColor At(int x, int y) => picture.GetPixel(x, 359 - y);
 

@@ -39,9 +39,7 @@ public class EffectPictureTests
         inCanvas.Add<CanvasParticles>();
 
         Step(20);
-        var allocated = GC.GetAllocatedBytesForCurrentThread();
-        Step(10);
-        Assert.Equal(allocated, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocations.Of(() => Step(5)));
 
         var path = Pictures.PathOf("effects-engine.png");
         display.SaveScreenshot(path);

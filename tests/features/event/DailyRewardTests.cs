@@ -153,8 +153,7 @@ public sealed class DailyRewardTests : ServerTest
             return;
         }
 
-        client.Dispose();
-        Assert.True(SpinWait.SpinUntil(() => server.Run(world => world.Players.Count) == 0, TimeSpan.FromSeconds(20)));
+        client.LoseConnection(server);
         if (kind == 1)
             server.Advance(untilNoon);
         else

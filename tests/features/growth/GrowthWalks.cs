@@ -174,11 +174,12 @@ public class GrowthWalks
         var (player, axe) = (new GrowthWalker(walk), WornWeapon.serial);
         var giver = player.Give(AncientAxe, change: static item => Full(item) with { magicEnchantLv = 7 });
         int[] essences = [player.Give(TranscendEssence), player.Give(TranscendEssence)];
-        player.Give(Dust, 60);
-        player.Give(Scroll, 2);
         BagWalks.Open(walk);
 
         var enchant = player.Grow<UI_EquipDevelopment_Strong>(giver, ItemGrowTypes.ItemStrong);
+        // They come while the panel is open, as by mail.
+        player.Give(Dust, 60);
+        player.Give(Scroll, 2);
         walk.Press(enchant.m_use_scroll);
         walk.Keep("Enchant");
         player.Process();

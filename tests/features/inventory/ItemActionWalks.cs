@@ -109,6 +109,12 @@ public class ItemActionWalks
         walk.Keep("BestWorn");
 
         Assert.Equal(IndicatorState.New | IndicatorState.Attention, IndicatorManager.ItemSetIndicatorInformation.IndicatorState);
+
+        // Who only looks at the new set still finds it marked.
+        walk.Press(bag.m_CharacterStatus.m_Stats.m_ButtonState.Owner);
+        walk.Await<UI_PictorialBookEffect_Popup>();
+        walk.Press(Key.Escape);
+        Assert.Equal(IndicatorState.Attention, IndicatorManager.ItemSetIndicatorInformation.IndicatorState);
         walk.Press(bag.m_CharacterStatus.m_Stats.m_ButtonState.Owner);
         var sets = walk.Await<UI_PictorialBookEffect_Popup>().Owner.GetBelow<UI_PictorialBookEffect_List>()!;
         walk.Step(3);

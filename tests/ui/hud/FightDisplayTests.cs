@@ -80,16 +80,11 @@ public sealed class FightDisplayTests
         Assert.Equal(Enumerable.Range(1, 20), ShownNumbers().Select(number => int.Parse(number.Digits, null)).Order());
         Assert.Equal(passes, gadgets.GraphicRaycaster.Passes);
 
-        var bytes = Enumerable.Range(0, 9).Min(_ => BytesOfAFrame());
+        var bytes = BytesOfAFrame();
         UIManager.instance.GetLayer(UIFrame.Layer.OBJECT).SetActiveObject(false);
-        Assert.Equal(Enumerable.Range(0, 9).Min(_ => BytesOfAFrame()), bytes);
+        Assert.Equal(BytesOfAFrame(), bytes);
 
-        static long BytesOfAFrame()
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            Host.Current.Step(1 / 30.0);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+        static long BytesOfAFrame() => Allocations.Of(static () => Host.Current.Step(1 / 30.0));
     }
 
     [Fact]

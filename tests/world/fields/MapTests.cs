@@ -17,12 +17,7 @@ public class MapTests : ContentTest
     [MemberData(nameof(All))]
     public void Every_place_is_on_the_navigation_mesh_and_can_be_walked_to(int map)
     {
-        GameLayers.Name();
-        ComponentClass.Register(typeof(GameLayers).Assembly);
-        Assets.Open(Assets.FindContentFolder());
-        using var host = EngineHost.Start(new NoDisplay());
-        for (var load = Scenes.Load(Maps[map].SceneFileName); !load.IsDone; Thread.Sleep(1))
-            host.Step(Frame);
+        using var host = OpenMap(map);
 
         var (objects, areas) = (Read<MapObjectData>(map, "_Obj"), Read<AreaData>(map, "_Area"));
         var start = objects.Where(row => row.MapObjectType == DataType.StartPos).MinBy(row => row.ID)!.Position;
@@ -50,12 +45,7 @@ public class MapTests : ContentTest
     public void Who_is_sent_from_anywhere_to_anywhere_arrives(int map)
     {
         const int Walks = 1500;
-        GameLayers.Name();
-        ComponentClass.Register(typeof(GameLayers).Assembly);
-        Assets.Open(Assets.FindContentFolder());
-        using var host = EngineHost.Start(new NoDisplay());
-        for (var load = Scenes.Load(Maps[map].SceneFileName); !load.IsDone; Thread.Sleep(1))
-            host.Step(Frame);
+        using var host = OpenMap(map);
 
         var start = Read<MapObjectData>(map, "_Obj").Where(row => row.MapObjectType == DataType.StartPos).MinBy(row => row.ID)!.Position;
         var (low, high, random) = (Loaded.Object("Point_A")!.Position, Loaded.Object("Point_B")!.Position, new Random(map));
@@ -117,6 +107,17 @@ public class MapTests : ContentTest
             Assert.Contains(areas, area => area.Type == AreaTypes.Camp && area.Realm == realm && area.StartPositionID > 0);
         Assert.All(areas.Where(area => area.StartPositionID > 0), area => Assert.Contains(objects, row => row.ID == area.StartPositionID && row.MapObjectType == DataType.StartPos));
         Assert.All(Read<ZoneData>(map, "_Zone"), zone => Assert.Contains(areas, area => area.ID == zone.AreaID));
+    }
+
+    private static Host OpenMap(int map)
+    {
+        GameLayers.Name();
+        ComponentClass.Register(typeof(GameLayers).Assembly);
+        Assets.Open(Assets.FindContentFolder());
+        var host = EngineHost.Start(new NoDisplay());
+        for (var load = Scenes.Load(Maps[map].SceneFileName); !load.IsDone; Thread.Sleep(1))
+            host.Step(Frame);
+        return host;
     }
 
     private static Vector3 OnGround(Vector3 place) =>

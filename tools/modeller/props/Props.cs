@@ -105,30 +105,6 @@ public static partial class Props
         .Paint((position, color) => Color.Mix(Darker(look.Stone, 0.62f), look.StoneTop, Math.Clamp(position.Y * 0.85f + 0.45f, 0, 1)))
         .Move(0, 0.2f, 0);
 
-    /// <summary>A few blades; many of them make a meadow.</summary>
-    public static Shape Tuft(Look look, int seed, bool hasFlower = false)
-    {
-        var tuft = new Shape();
-        for (var blade = 0; blade < 8; blade++)
-        {
-            var angle = (blade + Chance(seed, blade)) * 0.785f;
-            var (side, away) = (new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)), new Vector3(-MathF.Sin(angle), 0, MathF.Cos(angle)));
-            var root = away * (0.04f + Chance(seed, 30 + blade) * 0.16f);
-            var tip = root + away * 0.13f + new Vector3(0, 0.2f + Chance(seed, 7 + blade) * 0.22f, 0);
-            var bright = Color.Mix(look.Grass[2], Color.White, 0.05f + Chance(seed, 40 + blade) * 0.1f);
-            // Every other one turns its face inwards, or half of them would be seen from nowhere.
-            side *= blade % 2 == 0 ? 0.035f : -0.035f;
-            tuft.Face(new(root - side, look.Grass[1]), new(tip, bright), new(root + side, look.Grass[1]));
-        }
-        if (!hasFlower)
-            return tuft;
-
-        var stem = new Vector3(0.03f, 0.4f, 0);
-        return tuft.Add(
-            Shape.Loft(3, new Ring(0, 0.012f, look.Grass[1]), new Ring(stem.Y, 0.008f, look.Grass[2])).Move(stem.X, 0, 0),
-            Shape.Ball(look.Flower, 0).Scale(0.055f, 0.035f, 0.055f).Move(stem));
-    }
-
     /// <summary>A flat stone in a path.</summary>
     public static Shape Slab(Look look, int seed)
     {

@@ -142,14 +142,20 @@ public sealed class UI_PictorialBookEffect_ListItem : ScrollViewSlot
         }
     }
 
-    private static SetItem Entry(Row row, int set) => new()
+    private static SetItem Entry(Row row, int set)
     {
-        SetItem_GroupIndex = row.Group.Index,
-        SetItem_Index = set,
-        SetItem_Grade = ItemSetDataTable.instance.GetGradeAtSetGroupData(set),
-        SetItem_New = IndicatorManager.ItemSetIndicatorInformation.IsNewItemSet((uint)set),
-        SetItem_Applied = set == row.AppliedSet,
-        SetItem_Selected = set == row.ShownSet,
-        Setitem_Enabled = ItemSetIndicatorInformation.CountPieces(set) >= ItemSetIndicatorInformation.SmallestSet,
-    };
+        var isUsable = ItemSetIndicatorInformation.CountPieces(set) >= ItemSetIndicatorInformation.SmallestSet;
+        return new()
+        {
+            SetItem_GroupIndex = row.Group.Index,
+            SetItem_Index = set,
+            SetItem_Grade = ItemSetDataTable.instance.GetGradeAtSetGroupData(set),
+
+            // While none is applied, the red dot that leads here means any of them.
+            SetItem_New = IndicatorManager.ItemSetIndicatorInformation.IsNewItemSet((uint)set) || isUsable && row.AppliedSet == 0,
+            SetItem_Applied = set == row.AppliedSet,
+            SetItem_Selected = set == row.ShownSet,
+            Setitem_Enabled = isUsable,
+        };
+    }
 }

@@ -1,6 +1,29 @@
 /// <summary>The way into a contest's host, and back to the field when the host does not let the player in.</summary>
 public static class HostEntry
 {
+    /// <summary>The contest may be on another server, which answers with this result. The player leaves his host and joins there.</summary>
+    /// <returns>False when he has to stay.</returns>
+    public static bool JoinOnServer(E_RESULT result, Action join)
+    {
+        if (!PacketFlow_Connection.IsServerChangeState)
+            PacketFlow_Connection.OnChangeServerComplete = static () => { };
+        switch (result)
+        {
+            case E_RESULT.SUCCESSED_SAME_SERVER when SceneManager.instance.IsBattleServerUseScene():
+                PacketFlow.OnLeaveFieldComplete += join;
+                PacketFlow.Send_PN_DisconnectHost();
+                return true;
+            case E_RESULT.SUCCESSED_SAME_SERVER:
+                join();
+                return true;
+            case E_RESULT.SUCCESSED:
+                PacketFlow_Connection.OnChangeServerComplete = join;
+                return true;
+            default:
+                return false;
+        }
+    }
+
     /// <summary>For a join that has succeeded. The map loads now.</summary>
     public static void Await(ClientHostEntryInfo entry, Action onStanding, Action onFailed)
     {

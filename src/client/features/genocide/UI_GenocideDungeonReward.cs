@@ -65,25 +65,10 @@ public sealed class UI_GenocideDungeonReward : UIPopupTweenSeq, IHasDeadline
         return true;
     }
 
-    /// <summary>Waits for the end of a tutorial.</summary>
     protected override void WhenStarted()
     {
         m_RewardPanel.onClickSlot = static item => UI_RewardPopupUtility.ShowPopup(item, 0, enableLinkToContents: true, null);
-        if (TutorialManager.instance.IsDoingTutorial)
-        {
-            Owner.Active = false;
-            WhileAlive.Add(TutorialManager.instance.OnTutorialsCompleted, ShowAfterTutorial);
-        }
-        else
-        {
-            Open();
-        }
-    }
-
-    private void ShowAfterTutorial()
-    {
-        TutorialManager.instance.OnTutorialsCompleted.Remove(ShowAfterTutorial);
-        Open();
+        OpenAfterTutorial();
     }
 }
 

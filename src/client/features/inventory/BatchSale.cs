@@ -13,6 +13,20 @@ public sealed class BatchSale(IReadOnlyList<int> itemSerials)
     /// <summary>What the confirmed batches have brought.</summary>
     public long SoldCoin { get; private set; }
 
+    /// <summary>Sells what was chosen in a popup, and tells what that has brought, also when a later batch failed.</summary>
+    public static IEnumerator Run(UIBase popup, IReadOnlyList<int> itemSerials)
+    {
+        popup.SetActiveObject(false);
+        var sale = new BatchSale(itemSerials);
+        yield return sale.Run();
+
+        popup.Close();
+        if (sale.SoldCoin > 0)
+            UI_BMessageBox.Show(TextEnum.MESSAGE_InvenItemInformation_01.Text(sale.SoldCoin));
+        if (sale.Result != E_RESULT.SUCCESSED)
+            UI_BMessageBox.Show(ErrorMessageTable.instance.GetDescription(sale.Result));
+    }
+
     public IEnumerator Run()
     {
         PacketFlow_Shop.OnItemsSelled.Add(OnBatchSold);

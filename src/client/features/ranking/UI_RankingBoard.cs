@@ -15,6 +15,9 @@ public class UI_RankingBoard : UI_RankingBoard_Base
     public Label m_txtMyRankPoint;
     public Label m_txtMyRankRatio;
     public Label m_txtMyRankDiff;
+
+    /// <summary>Around the own standing; the other realm's board has none.</summary>
+    [Optional] public SceneObject? m_standing;
     public Button m_btnRewardReceivingOn;
     public Button m_btnRewardReceivingOff;
     public SceneObject m_Button_Reward;
@@ -108,13 +111,14 @@ public class UI_RankingBoard : UI_RankingBoard_Base
 
     protected virtual void UpdateDetailView(RankInformation.RankDetailInfo details)
     {
-        if (CurrentRankData is not { } ranking || details.Get(ranking.RankIndex) is not { } detail)
+        m_standing.ShowIf(IsMyRealm);
+        if (!IsMyRealm || CurrentRankData is not { } ranking || details.Get(ranking.RankIndex) is not { } detail)
         {
             ClearStanding();
             return;
         }
 
-        ShowButtons(RankRewardDataTable.instance.ContainsKey(ranking.RankIndex) && IsMyRealm, detail.CanReceiveReward);
+        ShowButtons(RankRewardDataTable.instance.ContainsKey(ranking.RankIndex), detail.CanReceiveReward);
         var (rank, score) = (detail.RankScore.Rank, detail.RankScore.Score);
         if ((rank == 0 && detail.LastScore < score) || detail.LastScore == 0)
         {
@@ -123,20 +127,19 @@ public class UI_RankingBoard : UI_RankingBoard_Base
             return;
         }
 
+        var isRanked = rank != 0;
         ShowNeighbour(m_txtLowRank, m_txtLowRankPoint, rank + 1, detail.LowRankScore, score, Worse);
         ShowNeighbour(m_txtHighRank, m_txtHighRankPoint, rank - 1, detail.HighRankScore, score, Better);
-        var isRanked = rank != 0 && IsMyRealm;
         m_txtMyRank.Text = isRanked ? RankLook.PlaceOf(rank) : TextEnum.UI_TotalRankingBoard_3000010.Text();
         m_txtMyRankPoint.Text = isRanked ? RankLook.ScoreOf(score, ranking) : "";
         m_txtMyRankDiff.Text = isRanked ? ChangeOf(rank, detail.PrevRank) : "";
         m_txtMyRankRatio.Text = isRanked ? string.Create(CultureInfo.InvariantCulture, $"({detail.RankPercent:F2}%)")
-            : !IsMyRealm ? ""
             : (score >= detail.LastScore ? TextEnum.Ranking_SoonRanked : TextEnum.Ranking_ScoreTooLow).Text();
 
         // Nobody stands beside a place that there is not.
         void ShowNeighbour(Label place, Label points, uint neighbour, long neighbourScore, long own, string color)
         {
-            var isThere = IsMyRealm && rank != 0 && neighbourScore != (long)RankInfo.E_RANKINFO.E_RANK_SCORE_INVALID;
+            var isThere = isRanked && neighbourScore != (long)RankInfo.E_RANKINFO.E_RANK_SCORE_INVALID;
             place.Text = isThere ? RankLook.PlaceOf(neighbour) : "";
             points.Text = isThere
                 ? string.Create(CultureInfo.InvariantCulture, $"{RankLook.ScoreOf(neighbourScore, ranking)}<color={color}>({neighbourScore - own:+#;-#;0})</color>")

@@ -103,26 +103,10 @@ public sealed partial class CastleWarInformation
 
     private void OnChangeServer(E_RESULT result)
     {
-        if (!PacketFlow_Connection.IsServerChangeState)
-            PacketFlow_Connection.OnChangeServerComplete = static () => { };
-
-        switch (result)
-        {
-            case E_RESULT.SUCCESSED_SAME_SERVER when SceneManager.instance.IsBattleServerUseScene():
-                PacketFlow.OnLeaveFieldComplete += TryCastleWarJoin;
-                PacketFlow.Send_PN_DisconnectHost();
-                break;
-            case E_RESULT.SUCCESSED_SAME_SERVER:
-                TryCastleWarJoin();
-                break;
-            case E_RESULT.SUCCESSED:
-                PacketFlow_Connection.OnChangeServerComplete = TryCastleWarJoin;
-                break;
-            default:
-                m_IsEnteringCastleWar = false;
-                UI_BMessageBox.Show("", TextEnum.CastleWarInformation_17006042.Text() + result);
-                break;
-        }
+        if (HostEntry.JoinOnServer(result, TryCastleWarJoin))
+            return;
+        m_IsEnteringCastleWar = false;
+        UI_BMessageBox.Show("", TextEnum.CastleWarInformation_17006042.Text() + result);
     }
 
     private void TryCastleWarJoin()

@@ -66,7 +66,6 @@ public sealed class ColorGradingComponent(ColorGradingComponent.ColorGradingSett
         [Optional] public Curve? master, red, green, blue;
     }
 
-    public ColorGradingSettingsSerializedData ColorGradingSettings => settings;
     public override bool IsEnabled => settings.enabled;
     protected override string[] Keywords { get; } = ["ENABLE_COLOR_GRADING"];
 

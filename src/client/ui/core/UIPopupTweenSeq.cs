@@ -48,6 +48,25 @@ public abstract class UIPopupTweenSeq : UIPopupMoving
         });
     }
 
+    /// <summary>At the end of the tutorial, if one runs.</summary>
+    protected void OpenAfterTutorial()
+    {
+        var tutorials = TutorialManager.instance;
+        if (!tutorials.IsDoingTutorial)
+        {
+            Open();
+            return;
+        }
+        Owner.Active = false;
+        WhileAlive.Add(tutorials.OnTutorialsCompleted, OnCompleted);
+
+        void OnCompleted()
+        {
+            tutorials.OnTutorialsCompleted.Remove(OnCompleted);
+            Open();
+        }
+    }
+
     public override void Close(float delay)
     {
         if (!BeginClosing())

@@ -79,14 +79,13 @@ public class Label : Graphic, ISized
         return Scratch.Size;
     }
 
-    /// <summary>The indices of the characters with which the lines of the shown text begin.</summary>
-    public void GetLineStarts(List<int> starts) => Collect(Lay(), starts);
-
-    /// <summary>The same for any text in a given width.</summary>
+    /// <summary>The indices of the characters with which the lines of a text in that width begin.</summary>
     public void GetLineStarts(ReadOnlySpan<char> text, float width, List<int> starts)
     {
         Scratch.Lay(text, Settings with { Width = width });
-        Collect(Scratch, starts);
+        starts.Clear();
+        foreach (ref readonly var line in Scratch.Lines)
+            starts.Add(line.Start);
     }
 
     protected internal override void Draw(QuadBuffer quads, Rect area, Color color)
@@ -153,13 +152,6 @@ public class Label : Graphic, ISized
             }
         }
         return count;
-    }
-
-    private static void Collect(TextLayout layout, List<int> starts)
-    {
-        starts.Clear();
-        foreach (ref readonly var line in layout.Lines)
-            starts.Add(line.Start);
     }
 
     /// <summary>For what changes the measures.</summary>

@@ -114,34 +114,13 @@ public sealed class UI_Conflict_Reward : UIPopupTweenSeq
         return true;
     }
 
-    /// <summary>Waits for the end of a tutorial.</summary>
     protected override void WhenStarted()
     {
         m_RewardPanel.onClickSlot = static item => UI_RewardPopupUtility.ShowPopup(item, 0, enableLinkToContents: true, null);
-        if (TutorialManager.instance.IsDoingTutorial)
-        {
-            Owner.Active = false;
-            WhileAlive.Add(TutorialManager.instance.OnTutorialsCompleted, ShowAfterTutorial);
-        }
-        else
-        {
-            Open();
-        }
-    }
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        m_RewardPanel.onClickSlot = null;
+        OpenAfterTutorial();
     }
 
     private Sprite? MedalOf(int rank) => rank >= 1 && rank <= m_RankImages.Length ? m_RankImages[rank - 1] : null;
-
-    private void ShowAfterTutorial()
-    {
-        TutorialManager.instance.OnTutorialsCompleted.Remove(ShowAfterTutorial);
-        Open();
-    }
 }
 
 public sealed class UI_Conflict_Reward_Item : BComponent
@@ -156,7 +135,7 @@ public sealed class UI_Conflict_RewardMyStat : BComponent
 
     public void UpdateView(long value, Sprite? medal)
     {
-        m_StatText.Text = ShortTexts.Of($"{value}");
+        m_StatText.Text = ShortTexts.Of($"{value:n0}");
         m_MedalImage.ShowIf(medal is not null);
         if (m_MedalImage.Exists() && medal is not null)
             m_MedalImage.Sprite = medal;

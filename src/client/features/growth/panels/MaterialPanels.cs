@@ -28,6 +28,15 @@ public abstract class UI_EquipDevelopment_FixedMaterial<T> : UI_EquipDevelopment
         if (Window.Exists())
             Window.CloseItemPopup();
     }
+
+    protected override void Refresh_Held()
+    {
+        if (GetGrowInfo.MainItem is null)
+            return;
+
+        OnFinishExchangeSealItem();
+        Refresh_Cost();
+    }
 }
 
 /// <summary>The player chooses the item, then one material.</summary>

@@ -62,12 +62,17 @@ public sealed class UI_EquipDevelopment_Strong : UI_EquipDevelopment_FixedMateri
         (m_itemStatContainer.Active, m_description.Active) = (true, false);
         m_itemStatuses.UpdateView_StatusCompareStep(model.GetExpectInvenItem(), model.MainItem, 1, enchant: true, isEthosEquip: false);
 
-        m_magicDustCount.Text = SealExchange.CountText(model.HasMaterialCount, model.NeedMaterialCount, (uint)row.magicdust_index, needShowOnly: false);
-        m_scrollCount.Text = SealExchange.CountText(model.HasScrollCount, model.NeedScrollCount, (uint)row.required_scroll_index, needShowOnly: false);
+        ShowCounts();
         m_scrollName.Text = $"{model.HasScrollName} {TextEnum.MAGIC_ENCHANT_USE_SCROLL_2.Text()}";
         m_use_scroll_container.Active = row.OffersScroll;
         UseScroll(row.OffersScroll && use_scroll);
         ShowChance(row);
+    }
+
+    protected override void OnFinishExchangeSealItem()
+    {
+        if (GetGrowInfo.MainItem is not null)
+            ShowCounts();
     }
 
     protected override void OnClickProcess_Impl()
@@ -93,6 +98,13 @@ public sealed class UI_EquipDevelopment_Strong : UI_EquipDevelopment_FixedMateri
         base.OnEffectEnded(item);
         if (CharacterManager.instance.Player is var player && player.Exists())
             player.UpdateEquipEffect(E_CHARACTER_EQUIP_SLOT.WEAPON);
+    }
+
+    private void ShowCounts()
+    {
+        var (model, row) = (GetGrowInfo, GetGrowInfo.enchantData!);
+        m_magicDustCount.Text = SealExchange.CountText(model.HasMaterialCount, model.NeedMaterialCount, (uint)row.magicdust_index, needShowOnly: false);
+        m_scrollCount.Text = SealExchange.CountText(model.HasScrollCount, model.NeedScrollCount, (uint)row.required_scroll_index, needShowOnly: false);
     }
 
     private void UseScroll(bool wanted)

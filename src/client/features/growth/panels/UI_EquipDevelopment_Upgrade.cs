@@ -58,14 +58,9 @@ public class UI_EquipDevelopment_Upgrade : UI_EquipDevelopment_FixedMaterial<Ite
     {
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterUpgrade);
         PacketFlow_Item.OnItemUpgrade.Add(packetflow_ItemUpgrade);
-        UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnUpdateItemInventoryInfo, getValue: false);
     }
 
-    protected override void RemoveEvent()
-    {
-        PacketFlow_Item.OnItemUpgrade.Remove(packetflow_ItemUpgrade);
-        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnUpdateItemInventoryInfo);
-    }
+    protected override void RemoveEvent() => PacketFlow_Item.OnItemUpgrade.Remove(packetflow_ItemUpgrade);
 
     protected override void SetMain_Success()
     {
@@ -103,8 +98,6 @@ public class UI_EquipDevelopment_Upgrade : UI_EquipDevelopment_FixedMaterial<Ite
         UI_PolishingActivePopup.ShowIfAttributeAwoke(item);
         base.OnEffectEnded(item);
     }
-
-    private void OnUpdateItemInventoryInfo(InvenItemInformation inventory, ParameterType parameter) => Refresh_Main();
 
     private void packetflow_ItemUpgrade(int mainItemSerial, int refundGold)
     {

@@ -126,25 +126,10 @@ public sealed partial class GuildWarManager
 
     private void OnChangeServer(E_RESULT result)
     {
-        if (!PacketFlow_Connection.IsServerChangeState)
-            PacketFlow_Connection.OnChangeServerComplete = static () => { };
-        switch (result)
-        {
-            case E_RESULT.SUCCESSED_SAME_SERVER when SceneManager.instance.IsBattleServerUseScene():
-                PacketFlow.OnLeaveFieldComplete += TryGuildWarJoin;
-                PacketFlow.Send_PN_DisconnectHost();
-                break;
-            case E_RESULT.SUCCESSED_SAME_SERVER:
-                TryGuildWarJoin();
-                break;
-            case E_RESULT.SUCCESSED:
-                PacketFlow_Connection.OnChangeServerComplete = TryGuildWarJoin;
-                break;
-            default:
-                m_IsEnteringGuildWar = false;
-                UI_BMessageBox.Show("", $"{TextEnum.GuildWarProcess_7004044.Text()}{result}");
-                break;
-        }
+        if (HostEntry.JoinOnServer(result, TryGuildWarJoin))
+            return;
+        m_IsEnteringGuildWar = false;
+        UI_BMessageBox.Show("", $"{TextEnum.GuildWarProcess_7004044.Text()}{result}");
     }
 
     private void Forget()

@@ -150,6 +150,7 @@ public sealed class UI_GuildWarBoard_Season : UIBase
         m_joinRequest.Active = canApply && !m_battleJoinn.Active;
         m_joinRequestComplete.Active = !canApply && !m_battleJoinn.Active;
         m_joinIndicator.Active = War.CanRequstJoinAndTime();
+        m_guildRequestButton.LooksDisabled = War.GuildTimeTable is null;
         m_guildRequestButton.Owner.Active = Guild.ChecktGuildAuth();
         m_joinDisable.Active = !m_guildRequestButton.Owner.Active;
     }

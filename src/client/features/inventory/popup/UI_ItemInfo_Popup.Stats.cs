@@ -133,6 +133,12 @@ public sealed partial class UI_ItemInfo_Popup
         UpdatePolishOptions(hasTotals && (isForOthers || canTryOn) ? item : null);
     }
 
+    private void OnStatusChanged(long characterNumber)
+    {
+        if (m_uiTotalStatArea.Active && invenItemClient is { } item)
+            UpdateTotalStat(item);
+    }
+
     private void UpdateTotalStat(InvenItemClient item)
     {
         if (Selected is not { } character)

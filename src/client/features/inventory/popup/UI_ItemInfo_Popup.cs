@@ -126,6 +126,7 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
     {
         WhileShown.Add(SeasonEventManager.instance.OnChangeeSeasonEventState, OnSeasonChanged);
         SealExchange.AddOnFinish(OnFinishExchangeSealItem);
+        WhileShown.BindStatus(OnStatusChanged);
         WhileShown.Add(PacketFlow_Item.OnItemPolishOptionOpen, packetFlow_PolishOptionOpen);
         WhileShown.Add(PacketFlow_Item.OnEthosEquip, OnEthosEquip);
         WhileShown.Add(PacketFlow_Awaken.OnAwakenJobChange, OnClickClose);

@@ -156,18 +156,9 @@ public sealed partial class UI_MoonstoneInventory : BComponent, IUpdateInventory
             Indicators.ClearAllNewMoonstoneMaterialItemMarks();
     }
 
-    /// <summary>Tells what the confirmed batches have brought, also when a later one failed.</summary>
     private IEnumerator CoAutoSellItems(UI_MoonstonePopupAutoSell popup)
     {
-        popup.SetActiveObject(false);
-        var sale = new BatchSale(popup.SelectedItemSerials);
-        yield return sale.Run();
-
-        popup.Close();
-        if (sale.SoldCoin > 0)
-            UI_BMessageBox.Show(TextEnum.MESSAGE_InvenItemInformation_01.Text(sale.SoldCoin));
-        if (sale.Result != E_RESULT.SUCCESSED)
-            UI_BMessageBox.Show(ErrorMessageTable.instance.GetDescription(sale.Result));
+        yield return BatchSale.Run(popup, popup.SelectedItemSerials);
         MoonstoneManager.instance.ReportAnyMoonstoneSold();
         UpdateInventory();
     }

@@ -13,7 +13,6 @@ public sealed partial class PartyPlayManager
     private DateTime m_WaitPartyPlayStartExpiration;
 
     public List<PartyPlayMember> PartyPlayMembers => _curPartyPlayMembers;
-    public PartyPlayInfo CurPartyPlayInfo { get; private set; }
 
     /// <summary>The stage that a dimension raid's party gathers for.</summary>
     public DimensionRaidRuleData? m_DimensionRaidRuleData { get; set; }
@@ -33,7 +32,6 @@ public sealed partial class PartyPlayManager
     public void SetPartyPlayInfo(PartyPlayInfo info)
     {
         m_IsHost |= Player?.UserNumber == info.partyMasterUserNo;
-        CurPartyPlayInfo = info;
         ClearPartyPlayMembers();
         _curPartyPlayMembers.AddRange(info.members);
         _curPartyPlayRequests.AddRange(info.invitees);

@@ -1,4 +1,3 @@
-using System.Collections;
 using Engine;
 
 // What the player does with his pets.
@@ -79,20 +78,7 @@ public sealed partial class UI_PetInventory
     public void OnClickBatchSell()
     {
         var popup = UIManager.instance.New<UI_PetPopupAutoSell>();
-        popup.OnSubmit.Add(() => StartRoutine(CoSell(popup)));
-    }
-
-    private static IEnumerator CoSell(UI_PetPopupAutoSell popup)
-    {
-        popup.SetActiveObject(false);
-        var sale = new BatchSale(popup.SelectedItemSerials);
-        yield return sale.Run();
-
-        popup.Close();
-        if (sale.SoldCoin > 0)
-            UI_BMessageBox.Show(TextEnum.MESSAGE_InvenItemInformation_01.Text(sale.SoldCoin));
-        if (sale.Result != E_RESULT.SUCCESSED)
-            UI_BMessageBox.Show(ErrorMessageTable.instance.GetDescription(sale.Result));
+        popup.OnSubmit.Add(() => StartRoutine(BatchSale.Run(popup, popup.SelectedItemSerials)));
     }
 
     private void Grow(ePetPage page)

@@ -38,14 +38,14 @@ public sealed class UI_Town_Shop : ShopWindow
             return;
 
         m_nextTickTime = Clock.UnscaledTime + 1;
-        var (remaining, span) = (m_TimeCount - Clock.UnscaledTime, m_TargetTime - NetworkManager.ServerNow);
-        if (remaining <= 0 || span <= TimeSpan.Zero)
+        var remaining = m_TimeCount - Clock.UnscaledTime;
+        if (remaining <= 0 || m_TargetTime <= NetworkManager.ServerNow)
         {
             Refresh();
             remaining = 0;
         }
         m_ProductInfoRenewTime.Text = TextEnum.ShopManager_1000012.Text(0, 0, remaining);
-        m_ShopRenewTime.Text = span is { } left ? TextEnum.ShopManager_1000013.Text(left.Hours, left.Minutes, left.Seconds) : "";
+        m_ShopRenewTime.Text = m_TargetTime - NetworkManager.ServerNow is { } left ? TextEnum.ShopManager_1000013.Text(left.Hours, left.Minutes, left.Seconds) : "";
     }
 
     private void Refresh()

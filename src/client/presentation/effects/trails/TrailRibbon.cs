@@ -11,8 +11,6 @@ public sealed class TrailRibbon(MeshVisual visual, Material material)
     private readonly List<(Vector3 Start, Vector3 End)> m_Rows = [];
     private Mesh? m_Mesh;
 
-    public int RowCount => m_Rows.Count;
-
     /// <summary>The first and the last sample only shape the curve, so fewer than four show nothing.</summary>
     /// <param name="width">Above 0, the ribbon is that wide wherever the tip was.</param>
     public void Show(MeshTrailModeFields samples, int first, int count, float width = 0)
