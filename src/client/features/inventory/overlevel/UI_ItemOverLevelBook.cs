@@ -12,7 +12,7 @@ public sealed class UIPage_ItemOverLevelBook : UIPageBase
 }
 
 /// <summary>The items whose growth is rewarded. Each entry is an achievement, or a chain of them.</summary>
-public sealed class UI_ItemOverLevelBook : UIPopup
+public sealed class UI_ItemOverLevelBook : PageScreen
 {
     /// <summary>By main tab.</summary>
     private readonly SubTabTypes[] m_SubTabSelectedIndices = [SubTabTypes.All, SubTabTypes.Weapon];
@@ -68,12 +68,6 @@ public sealed class UI_ItemOverLevelBook : UIPopup
     }
 
     public void btnFilter_Click() => m_FilterContainer.Active = !m_FilterContainer.Active;
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     protected override void WhenStarted()
     {

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The tabs of the quest book. Each shows a board, and the boards share the page's rows.</summary>
-public sealed partial class UI_QuestPage : UIPopup
+public sealed partial class UI_QuestPage : PageScreen
 {
     public enum QuestPageType
     {
@@ -54,12 +54,6 @@ public sealed partial class UI_QuestPage : UIPopup
         m_questBoardConquest.UIQuestPage = this;
         foreach (var board in Boards)
             board.UIQuestPage = this;
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     public void OnClickCloseBtn() => Close();
