@@ -14,7 +14,7 @@ public static class FreshProcess
     public const string Switch = "--fresh";
 
     /// <summary>Only one that hangs takes so long, however busy the machine is.</summary>
-    private const int MostSeconds = 1200;
+    private const int MostSeconds = 600;
 
     /// <summary>Faults that fail the body of this process once it has ended.</summary>
     public static List<string> LateFaults { get; } = [];

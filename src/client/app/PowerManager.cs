@@ -10,6 +10,9 @@ public partial class PowerManager : GameAppManager
     private const int NotApplied = -1;
     private const float WarningSeconds = 10;
     private const float NoticeSeconds = 1;
+
+    /// <summary>Of its middle, from the lower edge: above the buttons of the play screen, and below those of pages and windows.</summary>
+    private const float PlaceAtPlay = 105, PlaceBelowWindows = 18;
     private const int SavingText = 100034;
     private const int SecondsLeftText = 100035;
 
@@ -136,6 +139,7 @@ public partial class PowerManager : GameAppManager
         if (Notice is var alert && !alert.Exists())
             return;
 
+        alert.rectTransform.Place = alert.rectTransform.Place with { Y = OpeningQueue.IsPlayScreenCovered ? PlaceBelowWindows : PlaceAtPlay };
         if (appliedPresetIndex != NotApplied)
             alert.ShowAlert(TextDataTable.instance.GetText(SavingText), NoticeSeconds);
         else if (redutionTimer < WarningSeconds)

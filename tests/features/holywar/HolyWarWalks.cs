@@ -178,6 +178,12 @@ public class HolyWarWalks
         walk.Await(() => !walk.Player.IsDie(), "the revival");
         walk.StepSeconds(2);
         walk.Keep("Risen");
+
+        // A lost line does not bring the feather back.
+        walk.Server.Run(static world => world.Players[0].Connection.Close());
+        walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
+        walk.StepSeconds(2);
         Assert.Equal(2, walk.Server.Run(static world => world.Players[0].Actor!.States.First(static state => state.Row.Index == 8300101).Stacks));
 
         // From the relic to the middle altar, where the others fight.

@@ -8,7 +8,7 @@ namespace Tests;
 /// <summary>Whatever goes wrong in a fight, the player can fight on.</summary>
 public class FightMishapTests
 {
-    private const int EldersGreeting = 600001;
+    private const int EldersGreeting = 600001, DragonToFight = 101010603;
 
     [Fact]
     public void The_dead_stand_up_on_the_spot_for_a_ticket_or_cash_or_at_the_revive_point() => Walk.Run(Revival);
@@ -17,6 +17,9 @@ public class FightMishapTests
     [InlineData("field")]
     [InlineData("battlefield")]
     public void The_dead_are_told_how_far_away_they_will_stand_up(string where) => Walk.Run(ReviveFarAway, where);
+
+    [Fact]
+    public void Who_falls_to_a_stronger_enemy_is_not_led_back_to_it() => Walk.Run(FallToDragon);
 
     [Fact]
     public void A_skill_that_goes_wrong_locks_nothing() => Walk.Run(Mishaps);
@@ -84,6 +87,20 @@ public class FightMishapTests
         walk.Press("ReviveNear");
         walk.Await(() => !walk.Player.IsDie(), "the revival");
         Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), told - 5, told + 5);
+    }
+
+    /// <summary>In the gear of a beginner.</summary>
+    private static void FallToDragon()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 9, Story = DragonToFight, Position = new(0, 0.9f, 26) }, WalkSetup.Unseen);
+        walk.Frame = 0.1;
+        QuestManager.instance.SetUserTargetQuest(QuestManager.instance.CurMainQuest!, userClick: true);
+        walk.Await<UI_GameResult_Popup>();
+        walk.Press("ReviveNear");
+        walk.Await(() => !walk.Player.IsDie(), "the revival");
+        var place = walk.Player.Owner.Position;
+        walk.StepSeconds(10);
+        Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), 0, 1);
     }
 
     /// <summary>What makes way for the texts of the popup.</summary>

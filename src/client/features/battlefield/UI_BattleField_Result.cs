@@ -35,6 +35,7 @@ public sealed class UI_BattleField_Result : UIPopup, IHasDeadline
         var won = new RewardResultData();
         foreach (var prize in prizes)
             won.Add(RewardItem.CreateRewardItem(prize, CharacterManager.instance.SelectedCharacterIndex.Value));
+        m_Prizes.Owner.Active = won.GetTotalCount() > 0;
         m_Prizes.SetDataSource(won);
         m_Prizes.UpdateView();
 

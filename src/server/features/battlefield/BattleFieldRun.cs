@@ -223,7 +223,8 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
         {
             playTimeSec = (int)(World.Clock.Now - (score.Began ?? World.Clock.Now)).TotalSeconds,
             playScoreAccum = score.Total,
-            playScoreRank = 1 + scores.Values.Count(other => other.Total > score.Total),
+            // Within his realm, as on the board and in the week's ranking.
+            playScoreRank = 1 + FightersOf(SideOf(actor.Character)).Count(other => ScoreOf(other.Character).Total > score.Total),
             killCountPlayer = score.Kills,
             assistCount = score.Assists,
             killedCount = figures.Deaths,

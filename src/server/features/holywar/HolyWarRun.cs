@@ -8,10 +8,12 @@ namespace Server;
 /// </summary>
 internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Side> sides) : Battle(sides)
 {
-    private const int SecondsToLeave = 90, SecondsDead = 8, PointsPerKill = 3, PointsPerRelic = 20, PlaceOfFeather = 4;
-    private const byte Feathers = 3;
+    private const int SecondsToLeave = 90, SecondsDead = 8, PointsPerKill = 3, PointsPerRelic = 20, PlaceOfFeather = 4, Feathers = 3;
 
     private readonly Dictionary<Monster, DateTime> returns = [];
+
+    /// <summary>How many each fighter has used, by his number: a lost line brings none back.</summary>
+    private readonly Dictionary<long, int> usedFeathers = [];
     private Fight fight = null!;
     private ConflictRules rules = null!;
     private ConflictRanks ranks = null!;
@@ -45,12 +47,18 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
     public override void OnEntered(PlayerActor actor)
     {
         base.OnEntered(actor);
-        if (World.Tables.Find<StateData>(Feather) is { } feather)
-            World.Get<States>().Stock(actor, feather, Feathers);
+        if (World.Tables.Find<StateData>(Feather) is { } feather && Feathers - usedFeathers.GetValueOrDefault(actor.Character.Number) is > 0 and var left)
+            World.Get<States>().Stock(actor, feather, (byte)left);
         TellRelics(actor);
     }
 
-    public override bool TryPayRevival(PlayerActor actor) => World.Get<States>().TryUse(actor, Feather);
+    public override bool TryPayRevival(PlayerActor actor)
+    {
+        if (!World.Get<States>().TryUse(actor, Feather))
+            return false;
+        usedFeathers[actor.Character.Number] = usedFeathers.GetValueOrDefault(actor.Character.Number) + 1;
+        return true;
+    }
 
     public override void TellPhase(PlayerActor actor) => actor.Send(Describe());
 

@@ -4,16 +4,12 @@ using Engine;
 namespace Brask.UI;
 
 /// <summary>The name and the quest marks above an NPC.</summary>
-public sealed class NPCNameTag : Component
+public sealed class NPCNameTag : NameTag
 {
     private const string TemplatePath = "UI/Prefab/NPCNameTag";
 
-    /// <summary>From so many metres on a name gets smaller with the distance. Closer by it stays as large as there.</summary>
-    private const float NearSide = 14;
-
     /// <summary>Shown while the NPC has a quest to offer.</summary>
     public UIEffectLoader m_activeEffect;
-    public Label m_name;
     public Image m_questMarkRenderer;
     [Optional] public float m_adjustHeight = 0.1f;
 
@@ -45,15 +41,6 @@ public sealed class NPCNameTag : Component
             _ => 0,
         };
         Owner.Position = model.Position + Vector3.UnitY * (m_adjustHeight + height * model.LocalScale.Y);
-    }
-
-    /// <summary>A part of the play screen hides the name behind it.</summary>
-    protected override void EachLateFrame()
-    {
-        if (Camera.Main is var camera && camera.Exists())
-            Owner.LocalScale = new(MathF.Min(1, Vector3.Distance(camera.Owner.Position, Owner.Position) / NearSide));
-        var size = m_name.ShownSize;
-        m_name.Enabled = !HidesNames.IsAt(m_name.Box.AreaOnScreen(new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y)));
     }
 
     public void SetActiveName(bool value) => m_name.Owner.Active = value;

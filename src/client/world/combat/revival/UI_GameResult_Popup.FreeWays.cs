@@ -60,11 +60,19 @@ public sealed partial class UI_GameResult_Popup
     private void ReviveForFree(ResurrectPos pos, bool manually)
     {
         if (Scene == SceneType.Field && !FieldManager.instance.IsTracing)
+        {
+            // Automatic play would lead him straight back, while he looks for what makes him stronger.
+            if (IsKillerTooStrong())
+                QuestManager.instance.ClearUserTargetQuest();
             SceneManager.instance.ReturnToUsualPlayType();
+        }
         PacketFlow.Send_CharacterResurrect(ResurrectCostType.NONE, pos, 0, 0);
         if (!manually && Scene != SceneType.ArenaColosseum)
             ShowKillerObjectMessageBox();
     }
+
+    private bool IsKillerTooStrong() => Player.Exists() && m_KillerObject is MonsterObject killer && killer.Exists()
+        && CommonConfigData.GetReviseType(Player.CharacterData, killer.MonsterData) == CommonConfigData.ReviseTypes.Hard;
 
     private void AskToQuitFieldBoss()
     {

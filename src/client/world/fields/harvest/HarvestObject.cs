@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brask.UI;
 using Engine;
 
 /// <summary>A herb or a vein of ore. The server spawns and kills it like any other actor.</summary>
@@ -108,9 +109,7 @@ public sealed class HarvestController : BController
 }
 
 /// <summary>The name above a harvest that a quest asks for.</summary>
-public sealed class HarvestNameTag : Component
+public sealed class HarvestNameTag : NameTag
 {
-    public Label m_name;
-
     public void SetHarvestObject(HarvestObject harvest) => (m_name.Text, Owner.Position) = (harvest.CurHarvestData.Name, harvest.GetNamePos());
 }
