@@ -73,14 +73,8 @@ public sealed class UI_ItemOverLevelBook : PageScreen
     {
         Array.ForEach(m_Filters, filter => filter.m_Button.OnClick.Add(() => subFilter_Click(filter)));
         m_ScrollView.SetOnClickSlot(static (_, entry) => item_Click((IAchieveData)entry!));
-        AchieveManager.instance.OnAchieveUpdatedEvent += achieveManager_Updated;
+        WhileAlive.Listen(AchieveManager.instance, achieveManager_Updated);
         tabMain_SelectedIndexChanged(m_TabMain.SelectedIndex = (int)MainTabTypes.Mine);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        if (AchieveManager.instance.Exists())
-            AchieveManager.instance.OnAchieveUpdatedEvent -= achieveManager_Updated;
     }
 
     private static bool IsOfKind(E_ITEM_SUB_TYPE subType, SubTabTypes kind) => kind switch

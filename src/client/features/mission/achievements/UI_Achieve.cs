@@ -77,7 +77,7 @@ public sealed class UI_Achieve : PageScreen
 
     protected override void WhenStarted()
     {
-        m_subscriptions.Add(() => Achieves.OnAchieveUpdatedEvent += OnAchieveUpdated, () => Achieves.OnAchieveUpdatedEvent -= OnAchieveUpdated);
+        m_subscriptions.Listen(Achieves, OnAchieveUpdated);
         m_subscriptions.Add(() => Achieves.OnExpireTimeUpdatedEvent += OnTurnMoved, () => Achieves.OnExpireTimeUpdatedEvent -= OnTurnMoved);
         m_subscriptions.Add(() => Indicator.OnNeedToCheckHasReward += SetTabMarks, () => Indicator.OnNeedToCheckHasReward -= SetTabMarks);
         m_subscriptions.Add(() => PacketFlow_Achieve.OnRxAchieveComplete += OnClaimAnswered, () => PacketFlow_Achieve.OnRxAchieveComplete -= OnClaimAnswered);

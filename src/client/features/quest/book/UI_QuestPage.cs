@@ -118,7 +118,7 @@ public sealed partial class UI_QuestPage : PageScreen
         WhileShown.Add(Notices.OnNeedToCheckCanAcceptEventQuest, UpdateTags);
         WhileShown.Listen(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
         UpdateTags(false);
-        AchieveManager.instance.OnAchieveUpdatedEvent += UpdateConquestNotice;
+        WhileShown.Listen(AchieveManager.instance, UpdateConquestNotice);
         UpdateConquestNotice(null);
     }
 
@@ -132,12 +132,7 @@ public sealed partial class UI_QuestPage : PageScreen
         m_init = true;
     }
 
-    protected override void WhenDisabled()
-    {
-        Notices.ClearNewIndicator();
-        if (AchieveManager.instance.Exists())
-            AchieveManager.instance.OnAchieveUpdatedEvent -= UpdateConquestNotice;
-    }
+    protected override void WhenDisabled() => Notices.ClearNewIndicator();
 
     private static List<T> Take<T>(List<T> pool, T template, int count) where T : BComponent
     {
