@@ -7,7 +7,7 @@ namespace Tests;
 
 /// <summary>
 /// What the topmost screen tells the player, a line for each row, button or line of text: texts as they stand, pictures by
-/// the names of their sprites, ">" before what can be pressed and "off" before what cannot.
+/// the names of their sprites, ">" before what can be pressed and "off" before what cannot, or looks so.
 /// </summary>
 internal static partial class ScreenText
 {
@@ -73,7 +73,7 @@ internal static partial class ScreenText
     {
         var told = new List<string>();
         if (widget.Node.Get<Control>() is var control && control.Exists())
-            told.Add(control.IsUsable ? ">" : "off");
+            told.Add(control.IsUsable && !control.LooksDisabled ? ">" : "off");
         if (control is Slider slider)
             told.Add($"{slider.Value:0.##} of {slider.Max:0.##}");
         if (widget.Label is var label && label.Exists())

@@ -130,7 +130,7 @@ public sealed class CastleWalks
         walk.StepSeconds(1);
         walk.Press("RankTab");
         Keep(walk, "Fame");
-        walk.Press(Loaded.First<UI_CastleWarBoard_Honor>()!.m_ScrollViewTemplateRank.GetItems<UI_CastleWarBoardHonorRankScrollItem>().First()!);
+        walk.Press(Walk.Row(Loaded.First<UI_CastleWarBoard_Honor>()!.m_ScrollViewTemplateRank, 2));
         Keep(walk, "Ranking");
     }
 

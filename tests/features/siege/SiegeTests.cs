@@ -108,7 +108,7 @@ public sealed class SiegeTests : ServerTest
                 world.Get<Vitals>().Hurt(standard, defender, standard.Health, isShown: false);
         });
         Assert.Equal(Wolves, master.Wait<SC_SiegeWarPlayResult>().winGuildNo);
-        Assert.Equal(2, server.Run(static world => world.Get<Castles>().StreakOf(world.Players[0].Character)));
+        Assert.Equal(1, server.Run(static world => world.Get<Castles>().StreakOf(world.Players[0].Character)));
     }
 
     /// <summary>Who closes his window, and the server with it, has only left.</summary>

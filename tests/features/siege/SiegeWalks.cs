@@ -327,7 +327,7 @@ public sealed class SiegeWalks
         walk.Keep("Reward");
         walk.Press(Key.Escape);
         walk.AwaitMap(Field);
-        Assert.Equal((walk.Player.GuildNumber, 2), walk.Server.Run(static world => (world.Get<Castles>().HolderOf(Castle)!.Number, world.Get<Castles>().StreakOf(world.Players[0].Character))));
+        Assert.Equal((walk.Player.GuildNumber, 1), walk.Server.Run(static world => (world.Get<Castles>().HolderOf(Castle)!.Number, world.Get<Castles>().StreakOf(world.Players[0].Character))));
 
         // The next round pays him for it.
         walk.Server.Advance(walk.Server.Run(static world => world.Openings.Next<CastleBidding>()!.Begin - world.Clock.Now) - TimeSpan.FromMinutes(5));

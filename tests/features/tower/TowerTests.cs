@@ -135,13 +135,7 @@ public sealed class TowerTests : ServerTest
         server.Run(static world => world.Players[0].Character.State<TowerClimb>().Floors[0] = 2);
         Pick(player);
         Assert.Equal(SUCCESSED, Join(player, GuildFloor, TOWER_GUILD_SINGLE).eResult);
-        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
-        for (var second = 0; second < 10; second++)
-            server.Advance(TimeSpan.FromSeconds(1));
-        player.Wait<SC_IndunTowerStatusNotify>(static notice => notice.fieldState == FIELD_STATE.TOWER_GUILD_PLAY);
-        server.Run(static world => DungeonRunTests.KillMonsters(world));
-        server.Advance(TimeSpan.FromSeconds(1));
-        var result = player.Wait<SC_IndunResult>();
+        var result = WinGuildFloor(player);
         Assert.Equal((TowerResult.CLEARED, TOWER_GUILD_SINGLE), (result.towerResult, result.entryMode));
         var score = Info(player).currentPickFloorPoint;
         Assert.Equal(result.towerPlayerData.Single().score, score);
@@ -174,6 +168,26 @@ public sealed class TowerTests : ServerTest
     }
 
     [Fact]
+    public void A_resident_who_comes_along_fights_for_the_guild_too()
+    {
+        var player = Play(Hero);
+        Found();
+        var comrade = server.Run(static world =>
+        {
+            world.Players[0].Character.State<TowerClimb>().Floors[0] = 2;
+            var guild = world.Get<Guilds>().Find("Climbers")!;
+            world.Get<Residents>().In(guild.Record.Realm)[..6].ForEach(resident => world.Get<GuildJoining>().Admit(guild, resident));
+            return world.Get<GuildLife>().Awake(guild).First().Number;
+        });
+        Pick(player);
+        player.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.TOWER_MATCH, mapIndex = GuildFloor }, listGuild = [comrade] });
+        var join = new CS_IndunJoin { dwMapIndex = GuildFloor, entryMode = TOWER_GUILD_PARTY, joinKey = player.Wait<SC_MatchResult>().joinKey };
+        Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(join).eResult);
+        WinGuildFloor(player);
+        Assert.Contains(player.Ask<SC_IndunTowerMemberPointInfo>(new CS_IndunTowerMemberPointInfo()).towerPlayerData, member => member.charNo == (ulong)comrade);
+    }
+
+    [Fact]
     public void What_a_guild_still_owes_is_paid_when_its_last_member_leaves()
     {
         var player = Play(Hero);
@@ -203,6 +217,17 @@ public sealed class TowerTests : ServerTest
         Assert.Equal(SUCCESSED, Join(player, map).eResult);
         player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         player.Ask<SC_IndunPlayPause>(new CS_IndunPlayPause());
+    }
+
+    private SC_IndunResult WinGuildFloor(ThinClient player)
+    {
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        for (var second = 0; second < 10; second++)
+            server.Advance(TimeSpan.FromSeconds(1));
+        player.Wait<SC_IndunTowerStatusNotify>(static notice => notice.fieldState == FIELD_STATE.TOWER_GUILD_PLAY);
+        server.Run(static world => DungeonRunTests.KillMonsters(world));
+        server.Advance(TimeSpan.FromSeconds(1));
+        return player.Wait<SC_IndunResult>();
     }
 
     private SC_IndunResult Clear(ThinClient player, uint map)

@@ -77,7 +77,7 @@ public sealed class UI_BattleField_Item : UIBase
         LastResult = Fields.CanJoinProgressBattleField(rule.Index);
         var isOpen = LastResult == SUCCESS;
         m_objLock.Active = !isOpen;
-        m_btnPlay.Interactable = m_btnParty.Interactable = MayAsk(rule);
+        ShowWaysIn(rule, m_btnPlay, m_btnParty);
         m_objAttention.Active = isOpen || (rule.IsRanked > 0 && IndicatorManager.RankIndicatorInformation.HasReward(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE));
         m_txtRemainTime.Text = isOpen && Fields.GetBattleFieldTimeData(BattleFieldManager.BATTLEFIELD_STATE.PROGRESS, rule.Index) is { } opening
             ? TextEnum.UI_BattleField_13010048.Text(TimeUntil(opening.CloseDate))
@@ -116,8 +116,12 @@ public sealed class UI_BattleField_Item : UIBase
             Fields.PlayPartyMatching(rule);
     }
 
-    /// <summary>Also at the wrong hour: then he is told why he cannot enter.</summary>
-    public static bool MayAsk(BattleFieldRuleData? rule) => rule is not null && Fields.CanJoinBattleField(rule.Index) == SUCCESS;
+    /// <summary>At the wrong hour they look so, but still tell the player why he cannot enter.</summary>
+    public static void ShowWaysIn(BattleFieldRuleData? rule, Button alone, Button party)
+    {
+        alone.Interactable = party.Interactable = rule is not null && Fields.CanJoinBattleField(rule.Index) == SUCCESS;
+        alone.LooksDisabled = party.LooksDisabled = rule is not null && Fields.CanJoinProgressBattleField(rule.Index) != SUCCESS;
+    }
 
     private static string TimeUntil(DateTime time)
     {
@@ -169,7 +173,7 @@ public sealed class UI_BattleField_Ranking : PageScreen
     protected override void EachFrame()
     {
         UI_Ranking.ShowTimes(m_RankingBoard.CurrentRankData, UserDataStorage.RankInfo.Board.Value, m_txtRemainingTime, m_ResetRemainTimeText);
-        m_QuickStart.Interactable = m_CreateParty.Interactable = UI_BattleField_Item.MayAsk(RuleData);
+        UI_BattleField_Item.ShowWaysIn(RuleData, m_QuickStart, m_CreateParty);
     }
 }
 

@@ -87,7 +87,7 @@ public sealed class CastleWarIndicatorInformation() : IndicatorInformation(Indic
         var isNew = (!CastleWar.IsDefenceGuild(false) && CastleWar.IsIndicatorBidNew(false)) || CastleWar.IsIndicatorSiegeWarNew(false)
             || CastleWar.IsIndicatorAttackGuild(false) || IsAdmin;
         var needsAttention = CastleWar.IsNewGuildCastle(false) || CastleWar.IsIndicatorAdmin(false) || IsBid || IsFreeItem || IsSupport
-            || (CastleWar.ContentsType == E_SIEGE_OPEN_CONTENTS_TYPE.SIEGE_WAR && CastleWar.TakesPart) || CastleWar.ContentsType == E_SIEGE_OPEN_CONTENTS_TYPE.HONOR_REWARD;
+            || CastleWar.MayEnterSiege || CastleWar.ContentsType == E_SIEGE_OPEN_CONTENTS_TYPE.HONOR_REWARD;
         SetIndicatorState((isNew ? IndicatorState.New : IndicatorState.No) | (needsAttention ? IndicatorState.Attention : IndicatorState.No));
     }
 

@@ -23,7 +23,7 @@ public sealed partial class CastleWarInformation
         return m_SeasonHallOfFameList;
     }
 
-    /// <summary>The guilds of a season at the castle that the page shows, the best first; null without any fame at all.</summary>
+    /// <summary>The guilds that did so in a season at the castle that the page shows, the best first; null without any fame at all.</summary>
     public List<SiegeWarHallOfFameInfo>? GetSiegeWarHallOfFameInfoList(int seasonNo, HollOfFrameType type)
     {
         if (m_SiegeWarHallOfFameInfoList.Count == 0)
@@ -32,9 +32,9 @@ public sealed partial class CastleWarInformation
         var infos = m_SiegeWarHallOfFameInfoList.FindAll(info => info.seasonNo == seasonNo && info.siegeIndex == UIPage_CastleWar.CastleInfoSelectIndex);
         return type switch
         {
-            HollOfFrameType.Defence => [.. infos.OrderByDescending(static info => (info.deffenseCount, info.participationCount, info.guildLevel))],
-            HollOfFrameType.Attack => [.. infos.OrderByDescending(static info => (info.totalPlayerKillCount, info.participationCount, info.guildLevel))],
-            HollOfFrameType.Bid => [.. infos.OrderByDescending(static info => (info.participationCount, info.bidCount, info.guildLevel))],
+            HollOfFrameType.Defence => [.. infos.Where(static info => info.deffenseCount > 0).OrderByDescending(static info => (info.deffenseCount, info.participationCount, info.guildLevel))],
+            HollOfFrameType.Attack => [.. infos.Where(static info => info.totalPlayerKillCount > 0).OrderByDescending(static info => (info.totalPlayerKillCount, info.participationCount, info.guildLevel))],
+            HollOfFrameType.Bid => [.. infos.Where(static info => info.bidCount > 0).OrderByDescending(static info => (info.participationCount, info.bidCount, info.guildLevel))],
             _ => infos,
         };
     }

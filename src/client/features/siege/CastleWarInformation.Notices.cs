@@ -6,6 +6,9 @@ public sealed partial class CastleWarInformation
     /// <summary>The player's guild fights for a castle in this round.</summary>
     public bool TakesPart => m_IsDefenceGuild || m_IsAttackGuild;
 
+    /// <summary>Its siege is open to the player. It may be decided long before the others.</summary>
+    public bool MayEnterSiege => ContentsType == SIEGE_WAR && TakesPart && MayEnter(GetMatchingInfo().joinableState);
+
     /// <summary>Neither during the siege nor between its end and the next round.</summary>
     public bool MayPrepare => TakesPart && ContentsType is not (SIEGE_WAR or NONE);
 
@@ -18,7 +21,7 @@ public sealed partial class CastleWarInformation
 
     /// <inheritdoc cref="IsIndicatorBidNew"/>
     public bool IsIndicatorSiegeWarNew(bool set) =>
-        ContentsType == SIEGE_WAR && TakesPart && IsNew(set, Seen.CastleWarSiegeWarNew, ScheduleIndex, static value => Seen.CastleWarSiegeWarNew = value);
+        MayEnterSiege && IsNew(set, Seen.CastleWarSiegeWarNew, ScheduleIndex, static value => Seen.CastleWarSiegeWarNew = value);
 
     /// <inheritdoc cref="IsIndicatorBidNew"/>
     public bool IsNewGuildCastle(bool set) => m_IsDefenceGuild

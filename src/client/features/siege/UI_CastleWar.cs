@@ -81,8 +81,8 @@ public sealed class UI_CastleWar : PageScreen
 
     private void UpdateTabIndicator()
     {
-        var (notices, phase) = (IndicatorManager.CastleWarIndicatorInformation, CastleWar.ContentsType);
-        Mark(TabType.Info, notices.IsBid || (CastleWar.TakesPart && phase is SIEGE_WAR or HONOR_REWARD));
+        var notices = IndicatorManager.CastleWarIndicatorInformation;
+        Mark(TabType.Info, notices.IsBid || CastleWar.MayEnterSiege || CastleWar.ContentsType == HONOR_REWARD);
         Mark(TabType.Support, notices.IsSupport);
         Mark(TabType.Admin, notices.IsAdmin || CastleWar.IsIndicatorAdmin(false) || notices.IsAdminActive);
         Mark(TabType.Store, notices.IsFreeItem);

@@ -86,9 +86,7 @@ public sealed class UI_CastleWarBoard_Honor : UIBase
         new(Best(HollOfFrameType.Bid), HollOfFrameType.Bid),
     });
 
-    /// <summary>Nobody is, as long as nobody has defended the castle, or struck anybody down there.</summary>
-    private SiegeWarHallOfFameInfo Best(HollOfFrameType type) =>
-        CastleWar.GetSiegeWarHallOfFameInfoList(SeasonNo, type)?.FirstOrDefault(info => CastleFame.HasFigures(info, type)) ?? default;
+    private SiegeWarHallOfFameInfo Best(HollOfFrameType type) => CastleWar.GetSiegeWarHallOfFameInfoList(SeasonNo, type)?.FirstOrDefault() ?? default;
 
     private void OnClickSlotCastle(object? data)
     {
@@ -178,13 +176,6 @@ internal static class CastleFame
         HollOfFrameType.Defence => (TextEnum.CastleWarInformation_17006119, TextEnum.CastleWarInformation_17006120),
         HollOfFrameType.Attack => (TextEnum.CastleWarInformation_17006121, TextEnum.CastleWarInformation_17006122),
         _ => (TextEnum.CastleWarInformation_17006124, TextEnum.Siege_OutGame_Message121),
-    };
-
-    public static bool HasFigures(SiegeWarHallOfFameInfo info, HollOfFrameType type) => type switch
-    {
-        HollOfFrameType.Defence => info.deffenseCount > 0,
-        HollOfFrameType.Attack => info.totalPlayerKillCount > 0,
-        _ => info.participationCount > 0 || info.bidCount > 0,
     };
 
     public static (string First, string Second) Values(SiegeWarHallOfFameInfo info, HollOfFrameType type)

@@ -43,6 +43,20 @@ public abstract class Control : Component, IPressTarget, IHoverTarget, ISelectTa
         }
     } = true;
 
+    /// <summary>Looks as if it could not be used, but takes a press and may say why that comes to nothing.</summary>
+    public bool LooksDisabled
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            ShowState();
+        }
+    }
+
     /// <summary>Whether it acts on what the player does: it is switched on, and no group above forbids it.</summary>
     public bool IsUsable => Interactable && IsLive && Group.AllowInput(Owner);
 
@@ -115,7 +129,8 @@ public abstract class Control : Component, IPressTarget, IHoverTarget, ISelectTa
     protected virtual void ShowState(float seconds = TintSeconds)
     {
         var graphic = Target.Exists() ? Target : Owner.Get<Graphic>();
-        var (tint, sprite) = !IsUsable ? (DisabledTint, DisabledSprite)
+        var isPale = !IsUsable || LooksDisabled;
+        var (tint, sprite) = isPale ? (DisabledTint, DisabledSprite)
             : IsHeld ? (PressedTint, PressedSprite)
             : IsHovered ? (HoverTint, HoverSprite)
             : (Color.White, null);
@@ -123,7 +138,7 @@ public abstract class Control : Component, IPressTarget, IHoverTarget, ISelectTa
             Show(shownBy, Color.White, null, 0);
         Show(shownBy = graphic, tint, sprite, seconds);
         foreach (var ink in Ink)
-            ink.FadeTint(Color.White.WithAlpha(IsUsable ? 1 : PaleInk), seconds);
+            ink.FadeTint(Color.White.WithAlpha(isPale ? PaleInk : 1), seconds);
     }
 
     private static void Show(Graphic? graphic, Color tint, Sprite? sprite, float seconds)

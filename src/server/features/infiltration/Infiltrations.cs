@@ -272,12 +272,12 @@ internal sealed class Infiltrations : Feature
         ],
     };
 
-    /// <summary>Each infiltrator who has raised the alarm has a guard after him.</summary>
+    /// <summary>Each infiltrator who has raised the alarm has a guard after him. He stays with whom he has struck down, who is told his name.</summary>
     private void Guard(MapHost host, List<PlayerActor> infiltrators)
     {
         var hunted = infiltrators.FindAll(actor => !actor.IsDead && QuestOf(actor) is { } step && step.QuestIndex >= AlarmOf(step.RefQuestGroupIndex).QuestIndex);
         var guards = RivalsOn(host).Where(static rival => rival is not Thief).ToList();
-        if (hunted.Count == 0)
+        if (hunted.Count == 0 && !infiltrators.Exists(static actor => actor.IsDead))
             guards.ForEach(static guard => guard.Dismiss());
         if (guards.Count >= hunted.Count)
             return;

@@ -69,8 +69,10 @@ internal sealed class CastleBids : GuildFeature
 
             var gold = Least + (Unit * ((guild.Number + war.Round) % 5));
             var choice = choices.Find(Castles.IsPlayers) ?? choices[(int)((guild.Number + war.Round) % choices.Count)];
-            if (Guilds.TrySpend(guild, gold, 0, out _))
-                war.Bids.Add(new() { Guild = guild.Number, Castle = choice.Index, Gold = gold, Time = ServerClock.ToEpoch(Castles.Round.BidTimeOpen) });
+            if (!Guilds.TrySpend(guild, gold, 0, out _))
+                continue;
+            war.Bids.Add(new() { Guild = guild.Number, Castle = choice.Index, Gold = gold, Time = ServerClock.ToEpoch(Castles.Round.BidTimeOpen) });
+            Castles.FameOf(war, choice.Index, guild).Bids++;
         }
     }
 

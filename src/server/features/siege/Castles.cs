@@ -192,7 +192,7 @@ internal sealed class Castles : Feature
         {
             var realm = row.SiegeIndex switch { 1 => E_REALM.TARSK, 2 => E_REALM.HOLLIN, _ => E_REALM.NONE };
             var holder = Guilds.All().Where(guild => guild.Record.Realm == realm && IsResidents(guild)).MaxBy(static guild => guild.Record.Level);
-            war.Castles.Add(new() { Index = row.SiegeIndex, Holder = holder?.Number ?? 0, Streak = holder is null ? 0 : 1 });
+            war.Castles.Add(new() { Index = row.SiegeIndex, Holder = holder?.Number ?? 0 });
         }
     }
 

@@ -177,6 +177,10 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
             StandUp(fallen);
         Begin(SIEGE_WAR_FINISH, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
 
+        // Players have fought in it once they are paid.
+        foreach (var resident in parties.SelectMany(static party => party.Fighters).Where(fighter => Residents.Includes(World, fighter)))
+            resident.State<SiegeFighter>().Sieges++;
+
         // Who has left it to itself leaves it to chance too, but not who has just lost the connection.
         if (World.Get<Castles>().IsFoughtFor(castle))
             sieges.Settle(castle, winner.Guild, [.. parties.Where(static party => party.Guild is not null).Select(party => (party.Guild!, KillsOf(party)))]);

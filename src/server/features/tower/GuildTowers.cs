@@ -402,14 +402,23 @@ internal sealed class GuildTowerRun(IndunRuleData floor, long key, int[] bots, b
     /// <summary>One who fights alone would have no use of his revivals otherwise.</summary>
     protected override bool MayStandUp(PlayerActor actor) => World.Get<Revival>().IsAllowedOnTheSpot(actor);
 
+    protected override void OnEnded(RunEnd end)
+    {
+        foreach (var comrade in Comrades)
+            Score(comrade);
+        base.OnEnded(end);
+    }
+
     /// <summary>The guild gets the points, the player gold and experience for a boss that has fallen. The rest comes by mail.</summary>
     protected override SC_IndunResult Pay(Character character, byte rating, PartyRaidResult outcome)
     {
-        var (figures, isCleared) = (FiguresOf(character), outcome == PartyRaidResult.CLEARED);
-        World.Get<GuildTowers>().Score(character, Rule, figures.Dealt + figures.Healed);
+        var isCleared = outcome == PartyRaidResult.CLEARED;
+        Score(character);
         var result = World.Get<Dungeons>().ResultOf(character, Rule, Mode);
         result.resultReward = World.AwardWithFixed(character, E_REWARD_WHY.TOWER_GUILD_TRY, isCleared ? Rule.RewardGold : 0, isCleared ? Rule.RewardExp : 0);
         (result.rating, result.towerResult, result.towerPlayerData) = (rating, (TowerResult)outcome, Members);
         return result;
     }
+
+    private void Score(Character member) => World.Get<GuildTowers>().Score(member, Rule, FiguresOf(member).Dealt + FiguresOf(member).Healed);
 }

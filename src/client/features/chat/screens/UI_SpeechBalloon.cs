@@ -8,6 +8,9 @@ public sealed class UI_SpeechBalloon : UIBase
 {
     private const float Margin = 10, BelowHead = -0.2f, GaugeOfBoss = 140;
 
+    /// <summary>How much higher than the balloon's root the name stands in the middle of the picture.</summary>
+    private const float UsualRise = 12;
+
     /// <summary>From this height on, in metres, a speaker is a boss who towers above the screen.</summary>
     private const float Giant = 3;
     private static readonly Color OwnColor = Color.FromRgb(0xA57948).WithAlpha(0.9f), OtherColor = Color.FromRgb(0x4FA300).WithAlpha(0.9f);
@@ -64,7 +67,9 @@ public sealed class UI_SpeechBalloon : UIBase
         // A giant speaks below his gauge and the states under it. So low, the words of somebody in the distance would cover him.
         var top = m_targetObject!.ColliderHeight < Giant ? Margin : GaugeOfBoss;
         var highest = canvas.Size.Y - top - balloon.Place.Y - balloon.Size.Y;
-        rectTransform.Place = rectTransform.Place with { Y = MathF.Min(rectTransform.Place.Y, highest) };
+        // The closer to the camera, the higher.
+        var rise = (cameras.CameraComponent.WorldToViewport(head - new Vector3(0, BelowHead, 0)).Y - seen.Y) * canvas.Size.Y;
+        rectTransform.Place = rectTransform.Place with { Y = MathF.Min(rectTransform.Place.Y + MathF.Max(0, rise - UsualRise), highest) };
         return seen.Z >= 0 && !HidesNames.IsAt(balloon.AreaOnScreen(balloon.Rect))
             && PlayerSide.Actor is var player && player.Exists()
             && Vector3.Distance(player.Owner.Position, m_targetObject!.Owner.Position) <= m_CullingDistance;

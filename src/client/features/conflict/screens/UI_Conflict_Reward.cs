@@ -135,7 +135,7 @@ public sealed class UI_Conflict_RewardMyStat : BComponent
 
     public void UpdateView(long value, Sprite? medal)
     {
-        m_StatText.Text = ShortTexts.Of($"{value}");
+        m_StatText.Text = ShortTexts.Of($"{value:n0}");
         m_MedalImage.ShowIf(medal is not null);
         if (m_MedalImage.Exists() && medal is not null)
             m_MedalImage.Sprite = medal;

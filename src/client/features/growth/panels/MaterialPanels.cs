@@ -5,18 +5,6 @@ public abstract class UI_EquipDevelopment_FixedMaterial<T> : UI_EquipDevelopment
 {
     private UI_DevelopmentWindow? Window => Owner.GetAbove<UI_DevelopmentWindow>();
 
-    protected override void WhenEnabled()
-    {
-        base.WhenEnabled();
-        UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnBagChanged, getValue: false);
-    }
-
-    protected override void WhenDisabled()
-    {
-        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnBagChanged);
-        base.WhenDisabled();
-    }
-
     protected override void OnClickMaterialSlot_Impl(InvenItemClient? item)
     {
         if (item is not null)
@@ -41,8 +29,7 @@ public abstract class UI_EquipDevelopment_FixedMaterial<T> : UI_EquipDevelopment
             Window.CloseItemPopup();
     }
 
-    /// <summary>Materials can come by mail while the panel is open.</summary>
-    private void OnBagChanged(InvenItemInformation inventory, ParameterType parameter)
+    protected override void Refresh_Held()
     {
         if (GetGrowInfo.MainItem is null)
             return;

@@ -104,6 +104,7 @@ public abstract partial class UI_EquipDevelopment_Base<T> : UI_EquipDevelopment_
     protected override void WhenEnabled()
     {
         Account.AddListener(AccountInformation.CurrencyUpdateFlag.CommonCurrency, OnUpdateResources, getValue: false);
+        UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnBagChanged, getValue: false);
         Init(refresh: true);
         SealExchange.AddOnFinish(OnFinishExchangeSealItem);
         AddEvent();
@@ -113,6 +114,7 @@ public abstract partial class UI_EquipDevelopment_Base<T> : UI_EquipDevelopment_
     {
         RemoveEvent();
         Account.RemoveListener(AccountInformation.CurrencyUpdateFlag.CommonCurrency, OnUpdateResources);
+        UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnBagChanged);
         SealExchange.DeleteOnFinish(OnFinishExchangeSealItem);
         GetGrowInfo.Clear();
         EndPresentation();
@@ -196,6 +198,11 @@ public abstract partial class UI_EquipDevelopment_Base<T> : UI_EquipDevelopment_
     }
 
     protected virtual void OnFinishExchangeSealItem() => Refresh_Main();
+
+    /// <summary>Materials can come by mail while the panel is open.</summary>
+    protected virtual void Refresh_Held() { }
+
+    private void OnBagChanged(InvenItemInformation inventory, ParameterType parameter) => Refresh_Held();
 
     private void OnUpdateResources(AccountInformation.CurrencyUpdateFlag flag, AccountInformation account) => Refresh_Cost();
 }

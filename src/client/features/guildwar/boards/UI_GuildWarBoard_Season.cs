@@ -24,9 +24,6 @@ public sealed class UI_GuildWarBoard_Season : UIBase
     public Label m_guildWarCost;
     public Button m_guildRequestButton;
 
-    /// <summary>Stands in for the button outside the hours. A press says why.</summary>
-    public SceneObject m_joinClosed;
-
     /// <summary>For who may not apply.</summary>
     public SceneObject m_joinDisable;
     public SceneObject m_joinRequest;
@@ -153,11 +150,9 @@ public sealed class UI_GuildWarBoard_Season : UIBase
         m_joinRequest.Active = canApply && !m_battleJoinn.Active;
         m_joinRequestComplete.Active = !canApply && !m_battleJoinn.Active;
         m_joinIndicator.Active = War.CanRequstJoinAndTime();
-
-        var (mayApply, isOpen) = (Guild.ChecktGuildAuth(), War.GuildTimeTable is not null);
-        m_guildRequestButton.Owner.Active = mayApply && isOpen;
-        m_joinClosed.Active = mayApply && !isOpen;
-        m_joinDisable.Active = !mayApply;
+        m_guildRequestButton.LooksDisabled = War.GuildTimeTable is null;
+        m_guildRequestButton.Owner.Active = Guild.ChecktGuildAuth();
+        m_joinDisable.Active = !m_guildRequestButton.Owner.Active;
     }
 }
 

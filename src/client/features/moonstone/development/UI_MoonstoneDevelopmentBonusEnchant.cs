@@ -39,6 +39,7 @@ public sealed class UI_MoonstoneDevelopmentBonusEnchant : UI_MoonstoneDevelopmen
         base.WhenEnabled();
         m_IncludeSealedMaterialItemToggle.Switch(SealExchange.Use, notify: false);
         SealExchange.AddOnFinish(RedoSetMainMoonstone);
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, OnBagChanged);
     }
 
     protected override void WhenDisabled()
@@ -122,6 +123,13 @@ public sealed class UI_MoonstoneDevelopmentBonusEnchant : UI_MoonstoneDevelopmen
         m_BonusSuccessRateText.Text = "100%";
         m_BonusSuccessRateText.Owner.Active = m_BasicSuccessRateStrikeOutObject.Active = m_BonusSuccessRateApplyingArrowObject.Active = isCertain;
         m_ProbabilityInfoDescriptionText.Text = isCertain ? TextEnum.UI_MOONSTONE_MSG_58.Text() : row.EnchantPenalty > 0 ? TextEnum.UI_MOONSTONE_MSG_87.Text(-row.EnchantPenalty) : "";
+    }
+
+    /// <summary>Dust can come by mail while the panel is open.</summary>
+    private void OnBagChanged(InvenItemInformation inventory, ParameterType parameter)
+    {
+        if (!IsBusyInDevelop && MainMoonstone is not null)
+            RedoSetMainMoonstone();
     }
 
     /// <summary>The dust has changed.</summary>

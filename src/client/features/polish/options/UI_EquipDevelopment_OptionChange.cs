@@ -49,6 +49,8 @@ public sealed class UI_EquipDevelopment_OptionChange : UI_EquipDevelopment_Base<
         m_Price.UpdateView(GetGrowInfo);
     }
 
+    protected override void Refresh_Held() => Refresh_Cost();
+
     protected override void OnClickProcess_Impl()
     {
         if (GetGrowInfo.HasEnoughTicket)

@@ -84,6 +84,15 @@ public sealed class UI_EquipDevelopment_Polishing : UI_EquipDevelopment_LevelupB
         UpdateView_Buttons(GetGrowInfo.MainItem, StepMaterial);
     }
 
+    protected override void Refresh_Held()
+    {
+        if (StepMaterial is not { } material)
+            return;
+
+        UpdateView_UpgradeMode(GetGrowInfo.MainItem!, material);
+        Refresh_Cost();
+    }
+
     protected override void ShowStats(InvenItemClient expected) => PolishStats.Show(m_itemStatuses.m_statusTextList, GetGrowInfo.MainItem!, expected.Polishing.Level);
 
     protected override void ShowProgress(InvenItemClient expected, long exp)

@@ -72,7 +72,11 @@ public sealed partial class UI_GameResult_Popup
 
                 // Who was caught there is sent home.
                 if (QuestManager.instance.CurInfiltrationQuest is null)
-                    m_AlarmText.Owner.Active = m_ReviveTicketCount.Active = m_GroupCurrenty.Active = m_ReviveHearGroup.GroupObject.Active = false;
+                {
+                    m_ReviveTicketCount.Active = m_GroupCurrenty.Active = m_ReviveHearGroup.GroupObject.Active = false;
+                    m_AlarmText.Owner.Active = m_KillerObject is CharacterObject;
+                    m_AlarmText.Text = Texts.Caught.Text();
+                }
                 break;
             case SceneType.SiegeSkirmish:
                 StartCountdown(Texts.Countdown, RevivalCooltime, 0, needAutoRevive: true);

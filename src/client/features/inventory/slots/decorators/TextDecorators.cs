@@ -254,7 +254,7 @@ public sealed class UI_ItemExpressionStats : UI_ItemExpression
     public override bool UpdateView(ItemClient? item)
     {
         if (item?.invenItemClient is not { itemData.Type: EQUIP or SOUL_ITEM_EQUIP } owned || Character is not { } character
-            || character.Equipments.IsEquipped(owned) || GainOf(owned, character) is not (> 0 and var gain))
+            || character.Equipments.IsEquipped(owned) || OtherClassText(owned, character) is not null || GainOf(owned, character) is not (> 0 and var gain))
             return Hide();
 
         if (!GainTexts.TryGetValue(gain, out var text))
