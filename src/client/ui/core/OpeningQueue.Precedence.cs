@@ -76,7 +76,8 @@ public sealed partial class OpeningQueue
         foreach (var frame in frames)
         {
             // A cut-scene that waits for its own window stops the fight itself, and a page would leave an empty one behind.
-            frame.StepAside(!IsWatching && frame.subLayer != UIFrame.SubLayer.PAGE && (frame.IsWanted ? IsPlayerDead : IsHeld(frame)));
+            var staysAside = IsPlayerDead && (frame.IsWanted || frame.IsAside);
+            frame.StepAside(frame.subLayer != UIFrame.SubLayer.PAGE && (staysAside || !frame.IsWanted && !IsWatching && IsHeld(frame)));
         }
         m_isAnythingAside = frames.Exists(static frame => frame.IsAside);
         IsSpeaking = !isInOwnMenu && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);
