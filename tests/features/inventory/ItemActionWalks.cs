@@ -140,8 +140,17 @@ public class ItemActionWalks
         Assert.False(HasTalisman());
         walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players.Single().Character, 27));
         var axe = ItemDataTable.instance.GetItemFromPool(LegendaryAxe).ItemName;
-        walk.Await(() => PacketFlow.TryGetScreen<UI_EquipDirectlyItem>(out var offer) && offer.Owner.Active && offer.m_itemNameText.Text == axe, "the axe's offer", seconds: 15);
+        AwaitOffer();
         Assert.True(HasTalisman());
+
+        // Who goes before he has answered is asked again when he is back.
+        SceneManager.ReturnToCharacters();
+        walk.Press(walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable).m_characterInfo.m_btnSelect);
+        walk.AwaitField();
+        AwaitOffer();
+
+        void AwaitOffer() => walk.Await(
+            () => PacketFlow.TryGetScreen<UI_EquipDirectlyItem>(out var offer) && offer.Owner.Active && offer.m_itemNameText.Text == axe, "the axe's offer", seconds: 15);
 
         static bool HasTalisman() => IndicatorManager.EquipIndicatorInformation.HasItemToEquipSlot(E_CHARACTER_EQUIP_SLOT.SUBWEAPON, 0);
     }

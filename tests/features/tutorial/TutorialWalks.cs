@@ -98,11 +98,15 @@ public class TutorialWalks
 
     private static void StrongerWeapon()
     {
-        using var walk = Walk.InField(new() { Level = 6, Gold = 5000, Story = 101010401, Tutorials = [Growth] }, Learning);
+        const int BetterAxe = 181200;
+        using var walk = Walk.InField(
+            new() { Level = 6, Gold = 5000, Story = 101010401, Tutorials = [Growth], Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, BetterAxe)] }, Learning);
         var player = new FingerPlayer(walk);
+        var weapons = CountWeapons();
         player.FollowUntil(static () => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.item].Items.Any(static item => item.level > 1));
         walk.StepSeconds(3);
         walk.Keep("Grown");
+        Assert.Equal((2, 2), (weapons, CountWeapons()));
 
         // He may go on with other items; the story waits until he has closed the page, and so does what a rest has brought.
         Assert.True(Tutorials.IsDoingTutorial);
@@ -118,6 +122,9 @@ public class TutorialWalks
         walk.Await<UI_DuringRestPopup>();
         walk.Press("UI_DuringRestPopup/Ok");
         AssertFree(walk);
+
+        static int CountWeapons() => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.item].Items
+            .Count(static item => item.itemData.SubType == E_ITEM_SUB_TYPE.EQUIP_WEAPON);
     }
 
     /// <summary>Long enough to be told what it has brought.</summary>

@@ -17,6 +17,9 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     private InvenItemClient? m_requested;
     private bool m_isOffering;
 
+    /// <summary>The offers of the character's last session are back.</summary>
+    private bool m_isRestored;
+
     public enum RewardType
     {
         Unknown = 0,
@@ -36,6 +39,7 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
             return;
 
         Consider(character, newItems);
+        Save();
         PostUpdateItems(type);
     }
 
@@ -50,8 +54,19 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
 
     public void OnSceneLoaded(SceneData scene)
     {
-        if (SceneManager.instance is var scenes && !scenes.IsCreateCharacterScene(scene) && !scenes.IsMainLoginScene(scene) && !scenes.IsArenaPvpScene(scene))
-            ShowCandidate();
+        var scenes = SceneManager.instance;
+        if (scenes.IsCreateCharacterScene(scene) || scenes.IsMainLoginScene(scene) || scenes.IsArenaPvpScene(scene))
+            return;
+
+        if (!m_isRestored && Selected is { } character)
+            Restore(character);
+        ShowCandidate();
+    }
+
+    public void OnCharacterSelected()
+    {
+        ClearCandidates();
+        m_isRestored = false;
     }
 
     /// <summary>Offers what is still better: the character may have grown or changed since the item came.</summary>
@@ -86,6 +101,7 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     {
         m_declined.Add(item.serial);
         m_candidates.Remove(item);
+        Save();
         ShowCandidate();
     }
 
@@ -141,6 +157,21 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
             ContentLimitManager.instance.ShowContentGuide(E_CONTENT_TYPE.PET, false);
         else if (character.Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01) is { } pet)
             PacketFlow_Item.SendPetEquip(pet.serial, item);
+    }
+
+    private static string SaveKey => $"OfferedGear{Selected?.CharacterNumber}";
+
+    private void Restore(CharacterObjectData character)
+    {
+        m_isRestored = true;
+        Consider(character, [.. Preferences.Get(SaveKey, "").Split(',').Select(static serial => HeldItem(serial.ToInt32())).OfType<InvenItemClient>()]);
+    }
+
+    /// <summary>Who leaves the game before he has answered is asked again when he is back. What is worn or gone by then drops out.</summary>
+    private void Save()
+    {
+        if (m_isRestored)
+            Preferences.Set(SaveKey, string.Join(',', m_candidates.Concat(m_tooEarly).Select(static item => item.serial)));
     }
 
     private void Consider(CharacterObjectData character, InvenItemClient[] newItems)

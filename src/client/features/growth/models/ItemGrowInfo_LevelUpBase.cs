@@ -61,12 +61,16 @@ public abstract class ItemGrowInfo_LevelUpBase() : ItemGrowInfo_MultiMaterial(Gr
 
     public virtual Result AddMaterialsAuto(int targetGrade, out int addedCount) => AddMaterialsAuto(targetGrade, Material_MaxCount, out addedCount);
 
-    /// <summary>Takes what the bag lists of a grade, essences first, until one is refused.</summary>
+    /// <summary>
+    /// Takes what the bag lists of a grade, essences first, until one is refused. A lesson's finger takes only those: who follows it
+    /// does not know yet which gear he wants to keep.
+    /// </summary>
     public Result AddMaterialsAuto(int grade, int maxCount, out int added_count)
     {
         added_count = 0;
         var result = AddMaterialsAuto(grade, maxCount, essence_mode: true, ref added_count);
-        return result == Result.Success ? AddMaterialsAuto(grade, maxCount, essence_mode: false, ref added_count) : result;
+        var isLed = TutorialManager.instance.WaitReason == TutorialData.TutorialWaitReasons.TutorialEventInputMask;
+        return result == Result.Success && !isLed ? AddMaterialsAuto(grade, maxCount, essence_mode: false, ref added_count) : result;
     }
 
     public Result AddMaterialsAuto(int grade, int maxCount, bool essence_mode, ref int added_count)

@@ -114,10 +114,12 @@ public sealed partial class RewardItem(ItemClient item, RewardInformation info) 
     private static RewardItem Display(RewardInformation info, string name, string sprite, bool isUnique = false, int grade = NoGrade) =>
         new(EtcItemClient.Create(name, sprite, grade, info.Amount, isUnique), info);
 
-    /// <summary>Under the name and the sprite of its type.</summary>
+    /// <summary>Under the name and the sprite of its type. A slot shows a currency's picture without a name on it.</summary>
     private static RewardItem Summary(RewardInformation info, bool isUnique)
     {
         var ticket = info.Type == TICKET ? info.RefIndex : 0;
-        return Display(info, info.Type.ToDisplayString((E_TICKET_TYPE)ticket), GetSpriteName_BySomeRewardType(info.Type, ticket), isUnique);
+        var summary = Display(info, info.Type.ToDisplayString((E_TICKET_TYPE)ticket), GetSpriteName_BySomeRewardType(info.Type, ticket), isUnique);
+        summary.HidingSlotName = IsPlain(info.Type);
+        return summary;
     }
 }

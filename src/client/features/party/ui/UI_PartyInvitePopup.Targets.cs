@@ -14,6 +14,9 @@ public sealed partial class UI_PartyInvitePopup
     public SceneObject m_RequestButton;
     public SceneObject m_DisabledRequestButton;
     public SceneObject m_EmptyTargetUser;
+
+    /// <summary>More can be asked than come along: some may refuse.</summary>
+    public Label m_RoomText;
     public SceneObject m_freePassInfos;
     public SceneObject m_freePassAlarm;
     public Label m_freePassInfoText;
@@ -91,6 +94,8 @@ public sealed partial class UI_PartyInvitePopup
         m_TargetUserScrollview.SetData(m_TargetUserList);
         m_RequestButton.Active = m_TargetUserList.Count > 0;
         m_DisabledRequestButton.Active = m_EmptyTargetUser.Active = m_TargetUserList.Count == 0;
+        var room = GetMatchUserMaxCount(PartyMatchingType, m_TargetMapIndex) - 1;
+        m_RoomText.Text = m_UIType == UIType.ManualMatching && m_TargetUserList.Count > room ? TextEnum.PARTY_ROOM_FOR.Text(room) : "";
         UpdateFreePass();
     }
 
