@@ -132,11 +132,22 @@ public class OpeningWalks
         using var walk = Walk.InField(new() { Level = 14 }, WalkSetup.Unseen);
         BagWalks.Open(walk);
         walk.Press("m_ButtonAutoSell");
-        var (sale, wasAside) = (walk.Await<UI_ItemAutoSell_Popup>().uiFrame, false);
-        walk.Watch = () => wasAside |= sale.IsAside;
-        walk.FallAndStandUp();
+        var sale = walk.Await<UI_ItemAutoSell_Popup>();
+        FallWhile(() => sale.IsLive && !sale.uiFrame.IsAside);
+
+        UIManager.instance.PageController.BackToFirst();
         walk.StepSeconds(1);
-        Assert.True(wasAside && !sale.IsAside && sale.IsLive);
+        var achievements = walk.Open<UI_Achieve>(MainMenuListType.Achievement);
+        FallWhile(() => achievements.IsLive);
+
+        void FallWhile(Func<bool> isSeen)
+        {
+            var wasHidden = false;
+            walk.Watch = () => wasHidden |= !isSeen();
+            walk.FallAndStandUp();
+            walk.StepSeconds(1);
+            Assert.True(wasHidden && isSeen());
+        }
     }
 
     private static LivingObject[] Opponents() =>

@@ -8,6 +8,6 @@ public sealed class UIPage_Artifact : UIPageBase
     protected override void OnOpen()
     {
         base.OnOpen();
-        LoadUIAsync<UI_Artifact>();
+        LoadUILocked<UI_Artifact>(nameof(UI_Artifact));
     }
 }

@@ -14,7 +14,7 @@ public sealed class UIPage_DailyReward : UIPageBase
         if (LoadUISyncOnce)
             LoadUI<UI_DailyReward>();
         else
-            LoadUIAsync<UI_DailyReward>();
+            LoadUILocked<UI_DailyReward>(nameof(UI_DailyReward));
         LoadUISyncOnce = false;
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterReward);
     }

@@ -24,7 +24,7 @@ public sealed partial class UIPage_Inventory
         CloseCharInfoUI();
         (m_prev_haed_visible, m_prev_costume_visible) = (worn.Items.IsHeadVisible, worn.Costumes.m_equipped_visibles[HeadCostume]);
         (m_SelectDyeItem, m_colorDyeType) = (selectDyeItem, colorType);
-        LoadUIAsync<UI_HairColor_DYE>(LoadCompleteDyeUI);
+        LoadUILocked<UI_HairColor_DYE>(nameof(UI_HairColor_DYE), LoadCompleteDyeUI);
     }
 
     public void LoadCompleteDyeUI(string path, UIBase screen)

@@ -8,7 +8,7 @@ public sealed class UIPage_Market : UIPageBase
     protected override void OnOpen()
     {
         base.OnOpen();
-        LoadUIAsync<UI_Market>();
+        LoadUILocked<UI_Market>(nameof(UI_Market));
     }
 }
 

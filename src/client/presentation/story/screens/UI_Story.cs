@@ -7,7 +7,7 @@ public sealed class UIPage_Story : UIPageBase
     protected override void OnOpen()
     {
         base.OnOpen();
-        LoadUIAsync<UI_Story>();
+        LoadUILocked<UI_Story>(nameof(UI_Story));
     }
 }
 

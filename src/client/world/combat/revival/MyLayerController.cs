@@ -8,7 +8,7 @@ public sealed class MyLayerController
     private readonly bool m_LastVisibleLayer;
     private readonly int m_LastCameraCullingMask;
 
-    /// <summary>A page that shows a model of its own in front of the camera.</summary>
+    /// <summary>What the player was reading comes back when he lives.</summary>
     private readonly UIPageBase? m_HiddenPage;
 
     public MyLayerController(UIFrame frame)
@@ -18,9 +18,11 @@ public sealed class MyLayerController
         SetLayer(true);
         m_LastCameraCullingMask = MainCamera is var camera && camera.Exists() ? camera.SeenLayers : -1;
         ShowWorld();
-        if (CurrentPage is UIPage_Inventory or UIPage_Pet or UIPage_SoulItemInventory
-            or UIPage_AwakenCharacter_Preview or UIPage_AwakenSoulAmplify)
+        if (CurrentPage is not (null or UIPage_InGame))
+        {
             (m_HiddenPage = CurrentPage).Hide();
+            UIManager.instance.ShowBlurScreenShot(false);
+        }
         SetWindowsAside(frame);
     }
 

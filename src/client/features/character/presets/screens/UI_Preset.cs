@@ -8,7 +8,7 @@ public sealed class UIPage_Preset : UIPageBase
     protected override void OnOpen()
     {
         base.OnOpen();
-        LoadUIAsync<UI_Preset>();
+        LoadUILocked<UI_Preset>(nameof(UI_Preset));
     }
 }
 
