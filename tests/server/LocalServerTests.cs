@@ -203,6 +203,17 @@ public sealed class LocalServerTests : ServerTest
     }
 
     [Fact]
+    public void Who_starts_the_game_anew_is_no_longer_seen_as_lost()
+    {
+        var (player, friend) = (Play(), Play());
+        player.LoseConnection(server);
+        using ThinClient again = new();
+        again.LogIn(server, "Player1");
+        again.Enter(server.Run(static world => world.Accounts.FindCharacter("Player1")!.Number));
+        Assert.Equal([false, true], friend.TakeAll<SC_FieldReconnectUser>().Select(static notice => notice.isConnect));
+    }
+
+    [Fact]
     public void A_client_that_does_not_read_is_disconnected()
     {
         using ThinClient login = new();

@@ -80,7 +80,11 @@ internal sealed class Hosts : Feature
     {
         var (host, position) = loading[player];
         loading.Remove(player);
-        var actor = player.Actor = host.Add(new PlayerActor(host, player) { Position = position });
+        var actor = new PlayerActor(host, player) { Position = position };
+        // The others may still see him marked as lost, also when he started the game anew.
+        if (host.Gone.Contains(actor.Id))
+            host.Broadcast(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
+        player.Actor = host.Add(actor);
         actor.Health = Math.Min(health ?? actor.MaxHealth, actor.MaxHealth);
         host.Broadcast(new SC_ActorSpawn { actorInfo = actor.Describe() });
         foreach (var other in host.Players.Where(other => other != actor))
@@ -115,7 +119,7 @@ internal sealed class Hosts : Feature
         Invite(player, host, position);
         Enter(player, health);
         player.Actor!.MayStillLoad = true;
-        host.Broadcast(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
+        player.Send(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
         ListAll(player.Actor);
     }
 

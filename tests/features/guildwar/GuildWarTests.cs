@@ -180,7 +180,14 @@ public sealed class GuildWarTests : ServerTest
         var (own, other) = Scores(players[0]);
         Assert.InRange(own, 1, 4);
         Assert.Equal(0, other);
-        Pass(320);
+
+        // Who lies there at the end stands up to read the result.
+        do
+            Pass(1);
+        while (Scores(players[0]).Own < 297);
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[1].Actor!, world.Players[0].Actor!, 999_999, isShown: false));
+        Pass(5);
+        Assert.False(server.Run(static world => world.Players[1].Actor!.IsDead));
 
         Assert.Equal([WIN, DEFEATED], players.Select(static player => Assert.Single(player.TakeAll<SC_GuildWarMatchupResult>()).matchupResult));
         var data = players[0].TakeAll<SC_GuildWarMatchupDataDelivery>()[^1].matchupData;

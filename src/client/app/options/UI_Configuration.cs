@@ -5,11 +5,9 @@ using Engine;
 /// The options, on a page for each kind. Every control sets its <see cref="Configuration"/> at once: there is nothing to
 /// apply or to take back.
 /// </summary>
-[UIPrefabPath(Template)]
+[UIPrefabPath("UI_OptionSystem")]
 public sealed class UI_Configuration : UIPopup
 {
-    public const string Template = "UI_OptionSystem";
-
     private static readonly Vector2 DeveloperTabSize = new(170, 44);
 
     public enum ConfigType
@@ -30,11 +28,7 @@ public sealed class UI_Configuration : UIPopup
     public UI_TabControl m_uiTab;
 
     /// <summary>Opens the options. The player can press nothing until they are there, so he opens them once.</summary>
-    public static void Show()
-    {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_OPTION);
-        UIManager.instance.GetOrNewAsync<UI_Configuration>(static (_, _) => UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_OPTION));
-    }
+    public static void Show() => UIManager.instance.GetOrNewAsync<UI_Configuration>(UI_ScreenLock.UntilLoaded(ScreenLockKeys.OPEN_OPTION));
 
     public override void OnAwake()
     {

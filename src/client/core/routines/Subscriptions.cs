@@ -26,6 +26,10 @@ public sealed class Subscriptions
     public void Listen<T>(SourceValue<T> source, SourceValue<T>.OnValueChangeDelegate listener) =>
         Add(() => source.AddListenerDelegate(listener, getValue: false), () => source.RemoveListenerDelegate(listener));
 
+    /// <summary>The listener is called with each achievement that changes, and with none when all have.</summary>
+    public void Listen(AchieveManager achieves, Action<AchieveData?> listener) =>
+        Add(() => achieves.OnAchieveUpdatedEvent += listener, () => achieves.OnAchieveUpdatedEvent -= listener);
+
     /// <summary>The listener is called when one of these balances has changed.</summary>
     public void Listen(AccountInformation.CurrencyUpdateFlag balances, Action listener)
     {

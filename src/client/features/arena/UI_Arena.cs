@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The duel's lobby: the season on the left, the ranking on the right, and the way into a match.</summary>
-public sealed class UI_Arena : UIPopup
+public sealed class UI_Arena : PageScreen
 {
     public void OnClickQuickStart()
     {
@@ -10,11 +10,5 @@ public sealed class UI_Arena : UIPopup
 
         ColosseumManager.instance.RequestArenaMatch(E_ARENA_TYPE.PVP, ArenaPlayType.RANKED_MATCH, manualMatch: false);
         UIManager.instance.PageController.BackToFirst();
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 }

@@ -3,7 +3,7 @@ using BNetwork;
 using Engine;
 
 /// <summary>The colosseum's lobby: the season on the left, the ranking on the right, and the ways into a match.</summary>
-public sealed class UI_Colosseum : UIPopup
+public sealed class UI_Colosseum : PageScreen
 {
     public UI_LeagueBadge m_MyTier;
     public Label m_MyTierScoreRange;
@@ -64,12 +64,6 @@ public sealed class UI_Colosseum : UIPopup
 
         PacketFlow_ArenaColosseum.Send_CS_ArenaColosseumSeasonRewardReceive(
             CharacterManager.instance.SelectedCharacterNumber.Value, E_ARENA_REWARD_WHY.LEAGUE_RANK, UI_BMessageBox_ItemReward.ShowReceivedColosseumRankingReward);
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     protected override void WhenStarted()

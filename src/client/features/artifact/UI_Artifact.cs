@@ -2,7 +2,7 @@ using System.Collections;
 using Engine;
 
 /// <summary>An artifact with its slots around it; beside it what it gives, or the chosen slot. The result of an attempt shows after its effect.</summary>
-public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
+public sealed class UI_Artifact : PageScreen, IHoldsStatusGrowth
 {
     private const float EnchantSeconds = 1.3f;
 
@@ -90,12 +90,6 @@ public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
         }
         if (Slots.AllActivated is var effect && effect.Exists())
             effect.PlayWhile(all);
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     protected override void WhenStarted()

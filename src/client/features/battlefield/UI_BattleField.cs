@@ -2,7 +2,7 @@ using Engine;
 using static BATTLEFIELD_CAN_JOIN_RESULT;
 
 /// <summary>The battlefields: which are open, and the ways into them.</summary>
-public sealed class UI_BattleField : UIPopup
+public sealed class UI_BattleField : PageScreen
 {
     public Label m_txtRemainTime;
     public Label m_txtWarningTime;
@@ -19,12 +19,6 @@ public sealed class UI_BattleField : UIPopup
         m_txtWarningTime.Text = TextEnum.UI_BattleField_13010068.Text(BattleFieldManager.instance.BattleFieldJoinEndMarginMinute);
         foreach (var (item, rule) in m_battleFieldItems.Zip(BattleFieldRuleDataTable.instance.GetAll()))
             item.Initialize(rule);
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     public void OnClick_Help() => BattleFieldManager.instance.ShowBattlefieldHelpMsg();
@@ -147,7 +141,7 @@ public sealed class UI_BattleField_Item : UIBase
 }
 
 /// <summary>The week's best on the battlefields, and the way to their rewards.</summary>
-public sealed class UI_BattleField_Ranking : UIPopup
+public sealed class UI_BattleField_Ranking : PageScreen
 {
     public Label m_txtMapName;
     public UI_BattleFieldRankingBoard m_RankingBoard;
@@ -168,12 +162,6 @@ public sealed class UI_BattleField_Ranking : UIPopup
     public void OnClick_QuickStart() => UI_BattleField_Item.PlayQuickStart(RuleData);
 
     public void OnClick_CreateParty() => UI_BattleField_Item.PlayPartyMatching(RuleData);
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     protected override void WhenStarted()
     {

@@ -13,7 +13,7 @@ public sealed class UIPage_AttributeCollection : UIPageBase
 }
 
 /// <summary>The bonuses for grown attributes: a line of steps for each attribute and kind of item, of which one counts.</summary>
-public sealed class UI_PictorialBook_Attribute : UIPopup
+public sealed class UI_PictorialBook_Attribute : PageScreen
 {
     private const int Accessories = 1;
 
@@ -72,12 +72,6 @@ public sealed class UI_PictorialBook_Attribute : UIPopup
     }
 
     public void OnClickDetailButton() => UIManager.instance.Open<UI_PictorialBook_AttributeDetailPopup>().SetData(m_ActiveAttributeCollectionData!);
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     protected override void WhenStarted()
     {

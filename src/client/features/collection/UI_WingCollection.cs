@@ -12,7 +12,7 @@ public sealed class UIPage_WingCollection : UIPageBase
 }
 
 /// <summary>Every wing with the lasting stats that it gives for its level.</summary>
-public sealed class UI_WingCollection : UIPopup
+public sealed class UI_WingCollection : PageScreen
 {
     private int m_SelectedWing;
 
@@ -21,12 +21,6 @@ public sealed class UI_WingCollection : UIPopup
     private static CharacterWingCollectionDataTable Steps => CharacterWingCollectionDataTable.instance;
 
     private static CharacterObjectData? Selected => CharacterManager.instance.GetSelectedCharacterObjectData();
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     protected override void WhenStarted()
     {

@@ -1,5 +1,5 @@
 /// <summary>The pieces of a costume that the shop sells, on a figure that tries them on.</summary>
-public sealed class UI_CharacterInfo_Preview : UIPopup
+public sealed class UI_CharacterInfo_Preview : PageScreen
 {
     /// <summary>By <see cref="E_PREVIEW_SLOT"/>.</summary>
     public UI_ItemSlotHolderEquip[] m_itemSlotHolders = [];
@@ -47,12 +47,6 @@ public sealed class UI_CharacterInfo_Preview : UIPopup
     }
 
     public void OnClickSelectItem(ItemClient? item) => ItemInfoUpdateView(item);
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     public override void Close()
     {

@@ -14,7 +14,7 @@ public sealed class UIPage_Craft : UIPageBase
 }
 
 /// <summary>Recipes by kind, attribute and group, and the chosen one beside them.</summary>
-public sealed class UI_Craft : UIPopup
+public sealed class UI_Craft : PageScreen
 {
     private static CraftTabType m_InitTabType = CraftTabType.Craft;
     private static int m_InitGoalRef;
@@ -35,12 +35,6 @@ public sealed class UI_Craft : UIPopup
 
     /// <summary>Says what the screen shows when it opens next, or at <see cref="ChangeCraftTarget"/>.</summary>
     public static void SetInitTab(CraftTabType tabType, int initGoalRef) => (m_InitTabType, m_InitGoalRef) = (tabType, initGoalRef);
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     public void ChangeCraftTarget()
     {

@@ -22,7 +22,7 @@ public sealed class SeasonEventIndicatorInformation() : IndicatorInformation(Ind
     {
         base.OnPlayerLogin(characterObjectData);
         if (AchieveManager.instance is var achieves && achieves.Exists())
-            WhileLoggedIn.Add(() => achieves.OnAchieveUpdatedEvent += OnAchieveUpdated, () => achieves.OnAchieveUpdatedEvent -= OnAchieveUpdated);
+            WhileLoggedIn.Listen(achieves, OnAchieveUpdated);
         WhileLoggedIn.Add(Seasons.OnBingoNoUpdate, _ => CheckIndicatorState());
         WhileLoggedIn.Add(Seasons.OnChangeeSeasonEventState, OnChangedSeasonEventState);
         WhileLoggedIn.Add(Seasons.OnRemoveSeasonEventState, _ => CheckIndicatorState());

@@ -95,8 +95,7 @@ public sealed class UI_SeasonEventGame_Bingo : UI_SeasonEventGameBase
         foreach (var slot in m_BingoSlots)
             slot.Parent = this;
         WhileShown.Add(SeasonEventManager.instance.OnBingoNoUpdate, OnBingoNoUpdate);
-        var achieves = AchieveManager.instance;
-        WhileShown.Add(() => achieves.OnAchieveUpdatedEvent += OnAchieveUpdated, () => achieves.OnAchieveUpdatedEvent -= OnAchieveUpdated);
+        WhileShown.Listen(AchieveManager.instance, OnAchieveUpdated);
         ShowBingoResetUI(false);
         Every(0, 1, CoBingoResetTimer);
         Every(0, 0.1f, CoBingoEffectTimer);
@@ -315,7 +314,7 @@ public sealed class UI_BMessageBox_Bingo : UIPopup
     public override void OnAwake()
     {
         m_RewardItemSlotHolder.AddOnClick(static item => UI_RewardPopupUtility.ShowPopup(item, 0, true, null));
-        AchieveManager.instance.OnAchieveUpdatedEvent += OnAchieveUpdated;
+        WhileAlive.Listen(AchieveManager.instance, OnAchieveUpdated);
     }
 
     public void SetEventBingoData(EventBingoData cell)
@@ -353,12 +352,6 @@ public sealed class UI_BMessageBox_Bingo : UIPopup
 
         AchieveManager.instance.SendAchieveComplete(row.Index);
         Close();
-    }
-
-    protected override void WhenDestroyed()
-    {
-        if (AchieveManager.instance.Exists())
-            AchieveManager.instance.OnAchieveUpdatedEvent -= OnAchieveUpdated;
     }
 
     private void OnAchieveUpdated(AchieveData? achieve)

@@ -36,16 +36,11 @@ public sealed class UI_Forum : UIPopup
     }
 
     /// <summary>Loads the popup behind the screen lock.</summary>
-    public static void Open(Action<UI_Forum> showPage)
+    public static void Open(Action<UI_Forum> showPage) => UIManager.instance.GetOrNewAsync<UI_Forum>(UI_ScreenLock.UntilLoaded(ScreenLockKeys.OPEN_FORUM, (_, screen) =>
     {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_FORUM);
-        UIManager.instance.GetOrNewAsync<UI_Forum>((_, screen) =>
-        {
-            UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_FORUM);
-            screen.SetActiveObject(true);
-            showPage((UI_Forum)screen);
-        });
-    }
+        screen.SetActiveObject(true);
+        showPage((UI_Forum)screen);
+    }));
 
     public override void OnAwake()
     {

@@ -3,20 +3,9 @@ public sealed class UIPage_Friend : UIPageBase
 {
     public override TextEnum GetTitleTextKey() => TextEnum.UIPage_Friend_100098;
 
-    protected override void OnOpen()
+    protected override void OnOpen() => LoadUILocked<UI_Friend>(ScreenLockKeys.OPEN_FRIEND, (_, screen) =>
     {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_FRIEND);
-        LoadUIAsync<UI_Friend>((_, screen) =>
-        {
-            base.OnOpen();
-            screen.SetActiveObject(true);
-            UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_FRIEND);
-        });
-    }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_FRIEND);
-    }
+        base.OnOpen();
+        screen.SetActiveObject(true);
+    });
 }

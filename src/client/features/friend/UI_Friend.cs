@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The window of the friend page: the friends, the requests and the search, each on a tab.</summary>
-public sealed class UI_Friend : UIPopup
+public sealed class UI_Friend : PageScreen
 {
     private const int FriendsTab = 0;
     private const int RequestsTab = 1;
@@ -18,12 +18,6 @@ public sealed class UI_Friend : UIPopup
     public void OnClickPrev() => UIManager.instance.PageController.BackTo();
 
     public void OnClickClose() => UIManager.instance.PageController.BackTo(1);
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     protected override void WhenStarted()
     {

@@ -1,5 +1,5 @@
 /// <summary>What a visited character wears, and its stats.</summary>
-public sealed class UI_Friend_PlayerInfo : UIPopup
+public sealed class UI_Friend_PlayerInfo : PageScreen
 {
     public UI_EquipmentPreview m_equipPreview;
     public UI_CharacterViewTab m_NamePlate;
@@ -21,12 +21,6 @@ public sealed class UI_Friend_PlayerInfo : UIPopup
         (m_equipPreview.Owner.Active, m_SoulItemPreview.Owner.Active) = (false, true);
         m_equipPreview.ShowDetail();
         m_SoulItemPreview.UpdateView(m_equipPreview.CharacterObjectData);
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     protected override void WhenDisabled() => UI_ItemInfoPopupBoth.HideAll();

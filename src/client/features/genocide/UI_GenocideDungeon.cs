@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The genocide dungeons: what each is like and gives, the buff to take along, own records and the week's ranking.</summary>
-public sealed class UI_GenocideDungeon : DungeonPageScreen
+public sealed class UI_GenocideDungeon : PageScreen
 {
     public enum GenocideDungeonMenu
     {

@@ -14,9 +14,8 @@ public sealed class UIPage_Guild : UIPageBase
 
     protected override void OnOpen()
     {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_GUILD);
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterGuild);
-        LoadUIAsync<UI_GuildSystem>(OnLoadCompleted);
+        LoadUILocked<UI_GuildSystem>(ScreenLockKeys.OPEN_GUILD, OnLoadCompleted);
     }
 
     protected override void OnShow()
@@ -28,7 +27,6 @@ public sealed class UIPage_Guild : UIPageBase
     protected override void OnClose()
     {
         base.OnClose();
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_GUILD);
         UIManager.instance.Delete<UI_GuildSystem>();
     }
 
@@ -42,6 +40,5 @@ public sealed class UIPage_Guild : UIPageBase
             UI_GuildDungeon.ShowTopBar();
         if (PacketFlow.TryGetScreen<UI_GuildWar>(out _))
             UI_GuildWar.ShowTitle();
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_GUILD);
     }
 }

@@ -4,7 +4,7 @@ using Engine;
 /// The frame of the guild screen. Without a guild it holds <see cref="UI_GuildJoin"/>, otherwise <see cref="UI_GuildMain"/>; further views
 /// lie over these, and the back button takes them away one by one.
 /// </summary>
-public sealed class UI_GuildSystem : UIPopup
+public sealed class UI_GuildSystem : PageScreen
 {
     private UI_GuildJoin? m_uiGuildJoin;
     private UI_GuildMain? m_uiGuildMain;
@@ -140,12 +140,6 @@ public sealed class UI_GuildSystem : UIPopup
             Delete(ref m_uiGuildMain);
             m_uiGuildJoin.ShowIf(true);
         }
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     public void OnClickClose()

@@ -2,7 +2,7 @@ using Engine;
 using static E_CONFLICT_EVENT_STATE;
 
 /// <summary>The holy war: when it is fought and how one joins, and the dungeons that belong to whoever has won.</summary>
-public sealed class UI_HolyWar : DungeonPageScreen
+public sealed class UI_HolyWar : PageScreen
 {
     private const int WarTab = 0, DungeonTab = 1;
 

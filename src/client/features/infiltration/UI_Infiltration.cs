@@ -4,7 +4,7 @@ using static E_CONFLICT_EVENT_STATE;
 using AutoRepeatState = QuestManager.AutoRepeatState;
 
 /// <summary>A card for each land that players of the realm steal into.</summary>
-public sealed class UI_Infiltration : DungeonPageScreen
+public sealed class UI_Infiltration : PageScreen
 {
     public enum UIType
     {

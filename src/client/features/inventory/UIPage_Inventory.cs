@@ -60,8 +60,7 @@ public sealed partial class UIPage_Inventory : UIPage_Figure
 
     protected override void OnOpen()
     {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_INVENTORY);
-        LoadUIAsync<UI_CharacterInfo>(OnCharInfoLoadCompleted);
+        LoadUILocked<UI_CharacterInfo>(ScreenLockKeys.OPEN_INVENTORY, OnCharInfoLoadCompleted);
         OnPrevEvent = OnClickPrev;
     }
 
@@ -80,7 +79,6 @@ public sealed partial class UIPage_Inventory : UIPage_Figure
 
     protected override void OnClose()
     {
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_INVENTORY);
         CloseFieldPreviewCharObj(dyeSucc: false);
         base.OnClose();
         CrashReporter.instance.Log("PreviewController.Enable : UIPage_Inventory.OnClose.EnablePreviewSystem(false)");
@@ -102,7 +100,6 @@ public sealed partial class UIPage_Inventory : UIPage_Figure
         base.OnOpen();
         m_uiCharacterInfo = (UI_CharacterInfo)screen;
         OpenCharInfoUI();
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_INVENTORY);
         ShowStage("OnLoadCompleted");
         if (!IsInLobby)
         {

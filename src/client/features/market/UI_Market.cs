@@ -13,7 +13,7 @@ public sealed class UIPage_Market : UIPageBase
 }
 
 /// <summary>The market's window: a tab each for buying, selling and the history, and the item card that they share.</summary>
-public sealed class UI_Market : UIPopup
+public sealed class UI_Market : PageScreen
 {
     private UI_ItemInfo_Popup? m_ItemInfoPopup;
 
@@ -25,12 +25,6 @@ public sealed class UI_Market : UIPopup
     public UI_ItemInfo_Popup m_ItemInfoPopupTemplate;
 
     public override void OnAwake() => ContentsSwitchManager.instance.AddListenerDelegate(ContentsSwitchDefine.MarketStr, OnMarketContentsSwitch);
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     public void OnTabSelected(int index)
     {

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The window of the plaza page, with a tab for yesterday's rumours and the feasts, and one for the news.</summary>
-public sealed class UI_Plaza : UIPopup
+public sealed class UI_Plaza : PageScreen
 {
     public enum PageTypes
     {
@@ -25,12 +25,6 @@ public sealed class UI_Plaza : UIPopup
     }
 
     public void RefreshPlazaFeastOffered() => m_uiPlaza_YesterdaysNews.SetPlazaBuff();
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     protected override void WhenStarted()
     {

@@ -13,7 +13,7 @@ public sealed class UIPage_DungeonPartyRaid : UIPageBase
 }
 
 /// <summary>The party raids, a tab for each weekday and one for each attribute. Those of other days can only be looked at.</summary>
-public sealed class UI_DungeonPartyRaid : DungeonPageScreen
+public sealed class UI_DungeonPartyRaid : PageScreen
 {
     private const int AttributeCount = 5;
 

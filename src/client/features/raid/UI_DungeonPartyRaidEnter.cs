@@ -15,7 +15,7 @@ public sealed class UIPage_DungeonPartyRaidEnter : UIPage_EventDungeonEnter
 }
 
 /// <summary>A raid with its needs, its reward for each grade, and the ways into a party for it.</summary>
-public sealed class UI_DungeonPartyRaidEnter : DungeonPageScreen
+public sealed class UI_DungeonPartyRaidEnter : PageScreen
 {
     /// <summary>As the rewards stand on the screen.</summary>
     private static readonly RatingTypes[] Grades = [RatingTypes.C, RatingTypes.B, RatingTypes.A, RatingTypes.S];

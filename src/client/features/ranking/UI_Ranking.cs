@@ -13,7 +13,7 @@ public sealed class UIPage_Ranking : UIPageBase
 }
 
 /// <summary>The window of the ranking page: tabs for the period and the realm, and the board that belongs to them.</summary>
-public sealed class UI_Ranking : UIPopup
+public sealed class UI_Ranking : PageScreen
 {
     public enum BoardType
     {
@@ -69,12 +69,6 @@ public sealed class UI_Ranking : UIPopup
     }
 
     public void OnClickHelp() => UI_BMessageBox_Help.Show(TextEnum.RANKING_HELP_TITLE.Text(), TextEnum.RANKING_HELP_DESCRIPTION.Text(), Align.Left, useSign: true);
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     protected override void WhenStarted()
     {

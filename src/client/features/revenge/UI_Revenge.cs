@@ -3,7 +3,7 @@ using System.Globalization;
 using Engine;
 
 /// <summary>Those who killed the player lately, and those of them whom he remembers. One of these he may pursue.</summary>
-public sealed partial class UI_Revenge : UIPopup
+public sealed partial class UI_Revenge : PageScreen
 {
     private const int SecondsBetweenUpdates = 10;
 
@@ -63,12 +63,6 @@ public sealed partial class UI_Revenge : UIPopup
     }
 
     public void OnClick_Back() => Pages.BackTo();
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     public void OnClick_ListItem(long characterNumber)
     {

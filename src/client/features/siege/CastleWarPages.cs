@@ -12,8 +12,7 @@ public sealed class UIPage_CastleWar : UIPageBase
     protected override void OnOpen()
     {
         base.OnOpen();
-        UI_ScreenLock.Lock(ScreenLockKeys.LOAD_CASTLEWAR_WAIT);
-        LoadUIAsync<UI_CastleWar>((_, _) => UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_CASTLEWAR_WAIT));
+        LoadUILocked<UI_CastleWar>(ScreenLockKeys.LOAD_CASTLEWAR_WAIT);
     }
 }
 
@@ -25,7 +24,6 @@ public sealed class UIPage_CastleWarGuildMember : UIPageBase
     protected override void OnOpen()
     {
         base.OnOpen();
-        UI_ScreenLock.Lock(ScreenLockKeys.LOAD_CASTLEWARGUILDMEMBER_WAIT);
-        LoadUIAsync<UI_CastleWarGuildMember>((_, _) => UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_CASTLEWARGUILDMEMBER_WAIT));
+        LoadUILocked<UI_CastleWarGuildMember>(ScreenLockKeys.LOAD_CASTLEWARGUILDMEMBER_WAIT);
     }
 }

@@ -8,7 +8,7 @@ public interface ICastleWar_Panel
 }
 
 /// <summary>The frame of the castle war: five tabs, whose panels are made when they are first chosen. It waits for the castles.</summary>
-public sealed class UI_CastleWar : UIPopup
+public sealed class UI_CastleWar : PageScreen
 {
     private readonly UIBase?[] m_SubPanels = new UIBase?[(int)TabType.Max];
     private TabType m_TabType;
@@ -61,12 +61,6 @@ public sealed class UI_CastleWar : UIPopup
 
     public void OnClickHelp() => UI_BMessageBox_Help.Show(
         TextEnum.RANKING_HELP_TITLE.Text(), TextEnum.Siege_OutGame_Message93.Text() + TextEnum.Siege_OutGame_Message177.Text(), Align.Left, useSign: true);
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     private UIBase Create(TabType tab) => tab switch
     {

@@ -2,7 +2,7 @@ using Engine;
 using static TextEnum;
 
 /// <summary>The taxes that the guild has got, and the members among whom its master settles them.</summary>
-public sealed class UI_CastleWarGuildMember : UIPopup
+public sealed class UI_CastleWarGuildMember : PageScreen
 {
     private static readonly E_GUILD_MEMBER_SORT_TYPE[] SortTypes = [E_GUILD_MEMBER_SORT_TYPE.BASE, E_GUILD_MEMBER_SORT_TYPE.LOGIN_TIME, E_GUILD_MEMBER_SORT_TYPE.BATTLE_POINT];
 
@@ -32,12 +32,6 @@ public sealed class UI_CastleWarGuildMember : UIPopup
     public void OnClickCalculateBatch() => UIManager.instance.GetOrNew<UI_CastleWarCalculateBatch_Popup>();
 
     public void OnClickTexInfo() => UIManager.instance.GetOrNew<UI_CastleWarSiegeTax_Popup>();
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     protected override void WhenEnabled()
     {

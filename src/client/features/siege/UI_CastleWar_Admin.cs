@@ -62,6 +62,7 @@ public sealed class UI_CastleWar_Admin : UIBase, ICastleWar_Panel
 
         var (levels, level) = (SiegeLevelUpDataTable.instance, CastleWar.TakesPart ? SiegeLevelUpDataTable.instance.GetNextLevel(Guild.siegePoint) : null);
         var begin = level is null ? 0 : level.SiegePointAccum - level.SiegePoint;
+        m_CastleWarGauge.ShowIf(level is not null);
         m_CastleWarGauge.MaxValue = level?.SiegePoint ?? 1;
         m_CastleWarGauge.CurValue = level is null ? 0 : level.Lv == levels.GetMaxLevel() ? level.SiegePoint : Math.Max(Guild.siegePoint - begin, 0);
         m_CastleWarGauge.UpdateView();

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>One attribute's tower as a list of floors, with what there is to know of the selected one beside it.</summary>
-public sealed class UI_EternalSanctum : DungeonPageScreen
+public sealed class UI_EternalSanctum : PageScreen
 {
     /// <summary>The roof and the base.</summary>
     private const int TOP_AND_BUTTOM_DUMMY = 2;

@@ -72,6 +72,7 @@ public abstract partial class UIPageBase
 
     private readonly List<UIBase> m_listLoadedUIs = [];
     private readonly List<UIFrameRequest> m_uiFrameRequests = [];
+    private string? m_screenLock;
 
     /// <summary>How often it is on the stack.</summary>
     private int m_PageStackCount;
@@ -159,6 +160,8 @@ public abstract partial class UIPageBase
         {
             CloseScreens();
             CancelRequests();
+            if (m_screenLock is not null)
+                UI_ScreenLock.Unlock(m_screenLock);
         }
     }
 
@@ -228,6 +231,14 @@ public abstract partial class UIPageBase
             if (isHidden)
                 screen.SetActiveObject(false);
         }));
+
+    /// <summary>The same, and the player can press nothing until it is there or the page closes.</summary>
+    protected void LoadUILocked<T>(string screenLock, XAction<string, UIBase>.Func? onComplete = null, float seconds = UI_ScreenLock.DEFUALT_MAX_WAIT_TIME)
+        where T : UIBase
+    {
+        m_screenLock = screenLock;
+        LoadUIAsync<T>(UI_ScreenLock.UntilLoaded(screenLock, onComplete, seconds));
+    }
 
     public void OnAsyncLoadCompleted(string path, UIBase screen) => AddLoadedUI(screen);
 

@@ -73,6 +73,23 @@ public sealed class UI_ScreenLock : UIBase
         }
     }
 
+    /// <summary>Locks the screen now, and returns the callback that unlocks it when a screen has loaded.</summary>
+    public static XAction<string, UIBase>.Func UntilLoaded(string key, XAction<string, UIBase>.Func? onLoaded = null, float seconds = DEFUALT_MAX_WAIT_TIME)
+    {
+        Lock(key, seconds, null, LockMessageTypes.Normal);
+        return (path, screen) =>
+        {
+            try
+            {
+                onLoaded?.Invoke(path, screen);
+            }
+            finally
+            {
+                Unlock(key);
+            }
+        };
+    }
+
     public static bool IsLock(string key) => Loaded is var screen && screen.Exists() && screen.UseLock(key);
 
     public static bool Wait(string key) => IsLock(key);

@@ -3,8 +3,6 @@ using Engine;
 /// <summary>Clears the view for a picture: while it is open, no other screen and no name is seen but those of the monsters.</summary>
 public class UI_ScreenShotMode : UIBase
 {
-    private const string OptionScreen = "UI_OptionSystem";
-
     private readonly List<SceneObject> m_OnUIs = [];
     private float m_adjustFieldOfView, m_adjustCameraDist;
 
@@ -15,13 +13,7 @@ public class UI_ScreenShotMode : UIBase
         if (!UtilCode.IsFirstTouch)
             return;
 
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_OPTION);
-        UIManager.instance.NewAsync<UI_Configuration>(OptionScreen, (_, options) =>
-        {
-            if (options.Exists())
-                m_OnUIs.Add(options.Owner);
-            UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_OPTION);
-        });
+        UIManager.instance.NewAsync<UI_Configuration>(UI_ScreenLock.UntilLoaded(ScreenLockKeys.OPEN_OPTION, (_, options) => m_OnUIs.Add(options.Owner)));
     }
 
     /// <summary>Shows or hides the names of people and of what can be gathered, unless an option keeps them.</summary>

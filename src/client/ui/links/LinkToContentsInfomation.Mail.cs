@@ -15,13 +15,7 @@ public partial class LinkToContentsInfomation
         {
             m_Parent.m_NoUseDeletePopup = true;
             UserDataStorage.MailBoxInfo.Value.SetFilter(mailType, doUpdate: true, exceptRetrieve: false);
-            UI_ScreenLock.Lock(ScreenLockKeys.OPEN_MAIL);
-            UIManager.instance.GetOrNewAsync<UI_MailSystem>(static (_, screen) =>
-            {
-                if (screen.uiFrame.Exists())
-                    screen.uiFrame.Open();
-                UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_MAIL);
-            });
+            UIManager.instance.GetOrNewAsync<UI_MailSystem>(UI_ScreenLock.UntilLoaded(ScreenLockKeys.OPEN_MAIL, static (_, screen) => screen.uiFrame.Open()));
         }
     }
 

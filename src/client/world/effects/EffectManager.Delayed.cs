@@ -68,7 +68,8 @@ public sealed partial class EffectManager
         var point = target.GetEffectHelper(type, target, targetHelper, false);
 
         // Wings may be hidden, and a transformation over.
-        if (!point.Exists() && target.BaseObject.Exists() && type is not (>= EffectAttachTypes.Wing001 and <= EffectAttachTypes.Trans010))
+        var isLoading = !target.BaseObject.Exists() || target is BotObject && !target.m_effectHelperGroup.Exists();
+        if (!point.Exists() && !isLoading && type is not (>= EffectAttachTypes.Wing001 and <= EffectAttachTypes.Trans010))
             MissingContent.Warn($"attach point {type} on {target.Owner.Name}");
         return point;
     }

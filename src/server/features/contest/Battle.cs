@@ -163,6 +163,13 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
             FiguresOf(absent.Character).Left = (PlaceOf(absent.Character), absent.MaxHealth);
     }
 
+    /// <summary>It is over. Nobody reads the result under an offer to stand up for a price.</summary>
+    protected void RaiseFallen()
+    {
+        foreach (var fallen in sides.SelectMany(FightersOf).Where(static fighter => fighter.IsDead).ToList())
+            StandUp(fallen);
+    }
+
     /// <summary>He is at his place again, alive and whole.</summary>
     protected void StandUp(CharacterActor fighter)
     {

@@ -100,6 +100,7 @@ internal sealed class GuildWarBattle : Battle
     /// <summary>Everybody is told how it has ended, and is paid.</summary>
     public void Finish(GuildWarMatchupResultReason reason)
     {
+        RaiseFallen();
         foreach (var actor in Host.Players.ToList())
         {
             var result = Match.SideOf(SideOf(actor)).Result;

@@ -111,6 +111,7 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
     {
         var secondsFought = row.MaxMinutes * 60 - (int)Remaining.TotalSeconds;
         (isDecided, Winner) = (true, fight.Leader);
+        RaiseFallen();
         Begin(NORMAL, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
         KeepPrizes();
         foreach (var actor in Host.Players.ToList())

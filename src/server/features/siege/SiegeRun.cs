@@ -173,8 +173,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         // Phases last whole seconds, so the last one may end a little before its time.
         var playedSeconds = end == RunEnd.TimeOut ? rule.PlaySiegeTimeSec : (int)Math.Max(0, (World.Clock.Now - plays).TotalSeconds);
         var sieges = World.Get<Sieges>();
-        foreach (var fallen in parties.SelectMany(party => FightersOf(party.Side)).Where(static fighter => fighter.IsDead).ToList())
-            StandUp(fallen);
+        RaiseFallen();
         Begin(SIEGE_WAR_FINISH, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
 
         // Players have fought in it once they are paid.

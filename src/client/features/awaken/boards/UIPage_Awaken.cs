@@ -33,8 +33,7 @@ public sealed class UIPage_Awaken : UIPageBase
 
     protected override void OnOpen()
     {
-        UI_ScreenLock.Lock(ScreenLockKeys.LOAD_AWAKEN_WAIT);
-        LoadUIAsync<UI_Awaken>(OnLoadCompleted);
+        LoadUILocked<UI_Awaken>(ScreenLockKeys.LOAD_AWAKEN_WAIT, OnLoadCompleted);
         OnPrevEvent = OnPrev;
     }
 
@@ -47,6 +46,5 @@ public sealed class UIPage_Awaken : UIPageBase
             SelectBoard(m_ReservedBoardType);
             m_ReservedBoardType = UI_Awaken.BoardType.Info;
         }
-        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_AWAKEN_WAIT);
     }
 }

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Holds the four boards of awakening, and shows one at a time.</summary>
-public sealed class UI_Awaken : UIPopup
+public sealed class UI_Awaken : PageScreen
 {
     public enum BoardType
     {
@@ -30,12 +30,6 @@ public sealed class UI_Awaken : UIPopup
         foreach (var board in m_AwakenBoards)
             board.ShowIf(board == shown);
         shown.UpdateView();
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     private UI_AwakenBoard_Base Create(BoardType boardType) => boardType switch

@@ -70,11 +70,7 @@ public sealed class UIPage_AwakenCharacter_Preview : UIPage_Figure
             (animator.Owner.LocalPosition, animator.Owner.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
 
-    protected override void OnOpen()
-    {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_AWAKEN_PREVIEW);
-        LoadUIAsync<UI_AwakenCharacter_Preview>(OnLoadCompleted);
-    }
+    protected override void OnOpen() => LoadUILocked<UI_AwakenCharacter_Preview>(ScreenLockKeys.OPEN_AWAKEN_PREVIEW, OnLoadCompleted);
 
     protected override void OnShow()
     {
@@ -109,7 +105,6 @@ public sealed class UIPage_AwakenCharacter_Preview : UIPage_Figure
         base.OnOpen();
         if (s_ReservedAwakenPreviewCharacterIndex != INVALID_CHARACTER_INDEX)
             (m_AwakenPreviewCharacterIndex, s_ReservedAwakenPreviewCharacterIndex) = (s_ReservedAwakenPreviewCharacterIndex, INVALID_CHARACTER_INDEX);
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_AWAKEN_PREVIEW);
         AwakenCharacterPreviewUI = screen as UI_AwakenCharacter_Preview;
         if (!AwakenCharacterPreviewUI.Exists())
             return;

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Beside the previewed class: its tree, its description, and buttons that make it show its skills.</summary>
-public sealed partial class UI_AwakenCharacter_Preview : UIPopup
+public sealed partial class UI_AwakenCharacter_Preview : PageScreen
 {
     public enum DisplaySkillType
     {
@@ -98,12 +98,6 @@ public sealed partial class UI_AwakenCharacter_Preview : UIPopup
     public void StopAllSoundFromCharacter(int characterIndex) => SoundManager.instance.StopAll(Model.GetCharacterObject(characterIndex, Model.NoCharacter));
 
     public void ShowCompletionModeObjects(bool show) => System.Array.ForEach(m_CompletionModeObjects, item => item.Active = show);
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     private static (int[] Skills, int[] Levels) ListsOf(DisplaySkillType type) => type == DisplaySkillType.Transform
         ? (Model.SelectedCharacters_AwakenSkillIndexList, Model.SelectedCharacters_AwakenSkillLevelIndexList)

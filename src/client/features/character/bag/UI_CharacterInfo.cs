@@ -136,7 +136,7 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         m_CostumeSeriesListView.SetOnClickSlotDelegate(CostumeSeriesList_Click);
         WhileAlive.Listen(CharacterManager.instance.CharacterObjectDataList, OnCharacterListChanged);
         WhileAlive.Listen(UserDataStorage.ItemInventoryInfo, OnInventoryChanged);
-        AchieveManager.instance.OnAchieveUpdatedEvent += OnAchieveUpdated;
+        WhileAlive.Listen(AchieveManager.instance, OnAchieveUpdated);
         WhileAlive.Add(PresetHandler.OnPresetIndexUpdated, OnPresetIndexUpdated);
         WhileAlive.Add(PresetHandler.OnBindPresetUpdated, OnBindPresetUpdated);
         m_isStarted = true;
@@ -186,8 +186,6 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
 
     protected override void WhenDestroyed()
     {
-        if (AchieveManager.instance.Exists())
-            AchieveManager.instance.OnAchieveUpdatedEvent -= OnAchieveUpdated;
         SaveCharCostumeSeriesData();
         if (UIManager.instance.Exists() && Pages.PageCount <= 1)
             ClearStackGrawType();

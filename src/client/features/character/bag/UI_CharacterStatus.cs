@@ -55,13 +55,13 @@ public sealed class UI_CharacterStatus : BComponent
 
     protected override void WhenCreated()
     {
-        PacketFlow.OnStatusChanged += OnStatusChanged;
+        WhileAlive.BindStatus(OnStatusChanged);
         WhileAlive.Bind(UserDataStorage.ItemInventoryInfo, OnChanged);
         WhileAlive.Listen(CharacterManager.instance.SelectedCharacterNumber, OnChanged);
         WhileAlive.Bind(IndicatorTarget.Achieve, OnAchieveIndicatorChanged);
         WhileAlive.Add(CharacterManager.instance.OnCharacterSetItemChanged, OnSetItemChanged);
         WhileAlive.Add(CharacterManager.instance.OnWingCollectionChanged, UpdateCollectionMarks);
-        AchieveManager.instance.OnAchieveUpdatedEvent += OnAchieveUpdated;
+        WhileAlive.Listen(AchieveManager.instance, OnAchieveUpdated);
     }
 
     protected override void WhenEnabled()
@@ -73,13 +73,6 @@ public sealed class UI_CharacterStatus : BComponent
     }
 
     protected override void WhenDisabled() => IndicatorManager.RemoveIndicatorStateChangeListener(IndicatorTarget.ItemSet, m_Stats.m_ButtonState.SetIndicatorState);
-
-    protected override void WhenDestroyed()
-    {
-        PacketFlow.OnStatusChanged -= OnStatusChanged;
-        if (AchieveManager.instance.Exists())
-            AchieveManager.instance.OnAchieveUpdatedEvent -= OnAchieveUpdated;
-    }
 
     private static void Mark(UI_ButtonState button, bool needsAttention) => button.SetIndicatorState(needsAttention ? IndicatorState.Attention : IndicatorState.No);
 

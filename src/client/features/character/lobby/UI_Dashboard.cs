@@ -2,7 +2,7 @@ using Engine;
 using static SystemDefine.SpecialSpriteNames;
 
 /// <summary>The lobby's panel: who the character is, and the ways to its equipment, its profile and the other characters.</summary>
-public sealed class UI_Dashboard : UIPopup
+public sealed class UI_Dashboard : PageScreen
 {
     public Image m_realm, m_realmBackground;
     public Label m_levelAndJob, m_nickname, m_attackPointTotal, m_defencePointTotal, m_titleName;
@@ -27,12 +27,6 @@ public sealed class UI_Dashboard : UIPopup
     {
         if (Selected is { } character && UserDataStorage.AccountInfo.Value.SelectedRealm is { } realm)
             PacketFlow_Friend.Send_CS_CharacterPublicInfo(realm.UserNumber, character.CharacterNumber);
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     protected override void WhenEnabled()

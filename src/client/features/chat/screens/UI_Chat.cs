@@ -83,15 +83,8 @@ public sealed partial class UI_Chat : UIPopup
 
     public void OnClick_Close() => Manager.ShowChat(false);
 
-    public void OnClick_Option()
-    {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_OPTION);
-        UIManager.instance.GetOrNewAsync<UI_Configuration>(static (_, options) =>
-        {
-            UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_OPTION);
-            ((UI_Configuration)options).m_lastConfigType = UI_Configuration.ConfigType.Alram;
-        });
-    }
+    public void OnClick_Option() => UIManager.instance.GetOrNewAsync<UI_Configuration>(UI_ScreenLock.UntilLoaded(
+        ScreenLockKeys.OPEN_OPTION, static (_, options) => ((UI_Configuration)options).m_lastConfigType = UI_Configuration.ConfigType.Alram));
 
     public void OnClick_Help(int helpKey) => UtilCode.ShowHelp(helpKey);
 

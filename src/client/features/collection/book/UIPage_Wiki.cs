@@ -12,11 +12,7 @@ public sealed class UIPage_Wiki : UIPageBase
 
     public override TextEnum GetTitleTextKey() => TextEnum.MESSAGE_UIPageList_15;
 
-    protected override void OnOpen()
-    {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_WIKI);
-        LoadUIAsync<UI_PictorialBook>(OnBookLoaded);
-    }
+    protected override void OnOpen() => LoadUILocked<UI_PictorialBook>(ScreenLockKeys.OPEN_WIKI, OnBookLoaded);
 
     protected override void OnShow()
     {
@@ -43,7 +39,6 @@ public sealed class UIPage_Wiki : UIPageBase
 
     protected override void OnClose()
     {
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_WIKI);
         base.OnClose();
         m_WikiModeData = null;
         LeaveStage();
@@ -70,6 +65,5 @@ public sealed class UIPage_Wiki : UIPageBase
     {
         base.OnOpen();
         ShowLobbyFigure(false);
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_WIKI);
     }
 }

@@ -4,7 +4,7 @@ using Engine;
 /// The catalogue of all gear and costumes. The player picks a class, and tries everything on its figure. The book shows what
 /// the figure wears, not what the player owns.
 /// </summary>
-public sealed class UI_PictorialBook : UIPopup
+public sealed class UI_PictorialBook : PageScreen
 {
     /// <summary>In the order of their tabs. Weapons and wings have tabs of their own.</summary>
     private static readonly E_CHARACTER_COSTUME_SLOT[] PartsSlots =
@@ -80,12 +80,6 @@ public sealed class UI_PictorialBook : UIPopup
         m_CostumePartsScrollView.UpdateRect(true);
         m_Empty.Active = Parts.Count == 0;
         UpdatePreviewStyle(SelectedParts == E_CHARACTER_COSTUME_SLOT.FACE);
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     public override void OnAwake()

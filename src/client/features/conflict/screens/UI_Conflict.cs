@@ -16,7 +16,7 @@ public sealed class UIPage_ConflictList : UIPageBase
 }
 
 /// <summary>A card for each conflict that is fought now or that the character may still enter, the next one first.</summary>
-public sealed class UI_Conflict : UIPopup
+public sealed class UI_Conflict : PageScreen
 {
     private ConflictInformation? m_Info;
 
@@ -30,12 +30,6 @@ public sealed class UI_Conflict : UIPopup
         List<ConflictInformation.Info> cards = [.. info.Running, .. Enumerable.Range(0, info.GetEnterableInfoArenaCount()).Select(info.GetEnterableInfoArena)];
         m_scrollView.SetData(cards);
         m_NoConflict.ShowIf(cards.Count == 0);
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     protected override void WhenStarted() => WhileAlive.Bind(UserDataStorage.ConflictInfo, UpdateView);

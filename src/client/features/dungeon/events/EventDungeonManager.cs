@@ -63,7 +63,7 @@ public sealed class EventDungeonManager : Singleton<EventDungeonManager>
         if (QuestManager.instance is var quests && quests.Exists())
             m_whileLoggedIn.Listen(quests.CompletedMainQuestGroupIndex, (_, _) => CheckEventDungeonOpenConditions());
         if (AchieveManager.instance is var goals && goals.Exists())
-            m_whileLoggedIn.Add(() => goals.OnAchieveUpdatedEvent += OnAchieveUpdated, () => goals.OnAchieveUpdatedEvent -= OnAchieveUpdated);
+            m_whileLoggedIn.Listen(goals, OnAchieveUpdated);
         m_whileLoggedIn.Bind(UserDataStorage.IndunInfo, (_, _) =>
         {
             CheckEventDungeonOpenConditions();

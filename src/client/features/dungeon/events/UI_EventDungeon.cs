@@ -12,27 +12,16 @@ public sealed class UIPage_EventDungeon : UIPageBase
 
     public override TextEnum GetTitleTextKey() => TextEnum.Dungeon_EventTitle;
 
-    protected override void OnOpen()
+    protected override void OnOpen() => LoadUILocked<UI_EventDungeon>(ScreenLockKeys.OPEN_EVENT_DUNGEON_LIST, (_, screen) =>
     {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_EVENT_DUNGEON_LIST);
-        LoadUIAsync<UI_EventDungeon>((_, screen) =>
-        {
-            base.OnOpen();
-            screen.SetActiveObject(true);
-            OnPrevEvent = m_parent.BackTo;
-            UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_EVENT_DUNGEON_LIST);
-        });
-    }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_EVENT_DUNGEON_LIST);
-    }
+        base.OnOpen();
+        screen.SetActiveObject(true);
+        OnPrevEvent = m_parent.BackTo;
+    });
 }
 
 /// <summary>A tab for the group's attribute dungeons and one for its raids. It leaves when the group closes.</summary>
-public sealed class UI_EventDungeon : DungeonPageScreen
+public sealed class UI_EventDungeon : PageScreen
 {
     private static readonly E_DUNGEON_TYPE[] TabKinds = [E_DUNGEON_TYPE.ELITE, E_DUNGEON_TYPE.PARTY_RAID];
 

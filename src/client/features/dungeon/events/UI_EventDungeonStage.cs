@@ -19,14 +19,7 @@ public sealed class UIPage_EventDungeonLobby : UIPageBase
             return;
         }
 
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_EVENT_DUNGEON_LOBBY);
-        LoadUIAsync<UI_EventDungeonStage>((_, screen) => FinishOpening(screen));
-    }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_EVENT_DUNGEON_LOBBY);
+        LoadUILocked<UI_EventDungeonStage>(ScreenLockKeys.OPEN_EVENT_DUNGEON_LOBBY, (_, screen) => FinishOpening(screen));
     }
 
     private void FinishOpening(UIBase screen)
@@ -35,12 +28,11 @@ public sealed class UIPage_EventDungeonLobby : UIPageBase
         screen.SetActiveObject(true);
         OnPrevEvent = m_parent.BackTo;
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterEventDungeon);
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_EVENT_DUNGEON_LOBBY);
     }
 }
 
 /// <summary>A banner for each event group, the open ones first.</summary>
-public sealed class UI_EventDungeonStage : DungeonPageScreen
+public sealed class UI_EventDungeonStage : PageScreen
 {
     public UI_ScrollViewTemplate m_EventScroll;
     public SceneObject m_NoEventObject;

@@ -1,5 +1,5 @@
 /// <summary>A row of dungeon cards under tabs, and below it the reward for their stars.</summary>
-public abstract class DungeonList : DungeonPageScreen
+public abstract class DungeonList : PageScreen
 {
     public UI_ScrollViewTemplate m_scrollView;
     public StarRewardBar m_starReward;

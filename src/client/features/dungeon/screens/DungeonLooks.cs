@@ -107,13 +107,3 @@ public static class DungeonLooks
     public static void ShowDifficulty(Label label, QuestManager.QuestDifficultyLevel level) =>
         (label.Text, label.Color) = (QuestManager.instance.GetDifficultyText(level), QuestManager.instance.GetDifficultyTextColor(level));
 }
-
-/// <summary>A screen that fills its page: the back key does what the top bar's button does.</summary>
-public abstract class DungeonPageScreen : UIPopup
-{
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
-}

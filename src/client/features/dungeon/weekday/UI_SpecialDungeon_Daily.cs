@@ -13,7 +13,7 @@ public sealed class UIPage_DailyDungeon : UIPageBase
 }
 
 /// <summary>The days of the week, the dungeons of the chosen one, and what the chosen dungeon asks and gives.</summary>
-public sealed partial class UI_SpecialDungeon_Daily : DungeonPageScreen
+public sealed partial class UI_SpecialDungeon_Daily : PageScreen
 {
     private UIData? m_uiData;
 

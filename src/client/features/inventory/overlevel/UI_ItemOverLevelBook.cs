@@ -12,7 +12,7 @@ public sealed class UIPage_ItemOverLevelBook : UIPageBase
 }
 
 /// <summary>The items whose growth is rewarded. Each entry is an achievement, or a chain of them.</summary>
-public sealed class UI_ItemOverLevelBook : UIPopup
+public sealed class UI_ItemOverLevelBook : PageScreen
 {
     /// <summary>By main tab.</summary>
     private readonly SubTabTypes[] m_SubTabSelectedIndices = [SubTabTypes.All, SubTabTypes.Weapon];
@@ -69,24 +69,12 @@ public sealed class UI_ItemOverLevelBook : UIPopup
 
     public void btnFilter_Click() => m_FilterContainer.Active = !m_FilterContainer.Active;
 
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
-
     protected override void WhenStarted()
     {
         Array.ForEach(m_Filters, filter => filter.m_Button.OnClick.Add(() => subFilter_Click(filter)));
         m_ScrollView.SetOnClickSlot(static (_, entry) => item_Click((IAchieveData)entry!));
-        AchieveManager.instance.OnAchieveUpdatedEvent += achieveManager_Updated;
+        WhileAlive.Listen(AchieveManager.instance, achieveManager_Updated);
         tabMain_SelectedIndexChanged(m_TabMain.SelectedIndex = (int)MainTabTypes.Mine);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        if (AchieveManager.instance.Exists())
-            AchieveManager.instance.OnAchieveUpdatedEvent -= achieveManager_Updated;
     }
 
     private static bool IsOfKind(E_ITEM_SUB_TYPE subType, SubTabTypes kind) => kind switch

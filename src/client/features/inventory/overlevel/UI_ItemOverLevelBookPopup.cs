@@ -27,13 +27,7 @@ public sealed class UI_ItemOverLevelBookPopup : UIPopup
     protected override void WhenStarted()
     {
         m_ScrollView.SetOnClickSlot(static (_, row) => item_Click(((UI_ItemOverLevelBookPopupItem.Row)row!).Step));
-        AchieveManager.instance.OnAchieveUpdatedEvent += achieveManager_Updated;
-    }
-
-    protected override void WhenDestroyed()
-    {
-        if (AchieveManager.instance.Exists())
-            AchieveManager.instance.OnAchieveUpdatedEvent -= achieveManager_Updated;
+        WhileAlive.Listen(AchieveManager.instance, achieveManager_Updated);
     }
 
     private static string GetDescriptionText(AchieveData step) => step.State switch

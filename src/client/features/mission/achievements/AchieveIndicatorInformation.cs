@@ -12,16 +12,9 @@ public class AchieveIndicatorInformation() : IndicatorInformation(IndicatorTarge
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        if (AchieveManager.instance.Exists())
-            AchieveManager.instance.OnAchieveUpdatedEvent += OnAchieveUpdatedEvent;
+        if (AchieveManager.instance is var achieves && achieves.Exists())
+            WhileLoggedIn.Listen(achieves, OnAchieveUpdatedEvent);
         OnAchieveUpdatedEvent(null);
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        if (AchieveManager.instance.Exists())
-            AchieveManager.instance.OnAchieveUpdatedEvent -= OnAchieveUpdatedEvent;
     }
 
     public void CheckIndicatorState() => SetIndicatorState(HasReward(AchieveTurnType.Max) ? IndicatorState.Attention : IndicatorState.No);

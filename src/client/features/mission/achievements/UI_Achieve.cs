@@ -4,22 +4,11 @@ public sealed class UIPage_Achieve : UIPageBase
 {
     public override TextEnum GetTitleTextKey() => TextEnum.MESSAGE_UIPageList_11;
 
-    protected override void OnOpen()
+    protected override void OnOpen() => LoadUILocked<UI_Achieve>(ScreenLockKeys.OPEN_ACHIEVE, (_, screen) =>
     {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_ACHIEVE);
-        LoadUIAsync<UI_Achieve>((_, screen) =>
-        {
-            base.OnOpen();
-            screen.SetActiveObject(true);
-            UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_ACHIEVE);
-        });
-    }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_ACHIEVE);
-    }
+        base.OnOpen();
+        screen.SetActiveObject(true);
+    });
 
     protected override void OnShow()
     {
@@ -33,7 +22,7 @@ public sealed class UIPage_Achieve : UIPageBase
 }
 
 /// <summary>The achievements of the day, the week, all time and the running events.</summary>
-public sealed class UI_Achieve : UIPopup
+public sealed class UI_Achieve : PageScreen
 {
     private const int EVENT_ACHIEVE_TUTORIAL_CHECK_LEVEL = 10;
 
@@ -51,12 +40,6 @@ public sealed class UI_Achieve : UIPopup
     private static AchieveManager Achieves => AchieveManager.instance;
     private static AchieveIndicatorInformation Indicator => IndicatorManager.AchieveIndicatorInformation;
     private static InGameEventInformation Events => UserDataStorage.InGameEventInfo.Value;
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     public void SelectTab(AchieveTurnType type) => m_TabControl.SelectTabView(Math.Max(System.Array.IndexOf(Tabs, type), 0));
 
@@ -94,7 +77,7 @@ public sealed class UI_Achieve : UIPopup
 
     protected override void WhenStarted()
     {
-        m_subscriptions.Add(() => Achieves.OnAchieveUpdatedEvent += OnAchieveUpdated, () => Achieves.OnAchieveUpdatedEvent -= OnAchieveUpdated);
+        m_subscriptions.Listen(Achieves, OnAchieveUpdated);
         m_subscriptions.Add(() => Achieves.OnExpireTimeUpdatedEvent += OnTurnMoved, () => Achieves.OnExpireTimeUpdatedEvent -= OnTurnMoved);
         m_subscriptions.Add(() => Indicator.OnNeedToCheckHasReward += SetTabMarks, () => Indicator.OnNeedToCheckHasReward -= SetTabMarks);
         m_subscriptions.Add(() => PacketFlow_Achieve.OnRxAchieveComplete += OnClaimAnswered, () => PacketFlow_Achieve.OnRxAchieveComplete -= OnClaimAnswered);

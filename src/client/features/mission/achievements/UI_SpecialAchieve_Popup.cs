@@ -7,8 +7,7 @@ public sealed class UI_SpecialAchieve_Popup : UIPopup
 
     public override void OnAwake()
     {
-        var achieves = AchieveManager.instance;
-        WhileAlive.Add(() => achieves.OnAchieveUpdatedEvent += OnAchieveUpdated, () => achieves.OnAchieveUpdatedEvent -= OnAchieveUpdated);
+        WhileAlive.Listen(AchieveManager.instance, OnAchieveUpdated);
         WhileAlive.Listen(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
         UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
         foreach (var board in m_SpecialAchieveBoard)

@@ -2,27 +2,11 @@ public sealed class UIPage_GrowAssignment : UIPageBase
 {
     public override TextEnum GetTitleTextKey() => TextEnum.GROW_ASSIGNMENT_NAME;
 
-    protected override void OnOpen()
-    {
-        UI_ScreenLock.Lock(ScreenLockKeys.LOAD_WAITING_GROWASSIGNMENT_READ);
-        LoadUIAsync<UI_GrowAssignment>(OnLoadCompleted);
-    }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_WAITING_GROWASSIGNMENT_READ);
-    }
-
-    private void OnLoadCompleted(string path, UIBase screen)
-    {
-        base.OnOpen();
-        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_WAITING_GROWASSIGNMENT_READ);
-    }
+    protected override void OnOpen() => LoadUILocked<UI_GrowAssignment>(ScreenLockKeys.LOAD_WAITING_GROWASSIGNMENT_READ, (_, _) => base.OnOpen());
 }
 
 /// <summary>The growth assignment: the realm's chapters, the goals of one, and a hint for one goal.</summary>
-public sealed partial class UI_GrowAssignment : UIPopup
+public sealed partial class UI_GrowAssignment : PageScreen
 {
     private readonly Model m_Model = new();
 
@@ -37,12 +21,6 @@ public sealed partial class UI_GrowAssignment : UIPopup
         m_Model.Initialize();
         foreach (var panel in (Panels[])[m_RewardController, m_ChapterListPanel, m_ChapterInfoPanel, m_GoalListPanel, m_GoalInfoPanel])
             panel.Attach(this);
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     protected override void WhenEnabled()

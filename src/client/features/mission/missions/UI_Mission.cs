@@ -10,26 +10,15 @@ public sealed class UIPage_Mission : UIPageBase
         m_parent.BackTo();
     }
 
-    protected override void OnOpen()
+    protected override void OnOpen() => LoadUILocked<UI_Mission>(ScreenLockKeys.OPEN_MISSION, (_, _) =>
     {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_MISSION);
-        LoadUIAsync<UI_Mission>((_, _) =>
-        {
-            base.OnOpen();
-            OnPrevEvent = OnClickPrev;
-            UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_MISSION);
-        });
-    }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_MISSION);
-    }
+        base.OnOpen();
+        OnPrevEvent = OnClickPrev;
+    });
 }
 
 /// <summary>The mission board: a tab each for the main and the awakening missions and for every mission event.</summary>
-public sealed class UI_Mission : UIPopup
+public sealed class UI_Mission : PageScreen
 {
     private const int FirstEventTab = (int)MissionType.Event;
 
@@ -67,12 +56,6 @@ public sealed class UI_Mission : UIPopup
         missionSlotList.DefaultView(type);
         RefreshSlotList();
         RefreshTitle();
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     public void OnClick_Prev() => UIManager.instance.PageController.BackTo();

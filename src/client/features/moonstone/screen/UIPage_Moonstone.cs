@@ -30,15 +30,8 @@ public sealed class UIPage_Moonstone : UIPageBase
 
     protected override void OnOpen()
     {
-        UI_ScreenLock.Lock(ScreenLockKeys.LOAD_MOONSTONE_WAIT);
-        LoadUIAsync<UI_Moonstone>(OnLoadComplete);
+        LoadUILocked<UI_Moonstone>(ScreenLockKeys.LOAD_MOONSTONE_WAIT, OnLoadComplete);
         OnPrevEvent = HandlePrevEvent;
-    }
-
-    protected override void OnClose()
-    {
-        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_MOONSTONE_WAIT);
-        base.OnClose();
     }
 
     private void OnLoadComplete(string path, UIBase screen)
@@ -48,6 +41,5 @@ public sealed class UIPage_Moonstone : UIPageBase
         SetDevelopmentMode(InitialDevelopType);
         InitialDevelopType = DevelopTypes.None;
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterMoon);
-        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_MOONSTONE_WAIT);
     }
 }

@@ -6,19 +6,5 @@ public sealed class UIPage_PetCollectionSet : UIPageBase
 
     public override TextEnum GetTitleTextKey() => TextEnum.UIPage_PetCollectionSet_17008049;
 
-    protected override void OnOpen()
-    {
-        UI_ScreenLock.Lock(ScreenLockKeys.LOAD_PETCOLLECTIONSET_WAIT);
-        LoadUIAsync<UI_Pet_CollectEffect>((_, _) =>
-        {
-            base.OnOpen();
-            UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_PETCOLLECTIONSET_WAIT);
-        });
-    }
-
-    protected override void OnClose()
-    {
-        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_PETCOLLECTIONSET_WAIT);
-        base.OnClose();
-    }
+    protected override void OnOpen() => LoadUILocked<UI_Pet_CollectEffect>(ScreenLockKeys.LOAD_PETCOLLECTIONSET_WAIT, (_, _) => base.OnOpen());
 }

@@ -10,19 +10,14 @@ public sealed class UIPage_PetDetailInfo : UIPage_PetStage
 
     public override TextEnum GetTitleTextKey() => TextEnum.UI_PET_Info_15;
 
-    protected override void OnOpen()
+    protected override void OnOpen() => LoadUILocked<UI_PetDetailInfo>(ScreenLockKeys.LOAD_PETDETAILINFO_WAIT, (_, screen) =>
     {
-        UI_ScreenLock.Lock(ScreenLockKeys.LOAD_PETDETAILINFO_WAIT);
-        LoadUIAsync<UI_PetDetailInfo>((_, screen) =>
-        {
-            base.OnOpen();
-            m_view = (UI_PetDetailInfo)screen;
-            SetStage();
-            m_view.LoadPet(ItemIndex);
-            LoadPreviewPet(m_view.PreviewPet);
-            UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_PETDETAILINFO_WAIT);
-        });
-    }
+        base.OnOpen();
+        m_view = (UI_PetDetailInfo)screen;
+        SetStage();
+        m_view.LoadPet(ItemIndex);
+        LoadPreviewPet(m_view.PreviewPet);
+    });
 
     protected override void OnShow()
     {
@@ -33,14 +28,13 @@ public sealed class UIPage_PetDetailInfo : UIPage_PetStage
 
     protected override void OnClose()
     {
-        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_PETDETAILINFO_WAIT);
         base.OnClose();
         m_view = null;
     }
 }
 
 /// <summary>A pet of a set by its grade and attribute, with its stats at any level and what it eats.</summary>
-public sealed class UI_PetDetailInfo : UIPopup
+public sealed class UI_PetDetailInfo : PageScreen
 {
     private const int FirstGrade = 3, FirstAttribute = 1;
 
@@ -91,12 +85,6 @@ public sealed class UI_PetDetailInfo : UIPopup
     public void OnClickPetAbilityLevelMax() => SetLevel(int.MaxValue);
 
     public void OnClickEmotion(int emotion) => UIManager.instance.PreviewSystem.PlayPetEmotion((PetObject.PETSTATE)emotion);
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     protected override void WhenCreated()
     {

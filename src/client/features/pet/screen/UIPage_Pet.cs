@@ -35,8 +35,7 @@ public sealed class UIPage_Pet : UIPage_PetStage
 
     protected override void OnOpen()
     {
-        UI_ScreenLock.Lock(ScreenLockKeys.LOAD_PETINVENTORY_WAIT);
-        LoadUIAsync<UI_PetInventory>(OnLoadComplete);
+        LoadUILocked<UI_PetInventory>(ScreenLockKeys.LOAD_PETINVENTORY_WAIT, OnLoadComplete);
         OnPrevEvent = HandlePrevEvent;
     }
 
@@ -49,7 +48,6 @@ public sealed class UIPage_Pet : UIPage_PetStage
 
     protected override void OnClose()
     {
-        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_PETINVENTORY_WAIT);
         base.OnClose();
         UIManager.instance.Delete<UI_PetStateInfo>();
         m_UIPetInventory = null;
@@ -63,6 +61,5 @@ public sealed class UIPage_Pet : UIPage_PetStage
         ShowStage();
         m_UIPetInventory.Initialize(this);
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterPet);
-        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_PETINVENTORY_WAIT);
     }
 }

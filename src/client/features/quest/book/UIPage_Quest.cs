@@ -9,19 +9,11 @@ public sealed class UIPage_Quest : UIPageBase
     protected override void OnOpen()
     {
         base.OnOpen();
-        UI_ScreenLock.Lock(ScreenLockKeys.LOAD_QUEST_PAGE_UI, LongestLoad, null, UI_ScreenLock.LockMessageTypes.Normal);
-        LoadUIAsync<UI_QuestPage>(OnLoadCompleted);
-    }
-
-    protected override void OnClose()
-    {
-        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_QUEST_PAGE_UI);
-        base.OnClose();
+        LoadUILocked<UI_QuestPage>(ScreenLockKeys.LOAD_QUEST_PAGE_UI, OnLoadCompleted, LongestLoad);
     }
 
     private static void OnLoadCompleted(string path, UIBase loaded)
     {
-        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_QUEST_PAGE_UI);
         if (QuestManager.instance.UserTargetQuest is { } followed && !UI_QuestPage.IsAlreadyReservedOpen)
             UI_QuestPage.ReserveOpenQuest(followed.QuestGroupData);
     }

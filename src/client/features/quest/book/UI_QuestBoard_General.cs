@@ -77,13 +77,7 @@ public sealed class UI_QuestBoard_Conquest : UI_QuestBoard
         if ((scenes.IsFieldScene() && !scenes.IsTownScene() ? scenes.CurrentScene : scenes.Sequence.GetLastScene([SceneData.SceneType.Field])) is { } map)
             m_maps.SelectMapItem(map.SceneID);
         UpdateAchieveList();
-        AchieveManager.instance.OnAchieveUpdatedEvent += OnAchieveUpdated;
-    }
-
-    protected override void WhenDisabled()
-    {
-        if (AchieveManager.instance.Exists())
-            AchieveManager.instance.OnAchieveUpdatedEvent -= OnAchieveUpdated;
+        WhileShown.Listen(AchieveManager.instance, OnAchieveUpdated);
     }
 
     private void OnAchieveUpdated(AchieveData? updated)

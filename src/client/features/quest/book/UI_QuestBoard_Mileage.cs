@@ -87,14 +87,8 @@ public abstract class UI_QuestBoard_Mileage : UI_QuestBoard
 
     protected override void WhenEnabled()
     {
-        AchieveManager.instance.OnAchieveUpdatedEvent += UpdateMileage;
+        WhileShown.Listen(AchieveManager.instance, UpdateMileage);
         UpdateMileage(null);
-    }
-
-    protected override void WhenDisabled()
-    {
-        if (AchieveManager.instance.Exists())
-            AchieveManager.instance.OnAchieveUpdatedEvent -= UpdateMileage;
     }
 
     private MileageTarget? FirstIn(AchieveState state) =>

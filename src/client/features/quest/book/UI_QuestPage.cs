@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The tabs of the quest book. Each shows a board, and the boards share the page's rows.</summary>
-public sealed partial class UI_QuestPage : UIPopup
+public sealed partial class UI_QuestPage : PageScreen
 {
     public enum QuestPageType
     {
@@ -54,12 +54,6 @@ public sealed partial class UI_QuestPage : UIPopup
         m_questBoardConquest.UIQuestPage = this;
         foreach (var board in Boards)
             board.UIQuestPage = this;
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     public void OnClickCloseBtn() => Close();
@@ -124,7 +118,7 @@ public sealed partial class UI_QuestPage : UIPopup
         WhileShown.Add(Notices.OnNeedToCheckCanAcceptEventQuest, UpdateTags);
         WhileShown.Listen(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
         UpdateTags(false);
-        AchieveManager.instance.OnAchieveUpdatedEvent += UpdateConquestNotice;
+        WhileShown.Listen(AchieveManager.instance, UpdateConquestNotice);
         UpdateConquestNotice(null);
     }
 
@@ -138,12 +132,7 @@ public sealed partial class UI_QuestPage : UIPopup
         m_init = true;
     }
 
-    protected override void WhenDisabled()
-    {
-        Notices.ClearNewIndicator();
-        if (AchieveManager.instance.Exists())
-            AchieveManager.instance.OnAchieveUpdatedEvent -= UpdateConquestNotice;
-    }
+    protected override void WhenDisabled() => Notices.ClearNewIndicator();
 
     private static List<T> Take<T>(List<T> pool, T template, int count) where T : BComponent
     {

@@ -121,7 +121,7 @@ public sealed class UI_PlayQuestSystem : UIBase
         Refresh();
         var characters = CharacterManager.instance;
         WhileAlive.Add(Quests.OnEventQuestCancel, process => RemoveQuestListItem(LineOf(process)));
-        WhileAlive.Add(() => PacketFlow.OnStatusChanged += OnStatusChanged, () => PacketFlow.OnStatusChanged -= OnStatusChanged);
+        WhileAlive.BindStatus(OnStatusChanged);
         WhileAlive.Listen(characters.CharacterObjectDataList, (_, _) => UpdateProgressTexts());
         WhileAlive.Add(FieldManager.instance.OnTracingChangedEvent, (_, next) => UpdateIndicator(next == TracingType.None && Quests.UserTargetQuest is null));
         WhileAlive.Add(IndunManager.instance.OnDungeonStateChangedEvent, _ => HintIfIdle());

@@ -13,7 +13,7 @@ public sealed class UIPage_DimensionRaid : UIPageBase
 }
 
 /// <summary>The stages left, the chosen one with its rewards right. From the menu it leads to the lobby; at the portal there, into a party.</summary>
-public sealed class UI_DimensionRaidMain : DungeonPageScreen
+public sealed class UI_DimensionRaidMain : PageScreen
 {
     private const int StageGroup = 1;
 

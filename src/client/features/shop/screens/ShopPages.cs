@@ -6,16 +6,11 @@ public abstract class ShopPage<TWindow>(string screenLock) : UIPageBase where TW
     /// <summary>Null until it has loaded.</summary>
     protected TWindow? Window => GetUI<TWindow>();
 
-    protected override void OnOpen()
-    {
-        UI_ScreenLock.Lock(screenLock);
-        LoadUIAsync<TWindow>(OnLoadCompleted);
-    }
+    protected override void OnOpen() => LoadUILocked<TWindow>(screenLock, OnLoadCompleted);
 
     protected override void OnClose()
     {
         base.OnClose();
-        UI_ScreenLock.Unlock(screenLock);
         EnableWorld(true);
         Configuration.ScreenResolution = Configuration.ScreenResolution;
     }
@@ -72,7 +67,6 @@ public abstract class ShopPage<TWindow>(string screenLock) : UIPageBase where TW
 
     private void OnLoadCompleted(string path, UIBase? screen)
     {
-        UI_ScreenLock.Unlock(screenLock);
         base.OnOpen();
         if (screen is not TWindow)
         {
@@ -108,11 +102,6 @@ public sealed class UIPage_TownShop() : ShopPage<UI_Town_Shop>(ScreenLockKeys.OP
 }
 
 /// <summary>The screen of a shop's page. The back key leaves the page.</summary>
-public abstract class ShopWindow : UIPopup
+public abstract class ShopWindow : PageScreen
 {
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 }

@@ -111,7 +111,7 @@ public sealed class UI_Shop_Omake : UI_ShopContentBase
     protected override void WhenCreated()
     {
         var achievements = AchieveManager.instance;
-        WhileAlive.Add(() => achievements.OnAchieveUpdatedEvent += OnAchieveUpdated, () => achievements.OnAchieveUpdatedEvent -= OnAchieveUpdated);
+        WhileAlive.Listen(achievements, OnAchieveUpdated);
         WhileAlive.Add(() => achievements.OnAchieveDoneEvent += OnAchieveDone, () => achievements.OnAchieveDoneEvent -= OnAchieveDone);
     }
 

@@ -5,17 +5,12 @@ public sealed class UIPage_SpecializeSkill : UIPageBase
 {
     public override TextEnum GetTitleTextKey() => TextEnum.MESSAGE_UIPageList_28;
 
-    protected override void OnOpen()
-    {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_SPECIALIZE_SKILL);
-        LoadUIAsync<UI_SpecializeSkill>(OnLoadCompleted);
-    }
+    protected override void OnOpen() => LoadUILocked<UI_SpecializeSkill>(ScreenLockKeys.OPEN_SPECIALIZE_SKILL, OnLoadCompleted);
 
     private void OnLoadCompleted(string path, UIBase screen)
     {
         base.OnOpen();
         screen.SetActiveObject(true);
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_SPECIALIZE_SKILL);
     }
 }
 

@@ -16,11 +16,7 @@ public sealed class UIPage_Skill : UIPageBase
 
     public override TextEnum GetTitleTextKey() => TextEnum.MESSAGE_UIPageList_25;
 
-    protected override void OnOpen()
-    {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_SKILL);
-        LoadUIAsync<UI_Skill>(OnLoadCompleted);
-    }
+    protected override void OnOpen() => LoadUILocked<UI_Skill>(ScreenLockKeys.OPEN_SKILL, OnLoadCompleted);
 
     private void OnLoadCompleted(string path, UIBase screen)
     {
@@ -30,7 +26,6 @@ public sealed class UIPage_Skill : UIPageBase
             ((UI_Skill)screen).SetPanel(panel);
         PanelType = null;
         UIManager.instance.uiGameSystemTopBar.SetTitleTexts(GetTitleTextKey(), NextInnerPage == InnerPageTypes.Select ? TextEnum.MSG_ETC_02 : TextEnum.MSG_ETC_03);
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_SKILL);
     }
 }
 
@@ -41,17 +36,11 @@ public interface ISkillPanel
 }
 
 /// <summary>A screen that fills its page: leaving it is leaving the page.</summary>
-public abstract class UI_SkillPageScreen : UIPopup
+public abstract class UI_SkillPageScreen : PageScreen
 {
     public void OnClickPrev() => UIManager.instance.PageController.BackTo();
 
     public void OnClickClose() => UIManager.instance.PageController.BackTo(1);
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 }
 
 /// <summary>The window in which points are spent and skills are put into slots.</summary>

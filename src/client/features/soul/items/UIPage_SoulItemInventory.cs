@@ -83,8 +83,7 @@ public sealed class UIPage_SoulItemInventory : UIPage_Figure
 
     protected override void OnOpen()
     {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_SOULINVENTORY);
-        LoadUIAsync<UI_AwakenSoulInfo>(OnLoadComplete);
+        LoadUILocked<UI_AwakenSoulInfo>(ScreenLockKeys.OPEN_SOULINVENTORY, OnLoadComplete);
         OnPrevEvent = OnClickPrev;
     }
 
@@ -105,7 +104,6 @@ public sealed class UIPage_SoulItemInventory : UIPage_Figure
 
     protected override void OnClose()
     {
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_SOULINVENTORY);
         base.OnClose();
         PacketFlow_Item.OnPlayerSoulEquipChanged.Remove(OnPlayerSoulEquipChanged);
         (s_SoulItemInvenMode, OnLoadCompletedEvent, m_Window) = (SoulItemInvenMode.Default, null, null);
@@ -118,7 +116,6 @@ public sealed class UIPage_SoulItemInventory : UIPage_Figure
         base.OnOpen();
         m_Window = (UI_AwakenSoulInfo)screen;
         m_Window.SetActiveObject(true);
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_SOULINVENTORY);
         ShowStage();
         PacketFlow_Item.OnPlayerSoulEquipChanged.Add(OnPlayerSoulEquipChanged);
 

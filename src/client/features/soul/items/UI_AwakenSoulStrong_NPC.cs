@@ -22,17 +22,11 @@ public sealed class UIPage_AwakenSoulStrong_NPC : UIPageBase
 }
 
 /// <summary>The keeper, and the characters who have raised a soul item highest.</summary>
-public sealed class UI_AwakenSoulStrong_NPC : UIPopup
+public sealed class UI_AwakenSoulStrong_NPC : PageScreen
 {
     public Image m_NpcImage;
     public UI_ScrollViewTemplate m_LogList;
     public SceneObject m_EmptyText;
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     /// <param name="topLevelChars">The best comes last.</param>
     public void UpdateView(SoulItemEnchantTopLevelCharacter[] topLevelChars)

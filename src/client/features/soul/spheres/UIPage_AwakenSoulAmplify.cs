@@ -39,8 +39,7 @@ public sealed class UIPage_AwakenSoulAmplify : UIPage_Figure
 
     protected override void OnOpen()
     {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_AWAKENSOULAMPLIFY);
-        LoadUIAsync<UI_AwakenSoulAmplify>(OnAwakenSoulAmplifyLoadComplete);
+        LoadUILocked<UI_AwakenSoulAmplify>(ScreenLockKeys.OPEN_AWAKENSOULAMPLIFY, OnAwakenSoulAmplifyLoadComplete);
         OnPrevEvent = OnClickPrev;
         UI_AwakenSoulAmplify.OnTabChange.Add(ShowAmplifyObject);
     }
@@ -59,7 +58,6 @@ public sealed class UIPage_AwakenSoulAmplify : UIPage_Figure
 
     protected override void OnClose()
     {
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_AWAKENSOULAMPLIFY);
         base.OnClose();
         UI_AwakenSoulAmplify.OnTabChange.Remove(ShowAmplifyObject);
         foreach (var sphere in m_AmplifyObject.Where(sphere => sphere.Exists()))
@@ -80,7 +78,6 @@ public sealed class UIPage_AwakenSoulAmplify : UIPage_Figure
     private void OnAwakenSoulAmplifyLoadComplete(string path, UIBase screen)
     {
         base.OnOpen();
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_AWAKENSOULAMPLIFY);
         m_AmplifyObject = [.. m_AmplifyObjcetPath.Select(CreateSphere)];
         ShowStage();
 

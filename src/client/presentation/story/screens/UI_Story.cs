@@ -12,7 +12,7 @@ public sealed class UIPage_Story : UIPageBase
 }
 
 /// <summary>The story book: categories that fold open into their chapters, and the selected chapter.</summary>
-public sealed class UI_Story : UIPopup
+public sealed class UI_Story : PageScreen
 {
     private readonly List<StoryCategoryPlayData> m_OpenedStoryCategoryPlayDatas = [];
     private StoryChapterPlayData? m_SelectedStoryChapterPlayData;
@@ -27,12 +27,6 @@ public sealed class UI_Story : UIPopup
 
     public static bool IsSelectedChapter(StoryChapterPlayData chapter) =>
         PacketFlow.TryGetScreen<UI_Story>(out var screen) && screen.m_SelectedStoryChapterPlayData == chapter;
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     public void OnClickSlot(UI_ScrollViewTemplateMultipleSlot clickedSlot)
     {

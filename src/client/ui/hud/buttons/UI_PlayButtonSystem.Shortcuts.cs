@@ -54,7 +54,7 @@ public sealed partial class UI_PlayButtonSystem
     public void OnClick_MenuMail()
     {
         if (IsOpenOrGuide(E_CONTENT_TYPE.MAIL))
-            UIManager.instance.GetOrNewAsync<UI_MailSystem>(Locking(ScreenLockKeys.OPEN_MAIL, static screen => screen.uiFrame.Open()));
+            UIManager.instance.GetOrNewAsync<UI_MailSystem>(UI_ScreenLock.UntilLoaded(ScreenLockKeys.OPEN_MAIL, static (_, screen) => screen.uiFrame.Open()));
     }
 
     public void OnClick_MenuQuest()
@@ -78,7 +78,7 @@ public sealed partial class UI_PlayButtonSystem
         if (IsOpenOrGuide(E_CONTENT_TYPE.ACHIEVE))
         {
             UIManager.instance.NewAsync<UI_SpecialAchieve_Popup>(
-                Locking(ScreenLockKeys.OPEN_SPECIAL_ACHIEVE, static screen => ((UI_SpecialAchieve_Popup)screen).UpdateView()));
+                UI_ScreenLock.UntilLoaded(ScreenLockKeys.OPEN_SPECIAL_ACHIEVE, static (_, screen) => ((UI_SpecialAchieve_Popup)screen).UpdateView()));
         }
     }
 
@@ -107,18 +107,7 @@ public sealed partial class UI_PlayButtonSystem
     public void OnClick_BackToLobby() => Scene.BackToLobby(UIPageBase.UIPageType.UIPage_Lobby);
 
     /// <summary>Opens the options.</summary>
-    public void OnClickZoom() => UIManager.instance.NewAsync<UI_Configuration>("UI_OptionSystem", Locking(ScreenLockKeys.OPEN_OPTION));
-
-    /// <summary>Locks the screen now, and returns the callback that unlocks it when a screen has loaded.</summary>
-    private static XAction<string, UIBase>.Func Locking(string key, Action<UIBase>? onArrival = null)
-    {
-        UI_ScreenLock.Lock(key);
-        return (_, screen) =>
-        {
-            onArrival?.Invoke(screen);
-            UI_ScreenLock.Unlock(key);
-        };
-    }
+    public void OnClickZoom() => UIManager.instance.NewAsync<UI_Configuration>(UI_ScreenLock.UntilLoaded(ScreenLockKeys.OPEN_OPTION));
 
     /// <summary>A locked content shows its guide instead.</summary>
     private static bool IsOpenOrGuide(E_CONTENT_TYPE content)

@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The battle menu: dungeons, raids and wars on four tabs, each with its lock, its tickets and its hours.</summary>
 [PlainTemplate(false)]
-public sealed partial class UI_MenuArena : UIPopup
+public sealed partial class UI_MenuArena : PageScreen
 {
     public enum TabTypes
     {
@@ -83,12 +83,6 @@ public sealed partial class UI_MenuArena : UIPopup
         m_GuildBGImage.Active = tab is TabTypes.Guild or TabTypes.Battle;
         for (var i = 0; i < m_MenuArenaContents.Length; i++)
             m_MenuArenaContents[i].Active = i == tabIndex;
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     /// <summary>A tutorial points at the first tab, whatever the player looked at last.</summary>

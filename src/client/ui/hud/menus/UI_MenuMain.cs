@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The main menu: a row of categories, the entries of the chosen one, and a row of shortcuts. The tables say what it holds.</summary>
 [PlainTemplate(false)]
-public sealed class UI_MenuMain : UIPopup
+public sealed class UI_MenuMain : PageScreen
 {
     /// <summary>A category of one entry has opened that entry since it was clicked.</summary>
     private bool m_IsMenuListNum1;
@@ -26,12 +26,6 @@ public sealed class UI_MenuMain : UIPopup
         m_IsMenuListNum1 = false;
         UpdateCategoryListUI(categorySlotType);
         LastSelectedCategorySlotType = categorySlotType;
-    }
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
     }
 
     public void OnIndicatorStateChanged(IndicatorState indicatorState, int categoryIndex) =>

@@ -4,17 +4,7 @@ public sealed class UIPage_InGameGenocideDungeonStage : UIPageBase
 {
     public override TextEnum GetTitleTextKey() => TextEnum.UI_GENO_TITLE;
 
-    protected override void OnOpen()
-    {
-        UI_ScreenLock.Lock(ScreenLockKeys.LOAD_WAITING_GENOCIDE_READY);
-        LoadUIAsync<UI_GenocideDungeon>(OnLoadCompleted);
-    }
-
-    private void OnLoadCompleted(string path, UIBase obj)
-    {
-        base.OnOpen();
-        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_WAITING_GENOCIDE_READY);
-    }
+    protected override void OnOpen() => LoadUILocked<UI_GenocideDungeon>(ScreenLockKeys.LOAD_WAITING_GENOCIDE_READY, (_, _) => base.OnOpen());
 }
 
 /// <summary>The entry to the battlefields.</summary>

@@ -161,15 +161,8 @@ public sealed class UI_GameSystemTopBar : UIBase
 
     private static void OpenMail()
     {
-        if (!UtilCode.IsFirstTouch || UserDataStorage.LinkToContentsInfo.Value.IsContentLocked(E_CONTENT_TYPE.MAIL))
-            return;
-
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_MAIL);
-        UIManager.instance.GetOrNewAsync<UI_MailSystem>(static (_, screen) =>
-        {
-            screen.uiFrame.Open();
-            UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_MAIL);
-        });
+        if (UtilCode.IsFirstTouch && !UserDataStorage.LinkToContentsInfo.Value.IsContentLocked(E_CONTENT_TYPE.MAIL))
+            UIManager.instance.GetOrNewAsync<UI_MailSystem>(UI_ScreenLock.UntilLoaded(ScreenLockKeys.OPEN_MAIL, static (_, screen) => screen.uiFrame.Open()));
     }
 
     private static string TitleOf(TextEnum key) => key == TextEnum.NONE ? "" : TextDataTable.instance.GetText(key);

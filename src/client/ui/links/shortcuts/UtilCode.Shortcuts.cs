@@ -203,16 +203,8 @@ public static partial class UtilCode
         Links.Call(ContentsLinks.SIEGE_SKIRMISH, null, -1, false);
     }
 
-    private static void OpenAccountOptions()
-    {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_OPTION);
-        UIManager.instance.NewAsync<UI_Configuration>("UI_OptionSystem", OnLoadCompleteOptionSystem);
-    }
+    private static void OpenAccountOptions() =>
+        UIManager.instance.NewAsync<UI_Configuration>(UI_ScreenLock.UntilLoaded(ScreenLockKeys.OPEN_OPTION, OnLoadCompleteOptionSystem));
 
-    private static void OnLoadCompleteOptionSystem(string path, UIBase screen)
-    {
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_OPTION);
-        if (screen is UI_Configuration options)
-            options.m_lastConfigType = UI_Configuration.ConfigType.Account;
-    }
+    private static void OnLoadCompleteOptionSystem(string path, UIBase screen) => ((UI_Configuration)screen).m_lastConfigType = UI_Configuration.ConfigType.Account;
 }

@@ -151,6 +151,7 @@ public sealed class BotManager : SingletonBehaviour<BotManager>
             bot.m_effectHelperGroup = helpers;
         bot.UseAvatarLods(meshes);
         bot.Controllers.PostInit_AsyncBotController();
+        bot.UpdateStateEffect();
     }
 
     private static void DestroyBody(BotObject? bot)

@@ -4,7 +4,7 @@ using Engine;
 // Comrades who fight the same enemy stand around it, and not in each other.
 public abstract partial class BController
 {
-    private const float Elbow = 1.3f, Arrival = 0.3f, SecondsToGo = 1.5f, SecondsToStay = 3;
+    private const float Elbow = 1.3f, Depth = 2 * Elbow, Arrival = 0.3f, SecondsToGo = 1.5f, SecondsToStay = 3;
 
     private Vector3 m_room;
     private float m_roomUntil, m_staysUntil;
@@ -12,14 +12,14 @@ public abstract partial class BController
     /// <summary>Where he goes before he fights on; null when he may stay.</summary>
     protected Vector3? RoomToTake => Clock.Time < m_roomUntil && Vector3.Distance(Owner.Position, m_room) > Arrival ? m_room : null;
 
-    /// <summary>Whether he has to make room for a comrade on the same spot. Of two it is the one with the higher id.</summary>
+    /// <summary>Whether he has to make room for a comrade on the same side of the enemy. Of two it is the one with the higher id.</summary>
     protected bool MustMakeRoom(LivingObject enemy)
     {
         if (Clock.Time < m_staysUntil)
             return false;
 
         m_staysUntil = Clock.Time + SecondsToStay;
-        if (!IsTaken(Owner.Position, m_Owner.ActorID) || FindRoomAround(enemy) is not { } room)
+        if (!IsTaken(Owner.Position, enemy, m_Owner.ActorID) || FindRoomAround(enemy) is not { } room)
             return false;
         (m_room, m_roomUntil) = (room, Clock.Time + SecondsToGo);
         return true;
@@ -45,14 +45,17 @@ public abstract partial class BController
         var step = Elbow / MathF.Max(way.Length(), Elbow) * Angles.ToDegrees;
         for (var turn = step; turn <= 180; turn = turn > 0 ? -turn : step - turn)
         {
-            if (UtilCode.Object3D.SamplePosition(enemy.Owner.Position + way.Turned(Vector3.UnitY, turn), out var place, Elbow) && !IsTaken(place, uint.MaxValue))
+            if (UtilCode.Object3D.SamplePosition(enemy.Owner.Position + way.Turned(Vector3.UnitY, turn), out var place, Elbow) && !IsTaken(place, enemy, uint.MaxValue))
                 return place;
         }
         return null;
     }
 
-    private bool IsTaken(Vector3 place, uint belowId)
+    /// <summary>Whether a comrade stands there, or a little nearer to the enemy or farther from it: seen from behind they would hide each other.</summary>
+    private bool IsTaken(Vector3 place, LivingObject enemy, uint belowId)
     {
+        var way = (place - enemy.Owner.Position) with { Y = 0 };
+        var distance = way.Length();
         foreach (var character in CharacterManager.instance.CharacterList)
         {
             if (Stands(character))
@@ -65,7 +68,10 @@ public abstract partial class BController
         }
         return false;
 
-        bool Stands(LivingObject other) => other != m_Owner && other.ActorID < belowId && Vector3.DistanceSquared(other.Owner.Position, place) < Elbow * Elbow / 2
+        bool Stands(LivingObject other) => other != m_Owner && other.ActorID < belowId && IsBeside((other.Owner.Position - enemy.Owner.Position) with { Y = 0 })
             && !LivingObject.IsNullOrDie(other) && m_Owner.Controllers.BattleStateController.IsFriendRelationWith(other);
+
+        bool IsBeside(Vector3 other) => MathF.Abs(other.Length() - distance) < Depth
+            && Vector3.DistanceSquared(Vector3.Normalize(other) * distance, way) < Elbow * Elbow / 2;
     }
 }

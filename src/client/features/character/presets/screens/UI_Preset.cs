@@ -13,7 +13,7 @@ public sealed class UIPage_Preset : UIPageBase
 }
 
 /// <summary>The active preset's totals. Its tabs and parts follow the preset by themselves.</summary>
-public sealed class UI_Preset : UIPopup
+public sealed class UI_Preset : PageScreen
 {
     public Label m_TotalAttackText, m_TotalDefenseText;
 
@@ -35,12 +35,6 @@ public sealed class UI_Preset : UIPopup
     }
 
     public void OnClickSpecializeMenu() => UI_PresetPart.OpenUnlessLocked<UIPage_SpecializeSkill>(E_CONTENT_TYPE.SPECIALIZE);
-
-    public override bool OnDownBackButton()
-    {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
-        return true;
-    }
 
     protected override void WhenEnabled()
     {
