@@ -5,7 +5,7 @@ namespace Tests.Server;
 
 public sealed class SeasonTests : ServerTest
 {
-    private const int Coin = 740201, Hunt = 740101, OtherHunt = 740201, FirstLine = 740110, Season = 157;
+    private const int Coin = 740201, Hunt = 740101, Material = 740103, OtherHunt = 740201, FirstLine = 740110, Season = 157;
 
     private static readonly GivenCharacter Hero = new() { Level = 15 };
 
@@ -47,6 +47,7 @@ public sealed class SeasonTests : ServerTest
     {
         var player = Play(Hero);
         GainCoins(20);
+        Assert.False(Claim(player, Material), "Coins are no material.");
         Assert.False(ClaimRanking(player, E_RANK_INDEX.EVENT_RANK_01));
         server.Advance(TimeSpan.FromDays(5));
         Assert.Equal((Season + 1, 1), Board(player.TakeAll<SC_CharacterBingo>()[^1]));

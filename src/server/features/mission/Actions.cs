@@ -53,11 +53,11 @@ internal sealed class Actions : Feature
         },
         DeedKind.Earned => ForCurrency(deed.Subject, GET_GOLD, GET_CASH, GET_OPAL),
         DeedKind.Spent => ForCurrency(deed.Subject, USE_GOLD, USE_CASH, USE_OPAL),
-        DeedKind.GotItem => Tables.Find<ItemRawData>(deed.Subject)?.Type switch
+        DeedKind.GotItem => Tables.Find<ItemRawData>(deed.Subject) switch
         {
-            E_ITEM_TYPE.EQUIP => [GET_ITEM, GET_EQUIP_ITEM],
-            E_ITEM_TYPE.MATERIAL => [GET_ITEM, GET_MATERIAL],
-            E_ITEM_TYPE.USE => [GET_ITEM, GET_CONSUME_ITEM],
+            { Type: E_ITEM_TYPE.EQUIP } => [GET_ITEM, GET_EQUIP_ITEM],
+            { Type: E_ITEM_TYPE.MATERIAL, SubType: not E_ITEM_SUB_TYPE.EVENT_COIN } => [GET_ITEM, GET_MATERIAL],
+            { Type: E_ITEM_TYPE.USE } => [GET_ITEM, GET_CONSUME_ITEM],
             _ => [GET_ITEM],
         },
         DeedKind.UsedItem => [USE_ITEM],

@@ -61,7 +61,11 @@ public sealed class UI_EquipDevelopment_OptionChange : UI_EquipDevelopment_Base<
 
     private void ProcessOptionChange() => GetGrowInfo.RequestChange();
 
-    private void OnItemOptionChangeComplete() => Refresh_Develop();
+    private void OnItemOptionChangeComplete()
+    {
+        Refresh_Develop();
+        Refresh_Inventory();
+    }
 
     private void OnMainItemRemoved()
     {
