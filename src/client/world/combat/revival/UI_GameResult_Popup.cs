@@ -122,6 +122,7 @@ public sealed partial class UI_GameResult_Popup : UIPopup, IHasDeadline
             SceneType.Dungeon => Texts.DungeonNotice.Text(),
             SceneType.EternalSanctum or SceneType.EternalSanctum_Guild => Texts.LimitNotice.Text(Battle.ReviveCountMax),
             SceneType.BattleField => "",
+            SceneType.GuildHall or SceneType.Town => Texts.NoRevivalHere.Text(),
             _ => Texts.FieldNotice.Text(),
         };
     }
