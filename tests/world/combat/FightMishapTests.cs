@@ -96,11 +96,13 @@ public class FightMishapTests
         walk.Frame = 0.1;
         QuestManager.instance.SetUserTargetQuest(QuestManager.instance.CurMainQuest!, userClick: true);
         walk.Await<UI_GameResult_Popup>();
-        walk.Press("ReviveNear");
         walk.Await(() => !walk.Player.IsDie(), "the revival");
         var place = walk.Player.Owner.Position;
-        walk.StepSeconds(10);
+        walk.StepSeconds(20);
         Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), 0, 1);
+
+        // Whoever comes back to his screen reads why he stands there.
+        Assert.True(walk.Sees("UI_BMessageBox"));
     }
 
     /// <summary>What makes way for the texts of the popup.</summary>

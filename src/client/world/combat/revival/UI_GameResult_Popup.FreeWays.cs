@@ -111,8 +111,18 @@ public sealed partial class UI_GameResult_Popup
             return;
         }
 
-        var message = text.Text(killer.Name);
-        GameApp.instance.OpeningQueue.AddWindow(() => ShowKillerBox(message, isFieldBoss ? killer : null), isFirst: true, belongsHere: true);
+        var isTooStrong = Scene == SceneType.Field && IsKillerTooStrong();
+        var message = text.Text(killer.Name) + (isTooStrong ? $"\n{Texts.GrowFirst.Text()}" : "");
+        GameApp.instance.OpeningQueue.AddWindow(
+            () =>
+            {
+                var box = ShowKillerBox(message, isFieldBoss ? killer : null);
+
+                // Who is led nowhere finds it when he comes back; else the queue closes it after a while.
+                return isTooStrong && Battle.PlayType.Value == BattlePlayType.Manual ? null : box;
+            },
+            isFirst: true,
+            belongsHere: true);
     }
 
     /// <param name="boss">Whoever has read that it killed him is led back to it.</param>

@@ -122,6 +122,7 @@ public sealed partial class UI_GameResult_Popup : UIPopup, IHasDeadline
             SceneType.Dungeon => Texts.DungeonNotice.Text(),
             SceneType.EternalSanctum or SceneType.EternalSanctum_Guild => Texts.LimitNotice.Text(Battle.ReviveCountMax),
             SceneType.BattleField => "",
+            SceneType.GuildHall or SceneType.Town => Texts.NoRevivalHere.Text(),
             _ => Texts.FieldNotice.Text(),
         };
     }
@@ -174,6 +175,7 @@ public sealed partial class UI_GameResult_Popup : UIPopup, IHasDeadline
         public const TextEnum BattleFieldNearTitle = TextEnum.MyLayerController_13010123;
         public const TextEnum BattleFieldCountdown = TextEnum.MyLayerController_13010124;
         public const TextEnum ConflictWait = TextEnum.MyLayerController_17002216;
+        public const TextEnum GrowFirst = TextEnum.REVIVE_GROW_FIRST;
         public const TextEnum Caught = TextEnum.Infiltration_Caught;
         public const TextEnum NoGuildTickets = TextEnum.MyLayerController_17006234;
         public const TextEnum GuildTickets = TextEnum.MyLayerController_17006235;

@@ -61,6 +61,10 @@ public class BattleFieldBotController : HumanoidBotController
         {
             APINav.StopNavigation();
         }
+        else if (IsOwned && LivingTarget.Exists())
+        {
+            API.SetAiState(AIStateTypes.Chase);
+        }
         else if (IsOwned)
         {
             // He has left his enemy, and that one's place is no goal any more.
