@@ -31,6 +31,8 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
 
     private static CharacterObjectData? Selected => CharacterManager.instance.GetSelectedCharacterObjectData();
 
+    private static string SaveKey => $"OfferedGear{Selected?.CharacterNumber}";
+
     public E_ITEM_SUB_TYPE GetCandidateSubType() => m_candidates.FirstOrDefault()?.itemData.SubType ?? E_ITEM_SUB_TYPE.NONE;
 
     public void OnItemReceived(RewardType type, InvenItemClient[] newItems)
@@ -158,8 +160,6 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
         else if (character.Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01) is { } pet)
             PacketFlow_Item.SendPetEquip(pet.serial, item);
     }
-
-    private static string SaveKey => $"OfferedGear{Selected?.CharacterNumber}";
 
     private void Restore(CharacterObjectData character)
     {
