@@ -38,6 +38,9 @@ public class OpeningWalks
     [Fact]
     public void The_players_own_window_makes_room_when_he_falls_and_comes_back() => Walk.Run(FallBehindWindow);
 
+    [Fact]
+    public void An_answer_that_comes_late_into_a_fight_stays() => Walk.Run(LateAnswer);
+
     [Theory]
     [InlineData("1040204")]
     [InlineData("1040206")]
@@ -70,6 +73,32 @@ public class OpeningWalks
         walk.Await(IsAsked, "the page again", seconds: 10);
 
         static bool IsAsked() => UIManager.instance.PageController.PageCount > 1;
+    }
+
+    private static void LateAnswer()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 24, Map = Border }, WalkSetup.Unseen);
+        ChatWalks.OpenWindow(walk);
+        walk.Press("UI_Chat/WHISPER");
+        walk.Press("UI_Chat/Add");
+        walk.Await<UI_BMessageBox_Whisper>();
+        walk.Step(2);
+        walk.Type("Nobody");
+
+        // Meanwhile he has closed the chat, and is struck.
+        NetworkManager.instance.Enabled = false;
+        walk.Press(TextEnum.MSG_COMMON_02.Text());
+        walk.Press(Key.Escape);
+        walk.StepSeconds(4);
+        NetworkManager.instance.Enabled = true;
+        var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
+        Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
+        var refusal = walk.Await<UI_BMessageBox>(seconds: 1);
+        walk.StepSeconds(2);
+        Assert.True(OpeningQueue.IsInFight && !refusal.uiFrame.IsAside);
+        Assert.Contains("Nobody", refusal.TextContents, StringComparison.Ordinal);
+        walk.Press(Key.Escape);
+        Assert.False(refusal.IsLive);
     }
 
     private static void FightFirst()
