@@ -39,6 +39,9 @@ public class OpeningWalks
     public void The_players_own_window_makes_room_when_he_falls_and_comes_back() => Walk.Run(FallBehindWindow);
 
     [Fact]
+    public void Automatic_play_leaves_a_question_open_and_only_the_players_own_hand_moves_it_aside() => Walk.Run(Question);
+
+    [Fact]
     public void An_answer_that_comes_late_into_a_fight_stays() => Walk.Run(LateAnswer);
 
     [Theory]
@@ -73,6 +76,27 @@ public class OpeningWalks
         walk.Await(IsAsked, "the page again", seconds: 10);
 
         static bool IsAsked() => UIManager.instance.PageController.PageCount > 1;
+    }
+
+    private static void Question()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 12, Position = DailyRewardWalks.HuntingGround }, WalkSetup.Unseen);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        GameApp.instance.OpeningQueue.AddWindow(static () => UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10));
+        var question = walk.Await<UI_BMessageBox>();
+        var fallen = new HashSet<MonsterObject>();
+        var wasAside = false;
+        walk.Watch = () =>
+        {
+            fallen.UnionWith(MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.IsDie()));
+            wasAside |= question.uiFrame.IsAside;
+        };
+        walk.Await(() => fallen.Count >= 4, "the hunt", seconds: 80);
+        Assert.True(question.IsLive && !wasAside);
+
+        walk.Hold(Key.W, seconds: 0.5);
+        Assert.True(question.uiFrame.IsAside);
+        walk.Await(() => !question.uiFrame.IsAside, seconds: 60);
     }
 
     private static void LateAnswer()
