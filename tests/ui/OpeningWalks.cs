@@ -58,8 +58,8 @@ public class OpeningWalks
         var quests = QuestManager.instance;
         var around = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.Owner.Active && !monster.IsDie())
             .OrderBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position)).ToList();
-        var (first, second) = (around[0], around[^1]);
-        Bystanders.Remove(walk, first.ActorID, second.ActorID);
+        var (first, second, third) = (around[0], around[^1], around[^2]);
+        Bystanders.Remove(walk, first.ActorID, second.ActorID, third.ActorID);
 
         Strike(walk, victim: walk.Player, attacker: first, damage: 1);
         walk.Server.Run(world => world.Get<Quests>().Begin(world.Players[0], group));
@@ -74,6 +74,16 @@ public class OpeningWalks
         walk.Await(static () => !IsAsked(), "the fight", seconds: 2);
         Strike(walk, victim: second, attacker: walk.Player);
         walk.Await(IsAsked, "the page again", seconds: 10);
+
+        // Who presses the quest has his page, whoever strikes him.
+        UIManager.instance.PageController.BackToFirst();
+        walk.StepSeconds(1);
+        Strike(walk, victim: walk.Player, attacker: third, damage: 1);
+        walk.Press(StoryPlayer.Line());
+        walk.Await(IsAsked, "the page at once", seconds: 3);
+        Strike(walk, victim: walk.Player, attacker: third, damage: 1);
+        walk.StepSeconds(1);
+        Assert.True(OpeningQueue.IsInFight && IsAsked());
 
         static bool IsAsked() => UIManager.instance.PageController.PageCount > 1;
     }
