@@ -19,7 +19,7 @@ public sealed class OpeningCheck
         if (!UIManager.instance.Exists() || !GameApp.instance.Exists() || !CharacterManager.instance.Exists() || !SceneManager.instance.Exists())
             return null;
 
-        var isInFight = OpeningQueue.IsInFight;
+        var isInFight = GameApp.instance.OpeningQueue.NeedsField;
         fightSeconds = isInFight ? fightSeconds + seconds : 0;
         return FindWindow(isInFight) ?? FindBanners();
     }
@@ -33,7 +33,7 @@ public sealed class OpeningCheck
         windows.UnionWith(shown);
         var moment = isInFight ? "in a fight" : CharacterManager.instance.Player is var player && player.Exists() && player.IsDie() ? "at a death"
             : EndingBanner.IsOpen || UI_Exit_Popup.IsShow() ? "behind the question whether to leave" : null;
-        return moment is not null && fresh.Find(IsUnasked) is var window && window.Exists() ? $"{window.UIBase.GetType().Name} opens {moment}" : null;
+        return moment is not null && fresh.Find(IsUnasked) is var window && window.Exists() ? $"{window.UIBase.GetType().Name} opens {moment}{(window.UIBase is UI_BMessageBox box ? $": {box.TextContents}" : "")}" : null;
     }
 
     private bool IsUnasked(UIFrame window) =>

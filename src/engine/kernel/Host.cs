@@ -13,7 +13,7 @@ public sealed class Host : IDisposable
     private readonly FrameHooks frameHooks = new(static component => component.EachFrame());
     private readonly FrameHooks lateHooks = new(static component => component.EachLateFrame());
     private readonly List<(Component Component, Intent Intent)> starting = [];
-    private readonly List<EngineObject> leaving = [];
+    private readonly List<(EngineObject Target, Intent Intent)> leaving = [];
     private readonly Stack<List<SceneObject>> objectLists = [];
     private double fixedTimeLeft;
 
@@ -134,7 +134,7 @@ public sealed class Host : IDisposable
 
     internal void DestroyLater(EngineObject target)
     {
-        leaving.Add(target);
+        leaving.Add((target, Intent.Current));
         if (target is not SceneObject item)
             return;
 
@@ -183,7 +183,11 @@ public sealed class Host : IDisposable
     private void DestroyLeaving()
     {
         for (var i = 0; i < leaving.Count; i++)
-            leaving[i].DestroyNow();
+        {
+            var (target, intent) = leaving[i];
+            using var scope = intent.Resume();
+            target.DestroyNow();
+        }
         leaving.Clear();
     }
 

@@ -44,7 +44,7 @@ public sealed partial class OpeningQueue
     /// <summary>
     /// The player sees for himself why he needs the field: he steers or strikes by hand, a boss or another player fights him, or he has lost half of his health.
     /// </summary>
-    private bool NeedsField => Clock.UnscaledTime - m_lastSteeredTime < CalmSeconds || IsInFight && IsPlayedByHand
+    public bool NeedsField => Clock.UnscaledTime - m_lastSteeredTime < CalmSeconds || IsInFight && IsPlayedByHand
         || Blows?.FindOpponent(FightSeconds, IsDangerous).Exists() == true || IsStruck && CharacterManager.instance.Player!.LivingData.HealthRatio < 0.5f;
 
     private static bool IsPlayedByHand => PlayerController.TryGetCurrent(out var player) && !player.IsAutoPlay && !player.IsAutoBattle;
