@@ -18,6 +18,7 @@ internal sealed class Levels : Feature
             receipt.Others.Add(reward);
             World.Raise(new Deed(receipt.Character, DeedKind.GainedExperience, 0, reward.amount));
         });
+        Updates<Profile>((_, profile) => profile.Experience = Math.Max(profile.Experience, ExperienceAt(profile.Level)));
         Fills((Character character, ref RewardToInvenResult result) => result.remainExp = character.Profile.Experience);
 
         Cheat(E_CHEAT_TYPE.CHARACTER_LV, Cheats.WithNumber((player, level) => SetLevel(player.Character, level)));

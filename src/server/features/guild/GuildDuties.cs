@@ -16,6 +16,7 @@ internal sealed class GuildDuties : GuildFeature
         On<CS_GuildDonationRewardReceive, SC_GuildDonationRewardReceive>(GuildRight.Member, ClaimForDonations);
         On<CS_GuildGrowUp, SC_GuildGrowUp>(GuildRight.Manager, Grow);
         On<CS_GuildMemberWeeklyRewardReceive, SC_GuildMemberWeeklyRewardReceive>(GuildRight.Member, ClaimShares);
+        Updates<GuildRecord>((_, record) => record.Experience = Math.Max(record.Experience, Tables.Rows<GuildLevelData>().LastOrDefault(row => row.Lv < record.Level)?.MaxExp ?? 0));
     }
 
     private static void ListAttendance(Player player, Guild guild) => player.Send(new SC_GuildMemberAttendanceList

@@ -60,7 +60,10 @@ internal sealed class Market : Feature
 
     private bool IsExpired(MarketItem listing) => listing.closeEpochTime < Clock.Epoch;
 
-    private IEnumerable<MarketItem> ListingsOf(long seller) => Listings.Values.Where(listing => listing.charNo == seller).OrderBy(listing => listing.marketId);
+    /// <summary>An unsold item without a row waits until it has one again.</summary>
+    private IEnumerable<MarketItem> ListingsOf(long seller) => Listings.Values
+        .Where(listing => listing.charNo == seller && (listing.state != E_MARKET_STATE.ON_SALE || Tables.Find<ItemRawData>(listing.invenItem.dwItemIndex) is not null))
+        .OrderBy(listing => listing.marketId);
 
     private IEnumerable<MarketItem> OnSale()
     {
@@ -76,7 +79,7 @@ internal sealed class Market : Feature
 
         market.StockedDay = Clock.Day;
         market.Bought.Clear();
-        foreach (var old in ListingsOf(Nobody).ToList())
+        foreach (var old in Listings.Values.Where(listing => listing.charNo == Nobody).ToList())
             Listings.Remove(old.marketId);
         foreach (var offer in Tables.Rows<MarketStockData>())
             List(Nobody, World.Get<Inventory>().Make(Tables.Find<ItemRawData>(offer.ItemIndex)!, (ushort)offer.Count), offer.PiecePrice);
