@@ -90,6 +90,13 @@ public sealed class OlderAccountTests : ServerTest
         Assert.Equal((72, 8), (ring.itemSerial, ring.nLv));
     }
 
+    [Fact]
+    public void Eyes_whose_colour_is_gone_have_another()
+    {
+        Open();
+        Assert.Equal([1, 1, 12, 103, 203], server.Run(static world => world.Accounts.FindCharacter(Veteran)!.Profile.Form));
+    }
+
     private static void AssertHolds(JsonNode? read, JsonNode? stored, string path)
     {
         if (stored is JsonObject members)
