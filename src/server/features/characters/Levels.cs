@@ -32,7 +32,11 @@ internal sealed class Levels : Feature
     /// <summary>All that it takes to reach the level.</summary>
     private long ExperienceAt(long level) => Rows.FirstOrDefault(row => row.Level == level - 1)?.TotalExp ?? 0;
 
-    private void AddExperience(Character character, long amount) => SetExperience(character, character.Profile.Experience + amount);
+    private void AddExperience(Character character, long amount)
+    {
+        if (character.Level < HighestLevel)
+            SetExperience(character, character.Profile.Experience + amount);
+    }
 
     private void SetExperience(Character character, long experience)
     {

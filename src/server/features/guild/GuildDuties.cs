@@ -148,7 +148,7 @@ internal sealed class GuildDuties : GuildFeature
 
         var (added, oldLevel) = (relics / unit * (long)Tables.Config(Keys.GuildGrowthExp).IntValue, record.Level);
         record.Experience = Math.Min(record.Experience + added, levels[^1].MaxExp);
-        record.Level = (levels.FirstOrDefault(row => row.MaxExp > record.Experience) ?? levels[^1]).Lv;
+        record.Level = Math.Max(record.Level, (levels.FirstOrDefault(row => row.MaxExp > record.Experience) ?? levels[^1]).Lv);
 
         // The client counts the levels gained from the one that it still shows.
         World.PlayerOf(manager)?.Send(new SC_GuildGrowUp
