@@ -74,6 +74,7 @@ public sealed class OlderAccountTests : ServerTest
         Assert.Equal(0, server.Run(static world => world.Players[0].Character.State<Outfit>().Worn().Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.ACC_RING]));
         Assert.DoesNotContain(player.TakeAll<SC_InvenItem>().SelectMany(static notice => notice.pInvenItem), static item => item.dwItemIndex is >= 999000 and < 1_000_000);
         Assert.Single(player.Ask<SC_MarketMySellList>(new CS_MarketMySellList()).marketItems);
+        Assert.Equal([900u], player.Ask<SC_MailList>(new CS_MailList { type = E_MAIL_TYPE.POINT }).mails.Select(static mail => mail.reward.amount));
 
         // The mail that can be taken brings an axe which has kept its level too.
         var mail = Assert.Single(player.Ask<SC_MailList>(new CS_MailList { type = E_MAIL_TYPE.ITEM }).mails);
