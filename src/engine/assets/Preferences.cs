@@ -121,8 +121,7 @@ public static class Preferences
             return null;
 
         // Former versions let everybody read it.
-        if (!OperatingSystem.IsWindows() && System.IO.File.GetUnixFileMode(path) != SafeFile.OwnerOnly)
-            Try(() => System.IO.File.SetUnixFileMode(path, SafeFile.OwnerOnly));
+        Try(() => SafeFile.Protect(path));
         try
         {
             return JsonSerializer.Deserialize<Dictionary<string, string>>(System.IO.File.ReadAllBytes(path)) ?? throw new JsonException("It is empty.");

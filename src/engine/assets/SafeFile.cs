@@ -32,4 +32,11 @@ public static class SafeFile
             File.Delete(beside);
         }
     }
+
+    /// <summary>Leaves the file to its owner alone.</summary>
+    public static void Protect(string path)
+    {
+        if (!OperatingSystem.IsWindows() && File.GetUnixFileMode(path) != OwnerOnly)
+            File.SetUnixFileMode(path, OwnerOnly);
+    }
 }

@@ -190,8 +190,8 @@ public class AssetTests : ContentTest
             AppFolders.Persistent = Path.GetDirectoryName(file)!;
             Assert.Equal(("Torgan", 2), (Preferences.Get("hero", ""), Preferences.Get("volume", 0)));
             Assert.Equal(damaged, System.IO.File.ReadAllText(Assert.Single(Directory.GetFiles(AppFolders.Persistent, "*.damaged"))));
-            if (!OperatingSystem.IsWindows())
-                Assert.All(Directory.GetFiles(AppFolders.Persistent), path => Assert.Equal(SafeFile.OwnerOnly, System.IO.File.GetUnixFileMode(path)));
+            foreach (var path in Directory.GetFiles(AppFolders.Persistent))
+                Assert.True(OperatingSystem.IsWindows() || System.IO.File.GetUnixFileMode(path) == SafeFile.OwnerOnly, path);
         }
         finally
         {
