@@ -107,9 +107,13 @@ public static class Preferences
     private static void Read()
     {
         if (readFrom != File)
+        {
+            (readFrom, values) = (File, null);
             changes.Clear();
-        readFrom = File;
-        values = ReadFile(File) ?? ReadFile(Former) ?? [];
+        }
+
+        // A game that runs still knows what somebody has deleted.
+        values = ReadFile(File) ?? ReadFile(Former) ?? values ?? [];
         foreach (var (key, value) in changes)
             Apply(key, value);
     }

@@ -153,6 +153,13 @@ public class AssetTests : ContentTest
             Assert.False(Preferences.Has("volume"));
             AppFolders.Persistent = Path.Combine(folder, "one");
             Assert.Equal((0.25f, "Ünï", 7), (Preferences.Get("volume", 1f), Preferences.Get("name", ""), Preferences.Get("level", 7)));
+
+            Directory.Delete(AppFolders.Persistent, recursive: true);
+            Preferences.Set("level", 4);
+            AppFolders.Persistent = Path.Combine(folder, "two");
+            Assert.False(Preferences.Has("volume"));
+            AppFolders.Persistent = Path.Combine(folder, "one");
+            Assert.Equal((0.25f, 4), (Preferences.Get("volume", 1f), Preferences.Get("level", 7)));
         }
         finally
         {
