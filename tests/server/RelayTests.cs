@@ -63,6 +63,28 @@ public class RelayTests : ServerTest
         Assert.Single(Logged, static line => line.Contains("cannot be read", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Monsters_are_thrown_by_their_enemies_only()
+    {
+        var (player, other) = (Play(), Play());
+        Monster[] monsters = server.Run(static world =>
+        {
+            var sender = world.Players[0].Actor!;
+            Monster[] found = [.. sender.Host.Actors.OfType<Monster>().Where(static monster => !monster.IsDead).GroupBy(sender.IsEnemyOf).Select(static group => group.First())];
+            foreach (var monster in found)
+            {
+                monster.Zone.Viewers.Add(sender);
+                monster.Owner = null;
+            }
+            return found;
+        });
+        Assert.Equal(2, monsters.Length);
+        foreach (var monster in monsters)
+            player.Send(new CS_MobMove { actorId = monster.Id, targetPos = monster.Position });
+        player.CatchUp();
+        Assert.Equal(monsters.Single(static monster => monster.IsAttackable).Id, Assert.Single(other.TakeAll<SC_MobMove>()).actorId);
+    }
+
     private static CS_RelayAll Character(PacketType kind, long number, byte[] rest) => Tell(kind, [.. BitConverter.GetBytes(number), .. rest]);
 
     private static CS_RelayAll Actor(PacketType kind, uint id, byte[] rest) => Tell(kind, [.. BitConverter.GetBytes(id), .. rest]);
