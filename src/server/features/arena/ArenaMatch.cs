@@ -199,7 +199,7 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
         foreach (var side in sides)
         {
             foreach (var fighter in side.Fighters.Where(fighter => !gone.Contains(fighter.Number)))
-                Book(fighter, winner is null ? null : side == winner, winner);
+                World.TryPart(() => Book(fighter, winner is null ? null : side == winner, winner));
         }
         End(RunEnd.Cleared);
     }
