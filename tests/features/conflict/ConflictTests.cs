@@ -290,6 +290,30 @@ public sealed class ConflictTests : ServerTest
     }
 
     [Fact]
+    public void Who_goes_on_fighting_on_another_channel_is_paid_there()
+    {
+        var player = Stand(E_REALM.TARSK, InSquare);
+        Stand(E_REALM.HOLLIN, InSquare);
+        Open(E_FIELD_CONFLICT.AREA_CONQUEST);
+        Join(player, Square);
+        Pass(30);
+        Travel(player, channel: 2);
+        player.Send(new CS_CharacterMove { stPos = InSquare.ToPos3D(), stPosTarget = InSquare.ToPos3D() });
+        Join(player, Square);
+        Pass(30);
+        End(player: 1, winner: E_REALM.HOLLIN);
+        End(player: 0, winner: E_REALM.TARSK);
+        var result = player.Wait<SC_ConflictFieldResult>();
+        Assert.Equal((E_RESULT.SUCCESSED, WinGold, 0), (result.rewardResult, (int)result.rewards.remainCoin, PrizeOf("Player1")));
+
+        void End(int player, E_REALM winner)
+        {
+            server.Run(world => Conflicts.ConflictOn(world.Players[player].Actor!.Host)!.Points[(int)winner] = 1000);
+            Pass(1);
+        }
+    }
+
+    [Fact]
     public void Who_fights_the_boss_of_one_channel_after_the_other_is_paid_once()
     {
         var player = Stand(E_REALM.TARSK, InSquare);
