@@ -74,10 +74,12 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
             End(RunEnd.GivenUp);
     }
 
+    /// <summary>Once, also when he is back in the game later.</summary>
     public override void CountOut(Character character)
     {
+        var isGone = FiguresOf(character).StaysUntil == default;
         base.CountOut(character);
-        if (State == RunState.Over)
+        if (isGone || State == RunState.Over)
             return;
 
         OnDeserted(character);
