@@ -25,13 +25,14 @@ internal sealed class Contests : Feature
     public IEnumerable<Character> Fighters => invitations.Values.Where(static invitation => invitation.Host is not { HasEnded: true }).Select(static invitation => invitation.Battle)
         .Concat(World.Get<Hosts>().Running.Select(static host => host.Rules).OfType<Battle>()).SelectMany(static battle => battle.Sides).SelectMany(static side => side.Fighters);
 
-    /// <summary>Realm against realm. Residents complete both sides.</summary>
+    /// <summary>Realm against realm. Residents complete both sides; null when none is free for an empty one.</summary>
     /// <param name="size">Of a side.</param>
-    public Side[] DivideByRealm(List<Character> players, int size)
+    public Side[]? DivideByRealm(List<Character> players, int size)
     {
         List<Character>[] teams = [players.FindAll(static player => player.Realm == E_REALM.TARSK), players.FindAll(static player => player.Realm == E_REALM.HOLLIN)];
-        World.Get<Residents>().Complete(teams, [E_REALM.TARSK, E_REALM.HOLLIN], size);
-        return [new(E_REALM.TARSK, World.Get<Parties>().NewKey(), teams[0]), new(E_REALM.HOLLIN, World.Get<Parties>().NewKey(), teams[1])];
+        return World.Get<Residents>().TryComplete(teams, [E_REALM.TARSK, E_REALM.HOLLIN], size)
+            ? [new(E_REALM.TARSK, World.Get<Parties>().NewKey(), teams[0]), new(E_REALM.HOLLIN, World.Get<Parties>().NewKey(), teams[1])]
+            : null;
     }
 
     /// <returns>The key that the players' join requests bring.</returns>
