@@ -40,6 +40,26 @@ public sealed class DuelTests : ServerTest
         Assert.Equal((1, WinScore), AfterKill(world => world.Accounts.CharactersIn(E_REALM.TARSK).Single(hero => hero.Name == "Player1").State<DuelRecord>() is var record ? (record.Wins, record.Score) : default));
     }
 
+    /// <summary>Before or after his opponent has come, who then fights a resident.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_cancels_as_he_is_matched_has_lost_nothing(bool isAwaited)
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Hollin)];
+        var key = Match(players);
+        if (isAwaited)
+            Enter(players[0], key);
+        Assert.Equal(SUCCESSED, players[1].Ask<SC_MatchCancel>(new CS_MatchCancel()).result);
+        if (!isAwaited)
+            Enter(players[0], key);
+        Assert.NotEqual("Player2", players[0].TakeAll<SC_ArenaPvpPlayerCharList>()[^1].playerCharListArr[1].Single().charNick);
+        Begin(players[0]);
+        Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, Join(players[1], key).result);
+        Pass(seconds: 130);
+        Assert.Equal((0, 0), server.Run(static world => world.Players[1].Character.State<DuelRecord>() is var record ? (record.Losses, record.Score) : default));
+    }
+
     [Fact]
     public void Who_finds_nobody_free_reads_so_and_finds_somebody_later()
     {

@@ -45,6 +45,16 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
             Introduce();
     }
 
+    /// <summary>Once all others are introduced, it is too late.</summary>
+    public override void Excuse(Character character, Character? heir)
+    {
+        if (Phase is not (IDLE or ARENA_ENTER))
+            return;
+        base.Excuse(character, heir);
+        if (Phase == ARENA_ENTER)
+            Host.Broadcast(DescribeFighters());
+    }
+
     public override void OnDied(CharacterActor fighter)
     {
         base.OnDied(fighter);

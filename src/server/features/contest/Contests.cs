@@ -13,13 +13,17 @@ internal sealed class Contests : Feature
         public MapHost? Host { get; set; }
     }
 
-    protected override void Register() => Cheat("n", static (player, _) =>
+    protected override void Register()
     {
-        if (player.Actor?.Host.Rules is not Contest contest)
-            return false;
-        contest.SkipPhase();
-        return true;
-    });
+        When<MatchDeclined>(declined => Excuse(declined.Character, declined.JoinKey));
+        Cheat("n", static (player, _) =>
+        {
+            if (player.Actor?.Host.Rules is not Contest contest)
+                return false;
+            contest.SkipPhase();
+            return true;
+        });
+    }
 
     /// <summary>Everybody who has a place in a battle, also in one that nobody has come to yet.</summary>
     public IEnumerable<Character> Fighters => invitations.Values.Where(static invitation => invitation.Host is not { HasEnded: true }).Select(static invitation => invitation.Battle)
@@ -46,6 +50,17 @@ internal sealed class Contests : Feature
                 players.Where(player => invitation.Awaited.Contains(player.Number)).ToList().ForEach(battle.CountOut);
         });
         return key;
+    }
+
+    /// <summary>A battle that nobody comes to any more keeps no resident from another.</summary>
+    private void Excuse(Character character, long key)
+    {
+        if (invitations.GetValueOrDefault(key) is not { } invitation || !invitation.Awaited.Remove(character.Number))
+            return;
+        if (invitation is { Awaited.Count: 0, Host: null })
+            invitations.Remove(key);
+        else
+            invitation.Battle.Excuse(character, World.Get<Residents>().Free(World.Get<Stats>().StrengthOf(character), character.Realm).FirstOrDefault());
     }
 
     /// <summary>The battle that the character is still awaited in.</summary>

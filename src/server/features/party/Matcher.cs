@@ -142,7 +142,8 @@ internal sealed partial class Matcher : Feature
     /// <summary>Also when the result has crossed the request, or there is nothing to cancel: only the failing notice frees the client.</summary>
     private void Cancel(Player player, CS_MatchCancel request)
     {
-        results.Remove(player.Character.Number);
+        if (results.Remove(player.Character.Number, out var result))
+            World.Raise(new MatchDeclined(player.Character, result.joinKey));
         Withdraw(player);
         player.Send(new SC_MatchCancel { result = SUCCESSED });
         TellEnd(player);

@@ -78,6 +78,7 @@ internal sealed class DimensionRaids : Feature
         });
         On<CS_DimensionRaidInviteCancel>((player, request) =>
             expeditions.Values.FirstOrDefault(expedition => HostIndexOf(expedition.Run) == request.hostIndex)?.Excuse(player.Character.Number));
+        When<MatchDeclined>(declined => expeditions.GetValueOrDefault(declined.JoinKey)?.Excuse(declined.Character.Number));
         On<CS_DimensionRaidRankingRecord>((player, request) => player.Send(new SC_DimensionRaidRankingRecord
         {
             result = SUCCESSED,
