@@ -112,6 +112,9 @@ public sealed class ConflictTests : ServerTest
         tarsk.CatchUp();
         Assert.Equal([10000, 0], tarsk.TakeAll<SC_ActorPvPDead>().Select(static dead => dead.revivalCooltime));
 
+        // A lost line shortens nothing, and he is not forgotten.
+        Reconnect(hollin, hollin.Wait<SC_ReconnectInfo>());
+
         var request = new CS_CharacterResurrect { costType = ResurrectCostType.NONE, pos = ResurrectPos.NEAREST_REVIVE_POS };
         Assert.Equal([E_RESULT.FAILED_PROHIBIT, E_RESULT.SUCCESSED], new[] { hollin, outsider }.Select(player => player.Ask<SC_CharacterResurrect>(request).result));
         Pass(10);

@@ -122,8 +122,10 @@ public sealed class HolyWarTests : ServerTest
         server.Run(static world => world.AddListener<Acted>(static acted => Assert.NotEqual(("Player1", CONTENTS_ACTION.HOLY_WAR_WIN), (acted.Character.Name, acted.Action)), order: 1));
         Pass(60);
         Assert.Equal([1, isKilled ? 1 : 0], new[] { "Player1", "Player2" }.Select(LettersOf));
-        if (!isKilled)
-            Assert.True(Assert.Single(players[1].TakeAll<SC_ConflictFieldResult>()).rewards.remainCoin > 0);
+        if (isKilled)
+            return;
+        Assert.Empty(players[0].TakeAll<SC_ConflictFieldResult>());
+        Assert.True(Assert.Single(players[1].TakeAll<SC_ConflictFieldResult>()).rewards.remainCoin > 0);
     }
 
     [Theory]
