@@ -117,6 +117,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
         Controllers.PotionController?.Update(Clock.Delta);
         Controllers.ReturnController?.Update(Clock.Delta);
         UpdateReservation();
+        HoldEvade();
         UpdateState();
 
         if (!GameAppPrePlay.IsPrePlay)
