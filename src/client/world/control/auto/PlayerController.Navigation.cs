@@ -248,8 +248,11 @@ public sealed partial class PlayerController
         if (!field.IsTracing)
             return;
 
+        var hasComeForBoss = field.TracingType == TracingType.FieldBoss;
         field.OnTracingCompleted();
         API.LookAtPos(field.TracePosition);
+        if (hasComeForBoss && !LivingObject.IsNullOrDie(field.FieldBoss) && field.FieldBoss != m_manualTarget && Controllers.BattleStateController.IsEnemyRelationWith(field.FieldBoss))
+            ManualTargeting(field.FieldBoss);
     }
 
     private void UpdateAutoNavigation()
