@@ -145,6 +145,14 @@ public sealed partial class PlayerController
         return null;
     }
 
+    /// <summary>The player has taken over and stands still, also on his way somewhere.</summary>
+    public void Halt()
+    {
+        StopBeingLed();
+        StopNavigation();
+        InitInput();
+    }
+
     /// <summary>Steering by hand ends whatever was leading the player somewhere.</summary>
     private void StopBeingLed()
     {
