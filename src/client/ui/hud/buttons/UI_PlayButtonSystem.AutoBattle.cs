@@ -64,8 +64,8 @@ public sealed partial class UI_PlayButtonSystem
         var next = m_ToggleSequence[(m_ToggleSequence.IndexOf(current.BattlePlayType) + 1) % m_ToggleSequence.Count];
         UserDataStorage.BattleInfo.ChosenPlayType = PlayType.Value = next;
         AutoBattleDataTable.instance.SaveBattlePlayType(next);
-        if (next == BattlePlayType.Manual && PlayerController.TryGetCurrent(out var controller))
-            controller.Halt();
+        if (PlayerController.TryGetCurrent(out var controller))
+            controller.OnPlayTypeChosen(next);
     }
 
     /// <summary>The player has picked a target: manual play moves on to the next play type.</summary>

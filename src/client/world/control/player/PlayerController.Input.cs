@@ -145,9 +145,22 @@ public sealed partial class PlayerController
         return null;
     }
 
-    /// <summary>The player has taken over and stands still, also on his way somewhere.</summary>
-    public void Halt()
+    private static bool IsInQuestField => Scene.IsFieldTypeScene() && Scene.IsQuestPlayScene();
+
+    /// <summary>The player has switched to another play type with the button.</summary>
+    public void OnPlayTypeChosen(BattlePlayType playType)
     {
+        if (playType == BattlePlayType.Manual)
+            Halt();
+        else if (IsInQuestField && !ConflictManager.instance.IsPlayerEngaged)
+            Quests.GoOnWithUserTargetQuest();
+    }
+
+    /// <summary>He stands still, also on his way somewhere. The quest of a field waits until he fights by himself again.</summary>
+    private void Halt()
+    {
+        if (IsInQuestField)
+            Quests.SetUserTargetQuestAside();
         StopBeingLed();
         StopNavigation();
         InitInput();
@@ -170,13 +183,12 @@ public sealed partial class PlayerController
     private static void ForgetTargetQuest()
     {
         // The quest of a field waits for the end of a dungeon or contest, however that is played.
-        var (quests, scenes) = (QuestManager.instance, SceneManager.instance);
         if (ConflictManager.instance.IsPlayerEngaged)
-            quests.SetUserTargetQuestAside();
-        else if (scenes.IsFieldTypeScene() && scenes.IsQuestPlayScene())
-            quests.ForgetUserTargetQuest();
+            Quests.SetUserTargetQuestAside();
+        else if (IsInQuestField)
+            Quests.ForgetUserTargetQuest();
         else
-            quests.ClearUserTargetQuest();
+            Quests.ClearUserTargetQuest();
     }
 
     /// <summary>A skill whose manual target is out of reach waits until the character has walked up to it.</summary>
