@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using static E_CHARACTER_INDEX;
 
 namespace Server;
@@ -9,7 +8,8 @@ namespace Server;
 /// </summary>
 internal sealed class Residents : Feature
 {
-    private const string Serial = "residents";
+    /// <summary>Nobody can log in with it.</summary>
+    public const string Serial = "residents";
 
     /// <summary>Their gear is what players of that other level have. New ones come last: guilds know the others by their places.</summary>
     private static readonly (string Name, E_CHARACTER_INDEX Class, int Level, int Gear)[] Everybody =
@@ -52,10 +52,17 @@ internal sealed class Residents : Feature
     /// <summary>He is on that map, or could be.</summary>
     public bool MayBeOn(SceneData map, Character resident) => !Busy(map).Contains(resident.Number);
 
-    /// <summary>They take the places that are left in two teams, so that both are about as strong.</summary>
+    /// <summary>They take the places that are left in two teams, so that both are about as strong. While many fight elsewhere, the teams are smaller.</summary>
     /// <param name="realms">Of the teams; null for one that takes residents of both.</param>
-    public void Complete(List<Character>[] teams, E_REALM?[] realms, int size)
+    /// <returns>False when a team stays empty, as nobody is free.</returns>
+    public bool TryComplete(List<Character>[] teams, E_REALM?[] realms, int size)
     {
+        var available = Free(0).ToList();
+        size = Enumerable.Range(1, size).LastOrDefault(smaller => teams.Zip(realms).GroupBy(static team => team.Second, static team => team.First)
+            .All(sharing => sharing.Sum(team => Math.Max(0, smaller - team.Count)) <= available.Count(resident => resident.Realm == (sharing.Key ?? resident.Realm))));
+        if (size == 0)
+            return false;
+
         // The team with fewer players first: more of it can be chosen.
         var strength = teams.SelectMany(static team => team).Average(Stats.StrengthOf);
         foreach (var (team, realm) in teams.Zip(realms).OrderBy(static side => side.First.Count))
@@ -69,6 +76,7 @@ internal sealed class Residents : Feature
             }
             strength = team.Average(Stats.StrengthOf);
         }
+        return true;
     }
 
     public static bool Includes(World world, Character character) => world.Accounts.Find(Serial) == character.Account;
@@ -86,13 +94,8 @@ internal sealed class Residents : Feature
         .Select(static fighter => fighter.Number);
 
     /// <summary>Those of an older server stay who they are, get new gear and some a new name, and others join them.</summary>
-    private List<Character> Renew(List<Character> known)
-    {
-        // Nobody knows the token that the first login binds, so nobody can log in as them.
-        if (known.Count == 0)
-            World.Accounts.LogIn(Serial, RandomNumberGenerator.GetHexString(32));
-        return [.. Everybody.Select((resident, place) => Equip(Rename(known.ElementAtOrDefault(place), resident.Name) ?? Create(resident.Name, resident.Class, resident.Level), resident.Gear))];
-    }
+    private List<Character> Renew(List<Character> known) =>
+        [.. Everybody.Select((resident, place) => Equip(Rename(known.ElementAtOrDefault(place), resident.Name) ?? Create(resident.Name, resident.Class, resident.Level), resident.Gear))];
 
     /// <summary>Where a player had the name already, there is more after it.</summary>
     private static bool HasName(Character resident, string name) => resident.Name.StartsWith(name, StringComparison.Ordinal);

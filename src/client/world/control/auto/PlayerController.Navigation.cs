@@ -187,6 +187,10 @@ public sealed partial class PlayerController
         GameApp.instance.OpeningQueue.IsSpeaking && !m_Owner.LivingData.ClientControlLock.IsLock &&
         !(IsAutoTypeQuest && m_autoQuestState is AutoQuestState.TalkToNpc or AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI or AutoQuestState.WaitQuestUI);
 
+    /// <summary>In a dungeon automatic play goes on with its quest after whatever the player did by hand.</summary>
+    private static bool CanTakeUpDungeonQuest =>
+        Scene.IsDungeonScene() && Quests.UserTargetQuest is null && Quests.CurDungeonQuest?.GetCurQuestProcess() is { IsComplete: false } step && Quests.CanTargetQuestProcess(step);
+
     private bool UpdateNavigation()
     {
         if (IsHeldBySpeech)
@@ -217,6 +221,9 @@ public sealed partial class PlayerController
                 break;
             case AutoType.SpecialDungeon:
                 UpdateSpecialDungeonAutoNavigation();
+                break;
+            case var _ when CanTakeUpDungeonQuest:
+                Quests.SetUserTargetQuest(Quests.CurDungeonQuest!, userClick: false);
                 break;
             default:
                 UpdateNextTargetAutoNavigation();
@@ -249,8 +256,11 @@ public sealed partial class PlayerController
         if (!field.IsTracing)
             return;
 
+        var hasComeForBoss = field.TracingType == TracingType.FieldBoss;
         field.OnTracingCompleted();
         API.LookAtPos(field.TracePosition);
+        if (hasComeForBoss && !LivingObject.IsNullOrDie(field.FieldBoss) && field.FieldBoss != m_manualTarget && Controllers.BattleStateController.IsEnemyRelationWith(field.FieldBoss))
+            ManualTargeting(field.FieldBoss);
     }
 
     private void UpdateAutoNavigation()
