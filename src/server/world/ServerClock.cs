@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Engine;
 
 namespace Server;
 
@@ -6,10 +6,10 @@ namespace Server;
 /// <param name="resetHour">When a day begins for daily limits.</param>
 internal sealed class ServerClock(DateTime start, bool isStopped, int resetHour)
 {
-    private readonly Stopwatch running = isStopped ? new Stopwatch() : Stopwatch.StartNew();
+    private readonly TimeSpan began = Uptime.Now;
     private TimeSpan skipped;
 
-    public DateTime Now => start + running.Elapsed + skipped;
+    public DateTime Now => start + (isStopped ? TimeSpan.Zero : Uptime.Now - began) + skipped;
 
     /// <summary>Seconds since 1970, as all times of the protocol.</summary>
     public int Epoch => ToEpoch(Now);
