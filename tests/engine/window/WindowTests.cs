@@ -55,6 +55,36 @@ public partial class WindowTests
         FreshProcess.Run(Minimise, "", seconds: 60);
     }
 
+    [Fact]
+    public void A_window_that_is_dragged_to_another_size_keeps_no_old_pictures()
+    {
+        Assert.SkipUnless(WalkSetup.HasDisplay, "needs a display; ./test brings one");
+        FreshProcess.Run(Drag);
+    }
+
+    private static void Drag()
+    {
+        const int Megabyte = 1 << 20;
+        using var display = new WindowDisplay(width: 1000, height: 600, frameCap: 0, smoothEdges: true);
+        using var host = EngineHost.Start(display);
+        var loop = new WindowLoop(display, host);
+        new SceneObject("camera") { Tag = Camera.MainTag }.Add<Camera>().Background = Color.Black;
+        DragBy(5);
+        var before = Environment.WorkingSet / Megabyte;
+        DragBy(40);
+        Assert.True(Environment.WorkingSet / Megabyte < before + 100, $"{before} MB have become {Environment.WorkingSet / Megabyte}");
+
+        void DragBy(int steps)
+        {
+            for (var i = 0; i < steps; i++)
+            {
+                display.Resize(display.Width + 2, display.Height + 2);
+                loop.Step(0.02);
+                loop.Step(0.02);
+            }
+        }
+    }
+
     private static void Minimise(string argument)
     {
         const string Title = "To be minimised";
