@@ -17,7 +17,7 @@ internal enum Scope
 /// Stored state: for each owner one object of a class, kept as JSON under the name of that class. Whatever a transaction has
 /// asked for is compared with the stored text at its end, so nobody calls a save method.
 /// </summary>
-internal sealed class Documents(Database database)
+internal sealed class Documents(Database database, ServerClock clock)
 {
     public static readonly JsonSerializerOptions Json = new()
     {
@@ -70,7 +70,9 @@ internal sealed class Documents(Database database)
             "select json from document where scope = @0 and owner = @1 and kind = @2",
             row => JsonSerializer.Deserialize<T>(row.GetString(0), Json), $"{key.Scope}", key.Owner, key.Kind.Name);
         var value = stored.SingleOrDefault() ?? new T();
-        return new Document(value) { Stored = JsonSerializer.Serialize(value, Json) };
+        var document = new Document(value) { Stored = JsonSerializer.Serialize(value, Json) };
+        (value as IDated)?.KeepTo(clock);
+        return document;
     }
 
     private void Save(Key key, Document document)

@@ -28,6 +28,12 @@ internal sealed class ServerClock(DateTime start, bool isStopped, int resetHour)
 
     public DateTime StartOf(int day) => DateOnly.FromDayNumber(day).ToDateTime(new(resetHour, 0));
 
+    /// <summary>A moment that has passed, for <see cref="IDated"/>.</summary>
+    public DateTime Past(DateTime time) => time < Now ? time : Now;
+
+    /// <inheritdoc cref="Past(DateTime)"/>
+    public int Past(int epoch) => Math.Min(epoch, Epoch);
+
     public static int ToEpoch(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalSeconds;
 
     public void Skip(TimeSpan time)
