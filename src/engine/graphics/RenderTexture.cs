@@ -65,7 +65,8 @@ public sealed class RenderTexture(int width, int height, bool isBright = false, 
 
     internal static void DropSpare() => Spare.Clear();
 
-    private void Free()
+    /// <summary>Gives its memory back at once, without a garbage collection. Whoever still draws into it begins with an empty one.</summary>
+    public void Free()
     {
         Leftovers.Add(LeftoverKind.Frame, Frame);
         Leftovers.Add(LeftoverKind.Texture, Handle);
