@@ -35,12 +35,12 @@ public sealed class WindowLoop(IDisplay display, Host host, Func<TimeSpan>? time
                 host.ReportLowMemory();
 
             var now = time();
-            if (now - last > Standstill)
-            {
+            var hasStoodStill = now - last > Standstill;
+            if (hasStoodStill)
                 host.Pause(true);
-                host.Pause(false);
-            }
             Step((now - last).TotalSeconds);
+            if (hasStoodStill)
+                host.Pause(false);
             last = now;
         }
     }

@@ -28,7 +28,7 @@ public partial class WindowTests
         using var host = new Host();
         var sleeper = new SceneObject("sleeper").Add<Sleeper>();
         new WindowLoop(new NoDisplay { Minimised = true }, host, () => TimeSpan.FromSeconds(time.Dequeue())).Run();
-        Assert.Equal(["1", "sleeps", "wakes", "28999", "1"], sleeper.Told);
+        Assert.Equal(["1", "sleeps", "28999", "wakes", "1"], sleeper.Told);
     }
 
     /// <param name="held">Alt is still down at the end of the frame.</param>
