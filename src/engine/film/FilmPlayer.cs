@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Plays a film in real time, as its sound is played. Its pictures are unpacked beside the game, one ahead; on a busy machine some are left out, and
-/// the film keeps its length.
+/// Plays a film in real time, as its sound is played. Its pictures are unpacked beside the game, one ahead; on a busy machine
+/// some are left out, and the film keeps its length.
 /// </summary>
 public sealed class FilmPlayer : Component
 {
