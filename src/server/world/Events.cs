@@ -1,5 +1,8 @@
 namespace Server;
 
+/// <summary>The computer has slept so long, and nobody could play.</summary>
+internal sealed record StoodStill(TimeSpan Time);
+
 /// <summary>Time to give it what a new character starts with.</summary>
 internal sealed record CharacterCreated(Character Character);
 

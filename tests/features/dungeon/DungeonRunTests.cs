@@ -64,6 +64,15 @@ public sealed class DungeonRunTests : ServerTest
         server.Advance(TimeSpan.FromSeconds(100));
         Assert.True(player.Ask<SC_IndunPlayPause>(new CS_IndunPlayPause { pause = true }).paused);
         server.Advance(TimeSpan.FromSeconds(500));
+
+        // A computer that sleeps takes no time from it, either.
+        Assert.False(player.Ask<SC_IndunPlayPause>(new CS_IndunPlayPause()).paused);
+        server.Run(static world =>
+        {
+            world.Skip(TimeSpan.FromMinutes(5));
+            world.Raise(new StoodStill(TimeSpan.FromMinutes(5)));
+        });
+        Assert.InRange(player.Wait<SC_IndunPlayPause>().playingTime, 100, 120);
         ClearAll();
         var result = player.Wait<SC_IndunResult>();
         Assert.Equal((3, 3), (result.rating, result.accrueRewardCounter.sumOfStars));

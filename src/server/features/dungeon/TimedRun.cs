@@ -140,6 +140,15 @@ internal abstract class TimedRun : HostRules
         return true;
     }
 
+    /// <summary>Leaves out time in which nobody could play. As a pause, only for a player who is alone.</summary>
+    public bool LeaveOut(TimeSpan time)
+    {
+        if (!Pause())
+            return false;
+        played = played > time ? played - time : TimeSpan.Zero;
+        return Resume();
+    }
+
     /// <summary>Only the first end counts.</summary>
     public void End(RunEnd end)
     {
