@@ -304,10 +304,23 @@ public sealed class PetWalks
     {
         using var walk = Walk.InField(Keeper);
         using var other = new ThinClient();
-        other.Play(walk.Server, Keeper with { Serial = "other", Name = "Arin", Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, Bunny)] });
+        other.Play(walk.Server, Keeper with { Serial = "other", Name = "Arin", Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, Bunny), Reward.Of(E_REWARD_TYPE.ITEM, 1, Bat)] });
         var (number, bunny) = walk.Server.Run(static world => (world.Accounts.FindCharacter("Arin")!.Number, world.Accounts.FindCharacter("Arin")!.State<Bag>().StackOf(Bunny).itemSerial));
-        other.Ask<SC_CharacterPetWalkIngSet>(new CS_CharacterPetWalkIngSet { charNo = number, petPreset = new() { snArr = [bunny], visible = [1] } });
+        SendAlong(bunny);
         walk.Await(() => CharacterManager.instance.GetCharacterObject(number) is var arin && arin.Exists() && arin.PetObject.Exists(), "the other player's pet");
+
+        // In a crowd he waits for his model. His pets are seen all the same.
+        var stranger = CharacterManager.instance.GetCharacterObject(number)!;
+        var room = GameApp.instance.NetPlayerAsyncLoadCount;
+        GameApp.instance.NetPlayerAsyncLoadCount = 0;
+        walk.Await(() => stranger.m_enabledParts, "his model");
+        CharacterManager.instance.UnloadCharacterAsync(stranger);
+        CharacterManager.instance.LoadCharacterAsync(stranger);
+        walk.Await(() => stranger.PetObject.Exists(), "his pet again");
+        SendAlong(walk.Server.Run(static world => world.Accounts.FindCharacter("Arin")!.State<Bag>().StackOf(Bat).itemSerial));
+        walk.Await(() => stranger.PetObject.Exists() && stranger.PetObject.PetIndex == Bat, "his other pet");
+        Assert.False(stranger.m_enabledParts);
+        GameApp.instance.NetPlayerAsyncLoadCount = room;
 
         var (me, hero) = (CharacterManager.instance.GetSelectedCharacterObjectData()!, CharacterManager.instance.Player!);
         PacketFlow_Item.CS_CharacterPetWalkIngSet(me, Held(Wolf), equip: true);
@@ -336,6 +349,8 @@ public sealed class PetWalks
         walk.Await(() => hero.PetObject.Exists() && hero.PetObject.PetIndex == Bat, "the other pet");
         walk.StepSeconds(1);
         walk.Keep("Bat");
+
+        void SendAlong(int pet) => other.Ask<SC_CharacterPetWalkIngSet>(new CS_CharacterPetWalkIngSet { charNo = number, petPreset = new() { snArr = [pet], visible = [1] } });
 
         float Away() => Vector3.Distance(hero.Owner.Position, hero.PetObject!.Owner.Position);
     }
