@@ -74,6 +74,9 @@ internal sealed partial class World : IDisposable
     /// <summary>One of several documents of that class, each with a number of its own.</summary>
     public T State<T>(long number) where T : class, new() => documents.Get<T>(Scope.World, number);
 
+    /// <inheritdoc cref="Feature.Updates"/>
+    public void AddUpdate<T>(Action<long, T> update) => documents.AddUpdate(update);
+
     /// <summary>The guild of that number, whether it exists or not.</summary>
     public Guild GuildAt(long number) => new(documents, number);
 

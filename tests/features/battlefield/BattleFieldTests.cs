@@ -137,6 +137,22 @@ public sealed class BattleFieldTests : ServerTest
         Assert.Equal([4, 4], CountFighters(player: 0));
     }
 
+    /// <summary>There are no areas with squads of their own.</summary>
+    [Fact]
+    public void Nobody_leaves_his_side()
+    {
+        var player = Play(Hero);
+        Enter(player);
+        player.Send(new CS_LocalPartyEnter { squadType = E_SQUAD_TYPE.BATTLE_FIELD_SUQAD, joinKey = 1 });
+        player.CatchUp();
+        Pass(95);
+        Assert.Equal([3, 4], server.Run(static world =>
+        {
+            var (actor, run) = (world.Players[0].Actor!, (BattleFieldRun)world.Players[0].Actor!.Host.Rules);
+            return run.Sides.OrderByDescending(side => side.Has(actor.Character)).Select(side => run.FightersOf(side).Count(other => other != actor && other.IsEnemyOf(actor) == !side.Has(actor.Character))).ToList();
+        }));
+    }
+
     /// <summary>On both sides of the player's battlefield.</summary>
     private IEnumerable<int> CountFighters(int player) => server.Run(world =>
     {

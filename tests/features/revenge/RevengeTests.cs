@@ -45,6 +45,18 @@ public sealed class RevengeTests : ServerTest
     }
 
     [Fact]
+    public void Nobody_makes_peace_in_the_middle_of_a_fight()
+    {
+        ThinClient hunter = PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -40), victim = PlayOn(Border, E_CHARACTER_INDEX.ARCHER, -38);
+        GoToWar(hunter);
+        GoToWar(victim);
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[1].Actor!, world.Players[0].Actor!, 1, isShown: false));
+        Assert.True(hunter.Ask<SC_UpdateCharacterWarModeFlag>(new CS_ChangeCharacterWarModeFlag()).isWarModeFlagOn);
+        server.Advance(TimeSpan.FromSeconds(10));
+        Assert.False(hunter.Ask<SC_UpdateCharacterWarModeFlag>(new CS_ChangeCharacterWarModeFlag()).isWarModeFlagOn);
+    }
+
+    [Fact]
     public void The_same_enemy_earns_honor_three_times_a_day()
     {
         ThinClient killer = PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -40), victim = PlayOn(Border, E_CHARACTER_INDEX.ARCHER, -38);

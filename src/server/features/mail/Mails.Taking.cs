@@ -73,7 +73,7 @@ internal sealed partial class Mails
         Remove(character, taken.ConvertAll(static mail => mail.Letter.Id));
         var (returned, gained) = (taken.FindAll(static mail => mail.Letter.IsReturn), taken.FindAll(static mail => !mail.Letter.IsReturn));
         var granted = World.Grant(character, E_REWARD_WHY.MAILBOX, gained.SelectMany(static mail => mail.Rewards), returned.SelectMany(static mail => mail.Rewards));
-        var result = Inventory.Restore(character, granted, [.. taken.Select(static mail => mail.Letter.Piece).OfType<InvenItem>()]);
+        var result = World.Get<Inventory>().Restore(character, granted, [.. taken.Select(static mail => mail.Letter.Piece).OfType<InvenItem>()]);
 
         // Their attributes are not there before the pieces are restored.
         foreach (var piece in gained.Select(static mail => mail.Letter.Piece).OfType<InvenItem>().Where(static piece => piece.attributeOptionIndex != 0))
