@@ -265,11 +265,16 @@ public class TutorialWalks
     private static void Interruptions()
     {
         using var walk = Walk.InField(new() { Level = 12, Tutorials = [Welcome, Walking, Fighting, Dungeons] }, Learning with { IsSeen = false });
+
+        // What his mercenary earns comes in the same frame as the tutorial's reward.
+        PacketFlow.OnTutorialCompelte += EarnToo;
         Tutorials.Do(Welcome, bypassServerHandshake: false);
         walk.Await<UI_Quest_TalkMax>(static talk => talk.OpenTweenEnd);
+        PacketFlow.OnTutorialCompelte -= EarnToo;
+        Assert.Equal(walk.Server.Run(static world => world.Players[0].Character.Balance(CurrencyType.Gold)), Gold);
         Travel(Town);
         AssertFree(walk);
-        Assert.Equal((500, 1), (Gold, Helmets));
+        Assert.Equal((600, 1), (Gold, Helmets));
 
         // He is still asked whether he wants to skip.
         Begin(Dungeons);
@@ -310,6 +315,9 @@ public class TutorialWalks
             Tutorials.Do(tutorial, bypassServerHandshake: false);
             Await(walk);
         }
+
+        void EarnToo(SC_TutorialComplete reply) =>
+            PacketFlow.UpdateRewardInvenResult(walk.Server.Run(static world => world.Grant(world.Players[0].Character, E_REWARD_WHY.FIELD_MOB, Reward.Of(E_REWARD_TYPE.COIN, 100))));
     }
 
     private static long Weapon(Walk walk) => walk.Player.CharacterData.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WEAPON)!.serial;
