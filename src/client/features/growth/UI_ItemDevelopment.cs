@@ -199,7 +199,7 @@ public sealed class UI_ItemDevelopment : UI_DevelopmentWindow
     protected override void WhenDisabled()
     {
         base.WhenDisabled();
-        if (UIManager.instance.Exists())
+        if (UIManager.instance.Exists() && CharacterManager.instance.Exists())
             UIManager.instance.OnCloseUi.DoEach(nameof(UI_ItemDevelopment));
     }
 
