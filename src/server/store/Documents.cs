@@ -81,6 +81,35 @@ internal sealed class Documents(Database database)
         database.Rollback();
     }
 
+    /// <summary>Takes back only what the work has changed, should it fail, and lets the rest of the transaction go on.</summary>
+    /// <returns>Why it has failed; null when it has not.</returns>
+    public Exception? Attempt(Action work)
+    {
+        var earlier = used.ToList();
+        earlier.ForEach(key => Save(key, loaded[key]));
+        database.Write("savepoint attempt");
+        used.Clear();
+        try
+        {
+            work();
+            database.Write("release attempt");
+            return null;
+        }
+        catch (Exception exception)
+        {
+            foreach (var key in used)
+                loaded.Remove(key);
+            used.Clear();
+            // Fails where SQLite has taken back the whole transaction by itself: then that has failed.
+            database.Write("rollback to attempt; release attempt");
+            return exception;
+        }
+        finally
+        {
+            used.UnionWith(earlier.Where(loaded.ContainsKey));
+        }
+    }
+
     private T? Read<T>(Key key) where T : class => database.Read(
         "select json from document where scope = @0 and owner = @1 and kind = @2",
         row => JsonSerializer.Deserialize<T>(row.GetString(0), Json), $"{key.Scope}", key.Owner, key.Kind.Name).SingleOrDefault();

@@ -108,8 +108,7 @@ internal sealed partial class World : IDisposable
         catch
         {
             documents.Rollback();
-            while (undos.TryPop(out var undo))
-                undo();
+            Undo(downTo: 0);
             throw;
         }
         finally
@@ -128,9 +127,31 @@ internal sealed partial class World : IDisposable
         }
         catch (Exception exception)
         {
-            Engine.Log.Exception(exception);
+            Log.Exception(exception);
             return false;
         }
+    }
+
+    /// <summary>
+    /// Work for one of many within the running transaction. A failure is logged, takes back what that work has changed and sent, and
+    /// costs the others nothing. Ask for stored state anew after it.
+    /// </summary>
+    public bool TryPart(Action work)
+    {
+        var (messages, changes) = (afterCommit.Count, undos.Count);
+        if (documents.Attempt(work) is not { } failure)
+            return true;
+
+        Log.Exception(failure);
+        afterCommit.RemoveRange(messages, afterCommit.Count - messages);
+        Undo(changes);
+        return false;
+    }
+
+    private void Undo(int downTo)
+    {
+        while (undos.Count > downTo)
+            undos.Pop()();
     }
 
     public void Dispose() => database.Dispose();

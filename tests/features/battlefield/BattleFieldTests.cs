@@ -112,6 +112,19 @@ public sealed class BattleFieldTests : ServerTest
     }
 
     [Fact]
+    public void Who_is_back_after_a_lost_line_has_his_share_of_the_dragon()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero)];
+        var pass = players[1].Wait<SC_ReconnectInfo>();
+        Enter(players);
+        Pass(95);
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[1].Actor!.Host.Actors.OfType<Monster>().Single(static monster => monster.Row.Index == Dragon), world.Players[1].Actor!, 100, isShown: false));
+        Reconnect(players[1], pass);
+        Slay(static actor => actor is Monster { Row.Index: Dragon });
+        Assert.Equal((2, 14_000u), players[1].Wait<SC_BattleFieldBossResult>() is var result ? (result.myContribRank, result.acquiredReward.amount) : default);
+    }
+
+    [Fact]
     public void Who_is_still_loading_when_the_other_leaves_finds_a_battle()
     {
         ThinClient[] players = [Play(Hero), Play(Hero with { Class = E_CHARACTER_INDEX.BLADER })];

@@ -29,6 +29,8 @@ public sealed class RevengeTests : ServerTest
         Assert.NotEqual(E_RESULT.SUCCESSED, Pursue(victim, enemy.charNo).eResult);
         Assert.Equal(E_RESULT.SUCCESSED, victim.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = enemy.charNo, targetOnRevenge = true }).result);
 
+        // Where there are no areas, as in a guild's dungeon.
+        server.Run(static world => world.Players[1].Actor!.Position = new(9999, 0, 0));
         victim.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1003 });
         victim.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         var live = victim.Ask<SC_RevengeListLive>(new CS_RevengeList { targetCharNo = enemy.charNo });

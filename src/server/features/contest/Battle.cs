@@ -74,10 +74,27 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
             End(RunEnd.GivenUp);
     }
 
+    /// <summary>He has cancelled before he came, and has no part in it.</summary>
+    /// <param name="heir">A resident who comes in his place; null when none is free.</param>
+    public virtual void Excuse(Character character, Character? heir)
+    {
+        var side = SideOf(character);
+        var place = side.Fighters.FindIndex(fighter => fighter.Number == character.Number);
+        side.Fighters.RemoveAt(place);
+        if (heir is null)
+            return;
+
+        side.Fighters.Insert(place, heir);
+        if (Phase != FIELD_STATE.IDLE && State != RunState.Over)
+            Seat(heir, side);
+    }
+
+    /// <summary>Once, also when he is back in the game later.</summary>
     public override void CountOut(Character character)
     {
+        var isGone = FiguresOf(character).StaysUntil == default;
         base.CountOut(character);
-        if (State == RunState.Over)
+        if (isGone || State == RunState.Over)
             return;
 
         OnDeserted(character);

@@ -106,7 +106,7 @@ internal sealed class GuildWarBattle : Battle
         {
             var result = Match.SideOf(SideOf(actor)).Result;
             var reward = GuildWars.RewardFor(rule, result);
-            World.Get<KillRewards>().Give(actor, E_REWARD_WHY.GUILD_WAR_MATCHUP, reward);
+            World.TryPart(() => World.Get<KillRewards>().Give(actor, E_REWARD_WHY.GUILD_WAR_MATCHUP, reward));
             actor.Send(new SC_GuildWarMatchupResult { matchupResult = result, resultReason = reason, reward = reward });
             Host.After(TimeSpan.FromSeconds(SecondsToLeave), () =>
             {
