@@ -79,12 +79,17 @@ public static partial class PacketFlow_Login
         AchieveManager.instance.ForgetAlarms();
         RuneShopManager.instance.Clear();
         UI_Market_Alarm.Clear();
+        MarketManager.instance.ForgetOwnListings();
+        GameApp.instance.UniqueNotificationManager.ForgetFinds();
+        GuildWarManager.instance.ForgetRefusal();
         DimensionRaidManager.instance.Clear();
         FieldManager.instance.CurrentFieldBossOpen?.SetRewardGrade(FieldBossRewardGrade.NONE);
         TutorialManager.instance.ClearDoing();
         UserDataStorage.RankInfo.Board.Value.Clear();
         UserDataStorage.RankInfo.Detail.Value.Clear();
         UserDataStorage.RankInfo.Total.Value.Clear();
+        UserDataStorage.ArenaPvpInfo.ForgetRecord();
+        UserDataStorage.ArenaColosseumInfo.ForgetRecord();
         UserDataStorage.RevengeInfo.Value.ClearForLogout();
         UserDataStorage.CraftInfo.Value.Clear();
         UserDataStorage.EternalSanctumInfo.Value.OnSelectCharacter();

@@ -250,7 +250,8 @@ internal sealed partial class Inventory : Feature
                 Note(receipt, Create(character, row), 1);
             receipt.Items.AddRange(Enumerable.Repeat(reward with { amount = 1 }, amount));
         }
-        World.Raise(new Deed(character, DeedKind.GotItem, row.Index, amount));
+        if (!receipt.IsReturn)
+            World.Raise(new Deed(character, DeedKind.GotItem, row.Index, amount));
     }
 
     /// <summary>The table gives an item's lifetime in minutes.</summary>
