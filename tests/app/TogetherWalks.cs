@@ -57,6 +57,28 @@ public sealed class TogetherWalks
         walk.Await(static () => !GameApp.instance.Exists(), "the title", seconds: 15);
     }
 
+    [Fact]
+    public void Who_comes_back_sees_the_others_as_they_are_by_now() => Walk.Run(SeeOthersAgain);
+
+    private static void SeeOthersAgain()
+    {
+        using var walk = Walk.InField(new() { Level = 14, Position = PartySteps.MeetingPlace }, WalkSetup.Unseen);
+        var bruna = walk.Meet("Bruna");
+        var title = CharacterTitleDataTable.instance.ItemDictionary.Values.First(static row => row.Realm == 0).index;
+        bruna.LoseConnection(walk.Server);
+        walk.Await(() => Bruna().IsNetPlayerReconnecting, "the sign of her lost line");
+        walk.LoseConnection(meanwhile: () =>
+        {
+            bruna.Client.Connect(walk.Server.Ports.GamePort);
+            bruna.Client.Ask<SC_Reconnect>(new CS_Reconnect { reconnectKey = bruna.Pass.reconnectKey, reconnectPass = bruna.Pass.reconnectPass });
+            walk.Server.Run(world => world.Get<Titles>().Give(world.Accounts.FindCharacter("Bruna")!, title));
+            bruna.Client.Ask<SC_CharTitleChange>(new CS_CharTitleChange { titleIndex = title });
+        });
+        Assert.Equal((false, title), (Bruna().IsNetPlayerReconnecting, Bruna().CharacterData.TitleIndex));
+
+        CharacterObject Bruna() => CharacterManager.instance.GetCharacterObject(bruna.Number)!;
+    }
+
     private static void AwaitLobby(Walk walk)
     {
         walk.Await(static () => SceneManager.instance.IsLobbyScene() && !ClientLoading.IsLoading, "the lobby", seconds: 30);
