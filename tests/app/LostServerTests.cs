@@ -96,6 +96,7 @@ public sealed class LostServerTests : IDisposable
         using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen with { Others = [new() { Name = "Other", Level = 22 }] });
         var sphere = SoulSphereSlotDataTable.instance.GetSoulSphereSlotDataList(E_CHARACTER_SOUL_SPHERE_SLOT.WEAPON)[0].SlotIndex;
         var firstGrade = 0;
+        var (steps, week, offer) = (ShopGrowthPackageDataTable.instance.DataSources[0], ShopWeeksPackageDataTable.instance.GetOneWeeksAvaliableData()!, ShopConditionalPackageDataTable.instance.GetDatasByPlayerLevel(22)[0]);
         LoseReply(walk, world =>
         {
             var hero = world.Players[0].Character;
@@ -105,12 +106,17 @@ public sealed class LostServerTests : IDisposable
             hero.State<ArtifactBook>().Levels[ArtifactDataTable.MakeKey(1, 1)] = 3;
             hero.State<Bag>().ExtraSlots[InventoryOfCharacter.Bag.rune] = 10;
             hero.State<Outfit>().All().Add(new Preset());
+            hero.State<ClaimedSteps>().ByProduct[steps.ProductIndex] = steps.Steps[0].ValueFor(hero.Realm);
+            hero.State<OwnedWeekPackages>().All.Add(new() { productIndex = week.ProductIndex, purchaseEpochTime = world.Clock.Epoch, lastRecvDay = 1 });
+            hero.State<ConditionalPurchases>().ByPackage[offer.PackageIndex] = 1;
             return new CS_CharacterAwake { awakeCharIndex = (uint)next };
         });
         var complete = walk.Await<UI_AwakenComplete>();
         Assert.Equal((firstGrade, 2, 3, 110, 3), (walk.Player.CharacterData.CharacterTableIndex,
             UserDataStorage.SoulSphereAmplifyInfo.Value.GetSoulSphereEnchantSlotLevel(sphere), ArtifactManager.instance.GetSlotLevel(1, 1),
             UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().Size(InventoryOfCharacter.Bag.rune), PresetHandler.CurrentPresetCount));
+        Assert.Equal((1, week.ProductIndex, false, 1), (SpecialPackageManager.instance.Growth.GetRecevedCount(steps), UserDataStorage.OneWeekPackageInfo.Value.CurrentPackageIndex,
+            UserDataStorage.OneWeekPackageInfo.Value.IsRecevable, UserDataStorage.ConditionalPackageInfo.Value.GetCurrentPurchaseCount(offer.PackageIndex)));
 
         // Once.
         walk.Press("UI_BMessageBox/m_uiButtonOk");

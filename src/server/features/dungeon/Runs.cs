@@ -39,8 +39,7 @@ internal sealed class Runs : Feature
         });
         When<WaveCleared>(cleared => (cleared.Zone.Host.Rules as TimedRun)?.OnWaveCleared(cleared.Zone, cleared.Wave));
         When<Reconnected>(back => Return(back.Player), order: int.MinValue);
-        When<Reconnected>(back => GiveBack(back.Player), order: -1);
-        When<CharacterSelected>(selected => GiveBack(selected.Player), order: -1);
+        WhenInGame(GiveBack, order: -1);
         When<HostEntered>(entered =>
         {
             if (entered.Actor.Host.Rules is not FieldRules || entered.Actor.Character.State<RunFee>() is not { IsBack: true } fee)

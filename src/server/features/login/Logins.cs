@@ -62,6 +62,7 @@ internal sealed class Logins : Feature
 
         player.Send(World.Fill(character, reply));
         player.Send(World.Fill(character, new SC_ReconnectCharacterInfo { charNo = character.Number }));
+        player.Send(World.Fill(character, new SC_CharacterSelect { eResult = E_RESULT.SUCCESSED_NO_DIRTY, charNo = character.Number }));
         World.Raise(new Reconnected(player));
     }
 
