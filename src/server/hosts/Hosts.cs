@@ -105,7 +105,12 @@ internal sealed class Hosts : Feature
     {
         var early = player.Actor is { MayStillLoad: true } actor ? actor : null;
         if (early is not null)
+        {
+            // He comes anew, and has not left: whoever waits for those who lost the line waits for him.
+            player.HasLostConnection = true;
             Invite(player, early.Host, early.Position);
+            player.HasLostConnection = false;
+        }
 
         var isInvited = loading.ContainsKey(player);
         player.Send(new SC_HostLoadingComplete { result = isInvited ? E_RESULT.SUCCESSED : E_RESULT.FAILED });
@@ -154,7 +159,8 @@ internal sealed class Hosts : Feature
     /// <param name="next">Goes on, though it may be empty for the moment.</param>
     private void Leave(Player player, MapHost? next = null)
     {
-        loading.Remove(player);
+        if (loading.Remove(player, out var place) && player.IsLoggingOut)
+            World.Raise(new LostOnTheWay(new PlayerActor(place.Host, player) { Position = place.Position }));
         if (player.Actor is { } actor)
         {
             player.Actor = null;

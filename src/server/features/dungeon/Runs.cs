@@ -28,6 +28,7 @@ internal sealed class Runs : Feature
                 Keep(left.Actor.Character, new());
             run.OnLeft(left.Actor);
         }, order: -1);
+        When<LostOnTheWay>(static lost => RunOf(lost.Actor)?.Await(lost.Actor));
         When<Attacked>(Count);
         When<Healed>(healed => RunOf(healed.Actor)?.FiguresOf(healed.Actor)?.Healed += healed.Amount);
         When<Revived>(revived => RunOf(revived.Actor)?.FiguresOf(revived.Actor.Character).Revivals += 1);

@@ -169,13 +169,17 @@ internal abstract class TimedRun : HostRules
 
     public virtual void OnLeft(PlayerActor actor)
     {
+        FiguresOf(actor.Character).Left = (actor.Position, actor.Health);
+        if (actor.Player.IsLoggingOut)
+            Await(actor);
+        else
+            CountOut(actor.Character);
+    }
+
+    /// <summary>Keeps the place of one who has lost the connection, here or on his way.</summary>
+    public void Await(PlayerActor actor)
+    {
         var character = actor.Character;
-        FiguresOf(character).Left = (actor.Position, actor.Health);
-        if (!actor.Player.IsLoggingOut)
-        {
-            CountOut(character);
-            return;
-        }
         awaited[character.Number] = actor;
         if (!World.IsEnding)
             FiguresOf(character).StaysUntil = World.Clock.Now + TimeToReturn;
