@@ -139,8 +139,41 @@ public sealed class LostServerTests : IDisposable
         walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
         LoseReply(walk, world => new CS_CharacterSelect { charNo = world.Accounts.CharactersOf(world.Players[0].Account).First(hero => hero.Class != firstGrade).Number });
         walk.StepSeconds(10);
+        Assert.Null(walk.Server.Run(static world => world.Players[0].Actor));
         walk.Press(walk.Await<UI_CharacterCreate>().m_characterInfo.m_btnSelect);
         walk.AwaitField();
+
+        // On the way back to the characters neither the request nor its reply may be missed.
+        foreach (var isAsked in (bool[])[false, true])
+        {
+            UserDataStorage.AccountInfo.Value.SelectedCharacter = null;
+            if (isAsked)
+                LoseReply(walk, static _ => new CS_ReturnToRealmScene());
+            else
+                walk.BreakLine();
+            walk.Press(walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable).m_characterInfo.m_btnSelect);
+            walk.AwaitField();
+        }
+    }
+
+    [Fact]
+    public void A_line_that_breaks_while_the_characters_load_is_taken_up_again() => FreshProcess.Run(LoseLineBeforeCharacters, folder);
+
+    private static void LoseLineBeforeCharacters(string folder)
+    {
+        using var home = new Home(folder);
+        using (var walk = Walk.AtTitle(home.Server.EnvironmentAddress, WalkSetup.Unseen))
+        {
+            Start(walk);
+            walk.Await<UI_IntroMessageBox>().PerformClickOk();
+            walk.AgreeToDownload();
+            walk.Await(() => SceneManager.instance is var scenes && scenes.Exists() && scenes.GetLoadSceneID() == SystemDefine.SCENE_ID_CreateCharacter && ClientLoading.IsLoading, "the characters on their way");
+            home.Server.Run(static world => world.Players[0].Connection.Close());
+            walk.Await<UI_CharacterRealm>();
+            walk.Await(() => home.Server.Run(static world => world.Players.Count) == 1, "the way back");
+            walk.MakeCharacter("Torgan");
+            walk.Await(() => IsInField, "the field");
+        }
     }
 
     /// <summary>The line breaks while the server handles the request.</summary>

@@ -79,6 +79,25 @@ public sealed class TogetherWalks
         CharacterObject Bruna() => CharacterManager.instance.GetCharacterObject(bruna.Number)!;
     }
 
+    [Fact]
+    public void A_lost_line_leaves_a_player_in_the_lobby_and_lets_him_go_back() => Walk.Run(LoseLineInLobby);
+
+    private static void LoseLineInLobby()
+    {
+        using var walk = Walk.InField(new() { Level = 14, Position = PartySteps.MeetingPlace }, WalkSetup.Unseen);
+        var (bruna, field) = (walk.Meet("Bruna"), SceneManager.instance.CurrentScene!.SceneID);
+        SceneManager.instance.BackToLobby(UIPageBase.UIPageType.UIPage_Lobby);
+        AwaitLobby(walk);
+        walk.LoseConnection();
+        Assert.False(CharacterManager.instance.GetCharacterObject(bruna.Number).Exists());
+        Assert.Equal(1, walk.Server.Run(static world => world.Get<Hosts>().Running.Sum(static host => host.Players.Count)));
+        SceneManager.instance.GoToNextScene(field, null);
+        walk.Await(static () => ClientLoading.IsLoading);
+        walk.Await(static () => !UIManager.instance.uiLoading.Exists(), "the map", seconds: 30);
+        Assert.True(MovieSceneManager.instance.m_screenFader.IsEnabled(), "The field fades in from black.");
+        walk.AwaitMap(field);
+    }
+
     private static void AwaitLobby(Walk walk)
     {
         walk.Await(static () => SceneManager.instance.IsLobbyScene() && !ClientLoading.IsLoading, "the lobby", seconds: 30);

@@ -95,6 +95,8 @@ internal sealed class ThinClient : SessionActor, IDisposable
         connector.SendDisconnect();
         WaitUntil(() => IsLost, "the end of the login connection");
 
+        // Passes of an earlier login are worth nothing.
+        received.RemoveAll(static packet => packet is SC_ReconnectInfo);
         Connect(login.wPort);
         return Ask<SC_InquiryUserInfo>(new CS_InquiryUserInfo { masterNo = login.masterNo, szConnectPass = login.szConnectPass });
     }

@@ -153,6 +153,8 @@ internal sealed class Hosts : Feature
     private void Disconnect(Player player, CS_DisconnectHost request)
     {
         Leave(player);
+        // A lost line leads no longer back to it.
+        player.Character.State<Whereabouts>().AwayOn = 0;
         player.Send(new SC_LeaveField { eResult = E_RESULT.SUCCESSED });
     }
 
