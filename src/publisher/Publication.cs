@@ -23,24 +23,8 @@ public sealed class Publication(string contentFolder, string targetFolder)
     /// <summary>Publishes what has changed; false when nothing has. One publisher at a time works on a folder.</summary>
     public bool Update()
     {
-        using var turn = new Mutex(false, @"Global\TwinRealms.Publisher." + UtilCode.GetMD5String(Path.GetFullPath(targetFolder)));
-        try
-        {
-            turn.WaitOne();
-        }
-        catch (AbandonedMutexException)
-        {
-            // The one before was killed; what it left is begun anew.
-        }
-
-        try
-        {
-            return Publish();
-        }
-        finally
-        {
-            turn.ReleaseMutex();
-        }
+        using var turn = new ProcessTurn(targetFolder);
+        return Publish();
     }
 
     private bool Publish()

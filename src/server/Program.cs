@@ -20,6 +20,7 @@ try
 {
     using var server = new LocalServer(settings);
     Log.Info($"The server is up. Clients find it at {server.EnvironmentAddress}");
+    Answer("Started");
     if (settings.EndsWithInput)
         new Thread(EndWithInput) { IsBackground = true }.Start();
     ended.Wait();
@@ -28,7 +29,16 @@ try
 catch (IOException exception)
 {
     Log.Error(exception.Message);
+    var fault = exception is AccountsException accounts ? $"{accounts.Text} {accounts.File}" : $"{BuiltInTextEnum.SERVER_FAULT_OTHER} {exception.Message}";
+    Answer($"{fault}\n{exception.Message}");
     return 1;
+}
+
+// ./play waits for it, and hands the first line of a fault to the title.
+void Answer(string text)
+{
+    if (settings.EndsWithInput)
+        Console.Out.WriteLine(text);
 }
 
 // On a thread of its own, as reading can't be interrupted by a signal.

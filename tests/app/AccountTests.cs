@@ -11,6 +11,21 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void Each_profile_has_one_guest_until_he_is_deleted() => FreshProcess.Run(ComeAndGo, folder);
 
+    [Fact]
+    public void Games_that_are_started_at_once_share_a_guest_and_keep_what_each_other_sets() => FreshProcess.Run(StartSecond, folder);
+
+    private static void StartSecond(string folder)
+    {
+        AppFolders.Persistent = folder;
+        Assert.False(Preferences.Has(LumoxAccount.SerialKey));
+        File.WriteAllText(Path.Combine(folder, "preferences.json"), $$"""{"{{LumoxAccount.SerialKey}}":"1","{{LumoxAccount.TokenKey}}":"2","volume":"3"}""");
+
+        LumoxAccount.Instance.Login(E_LOGIN_MEM_TYPE.GUEST, PlatformZelqo.instance);
+        Preferences.Set("level", 4);
+        Assert.Equal(("1", "2"), (Preferences.Get(LumoxAccount.SerialKey, ""), Preferences.Get(LumoxAccount.TokenKey, "")));
+        Assert.Equal((3, 4), (Preferences.Get("volume", 0), Preferences.Get("level", 0)));
+    }
+
     private static void ComeAndGo(string folder)
     {
         Assets.Open(Assets.FindContentFolder());

@@ -161,6 +161,19 @@ public sealed class LocalServerTests : ServerTest
     }
 
     [Fact]
+    public void A_serial_is_short_and_not_that_of_the_residents()
+    {
+        using ThinClient stranger = new();
+        stranger.Connect(server.Ports.LoginPort);
+        foreach (var serial in (string[])[new('7', 60_000), new('7', 33), "residents"])
+        {
+            var reply = stranger.Ask<SC_Login>(new CS_LoginZelqo { lumoxsn = serial, lumoxToken = "token", version = 10014 });
+            Assert.Equal(E_RESULT.FAILED_ZELQO_TOKEN_VERIFICATION, reply.eResult);
+            Assert.Null(server.Run(world => world.Accounts.Find(serial)));
+        }
+    }
+
+    [Fact]
     public void Others_see_no_ghosts_and_no_impossible_places()
     {
         ThinClient watcher = Play(), player = Play();

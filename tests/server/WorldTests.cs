@@ -153,10 +153,22 @@ public sealed class WorldTests : ServerTest
         var file = settings.Accounts;
         new LocalServer(settings).Dispose();
         File.WriteAllBytes(file, File.ReadAllBytes(file)[..length]);
-        var fault = Assert.Throws<IOException>(() => new LocalServer(settings));
+        var fault = Assert.Throws<AccountsException>(() => new LocalServer(settings));
         Assert.Contains(file, fault.Message, StringComparison.Ordinal);
         Assert.DoesNotContain('\n', fault.Message);
         Assert.Equal(length, new FileInfo(file).Length);
+    }
+
+    [Fact]
+    public void A_first_start_that_fails_leaves_no_empty_file_in_the_way_of_the_next()
+    {
+        var settings = server.Ports with { Accounts = Path.Combine(folder, "new.db"), WebPort = 0, LoginPort = 0, GamePort = 0 };
+
+        // As a full disk does, it lets the file be made, but not be written.
+        var obstacle = Directory.CreateDirectory(settings.Accounts + "-journal");
+        Assert.Throws<AccountsException>(() => new LocalServer(settings));
+        obstacle.Delete();
+        new LocalServer(settings).Dispose();
     }
 
     /// <summary>Open each day from nine to six.</summary>

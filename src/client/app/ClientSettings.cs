@@ -11,6 +11,9 @@ public sealed class ClientSettings
     /// <summary>Where the environment document lies; empty for the address that the build knows.</summary>
     public string Environment { get; set; } = "";
 
+    /// <summary>What the server that comes with the game said when it could not start: the name of a <see cref="BuiltInTextEnum"/>, and what it is about.</summary>
+    public string ServerFault { get; set; } = "";
+
     /// <summary>Keeps options, downloads and the guest account of several players on one machine apart.</summary>
     public string Profile { get; set; } = "";
 
@@ -30,6 +33,7 @@ public sealed class ClientSettings
     {
         var settings = new ClientSettings();
         settings.Environment = fromEnvironment(EnvironmentPrefix + "ENVIRONMENT") ?? settings.Environment;
+        settings.ServerFault = fromEnvironment(EnvironmentPrefix + "SERVER_FAULT") ?? settings.ServerFault;
         settings.Profile = fromEnvironment(EnvironmentPrefix + "PROFILE") ?? settings.Profile;
         settings.Folder = fromEnvironment(EnvironmentPrefix + "FOLDER") ?? settings.Folder;
 

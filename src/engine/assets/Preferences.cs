@@ -4,16 +4,20 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// The player's small settings by key. Each change is kept at once; an unreadable file counts as none. A number may be
-/// read as a text and back.
+/// The player's small settings by key, his account among them. Each change is kept at once, and games that run at the same
+/// time keep each other's. When the file is damaged, the one before it counts. A number may be read as a text and back.
 /// </summary>
 public static class Preferences
 {
+    /// <summary>What is not written yet; null for what was deleted.</summary>
+    private static readonly Dictionary<string, string?> changes = [];
     private static Dictionary<string, string>? values;
     private static string? readFrom;
-    private static bool isSavedLater, isUnsaved;
+    private static bool isChanging;
 
     private static string File => Path.Combine(AppFolders.Persistent, "preferences.json");
+
+    private static string Former => File + ".old";
 
     public static bool Has(string key) => Values().ContainsKey(key);
 
@@ -31,71 +35,121 @@ public static class Preferences
 
     public static void Set(string key, string value)
     {
-        if (Values().TryGetValue(key, out var old) && old == value)
-            return;
-
-        Values()[key] = value;
-        Save();
+        if (Find(key) != value)
+            Change(key, value);
     }
 
-    /// <summary>Keeps all that <paramref name="change"/> sets by one write at its end.</summary>
+    /// <summary>
+    /// Keeps all that <paramref name="change"/> sets by one write at its end. It sees what other games have set, and none of
+    /// them sets anything meanwhile.
+    /// </summary>
     public static void SetTogether(Action change)
     {
-        isSavedLater = true;
+        if (isChanging)
+        {
+            change();
+            return;
+        }
+
+        using var turn = new ProcessTurn(File);
+        Read();
+        isChanging = true;
         try
         {
             change();
         }
         finally
         {
-            isSavedLater = false;
-            if (isUnsaved)
-                Save();
+            isChanging = false;
+            if (changes.Count > 0)
+                Write();
         }
     }
 
     public static void Delete(string key)
     {
-        if (Values().Remove(key))
-            Save();
+        if (Has(key))
+            Change(key, null);
     }
 
-    public static void DeleteAll()
+    public static void DeleteAll() => SetTogether(static () =>
     {
-        Values().Clear();
-        Save();
-    }
+        foreach (var key in Values().Keys.ToArray())
+            Delete(key);
+    });
 
     private static string? Find(string key) => Values().GetValueOrDefault(key);
 
     private static Dictionary<string, string> Values()
     {
-        if (values is not null && readFrom == File)
-            return values;
+        if (values is null || readFrom != File)
+        {
+            using var turn = new ProcessTurn(File);
+            Read();
+        }
+        return values!;
+    }
 
-        readFrom = File;
-        values = null;
+    private static void Change(string key, string? value) => SetTogether(() =>
+    {
+        changes[key] = value;
+        Apply(key, value);
+    });
+
+    private static void Apply(string key, string? value)
+    {
+        if (value is null)
+            values!.Remove(key);
+        else
+            values![key] = value;
+    }
+
+    private static void Read()
+    {
+        if (readFrom != File)
+        {
+            (readFrom, values) = (File, null);
+            changes.Clear();
+        }
+
+        // A game that runs still knows what somebody has deleted.
+        values = ReadFile(File) ?? ReadFile(Former) ?? values ?? [];
+        foreach (var (key, value) in changes)
+            Apply(key, value);
+    }
+
+    /// <summary>Null when there is none. One that is damaged is put aside, where nothing overwrites it.</summary>
+    private static Dictionary<string, string>? ReadFile(string path)
+    {
+        if (!System.IO.File.Exists(path))
+            return null;
+
+        // Former versions let everybody read it.
+        Try(() => SafeFile.Protect(path));
         try
         {
-            if (System.IO.File.Exists(File))
-                values = JsonSerializer.Deserialize<Dictionary<string, string>>(System.IO.File.ReadAllBytes(File));
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(System.IO.File.ReadAllBytes(path)) ?? throw new JsonException("It is empty.");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {
-            Log.Warning($"{File} cannot be read, all settings begin anew: {exception.Message}");
+            var aside = $"{path}.{Guid.NewGuid():N}.damaged";
+            Log.Warning($"{path} cannot be read and is now {aside}: {exception.Message}");
+            Try(() => System.IO.File.Move(path, aside));
+            return null;
         }
-        return values ??= [];
     }
 
-    private static void Save()
+    private static void Write() => Try(static () =>
     {
-        isUnsaved = isSavedLater;
-        if (isSavedLater)
-            return;
+        SafeFile.Write(File, static stream => JsonSerializer.Serialize(stream, values), Former);
+        changes.Clear();
+    });
 
+    private static void Try(Action work)
+    {
         try
         {
-            SafeFile.Write(File, stream => JsonSerializer.Serialize(stream, Values()));
+            work();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -5,6 +5,9 @@ internal sealed class LoginServer : Service
 {
     private const int ProtocolVersion = 10014;
 
+    /// <summary>Twice as long as those of guests.</summary>
+    private const int LongestSerial = 32;
+
     private readonly World world;
     private readonly GameServer game;
 
@@ -22,7 +25,7 @@ internal sealed class LoginServer : Service
     {
         if (request.version != ProtocolVersion)
             return new SC_Login { eResult = E_RESULT.FAILED_CLIENT_VERSION };
-        if (request.lumoxsn == "" || request.lumoxToken == "" || world.Accounts.LogIn(request.lumoxsn, request.lumoxToken) is not var (account, pass))
+        if (request.lumoxsn is { Length: 0 or > LongestSerial } or Residents.Serial || request.lumoxToken == "" || world.Accounts.LogIn(request.lumoxsn, request.lumoxToken) is not var (account, pass))
             return new SC_Login { eResult = E_RESULT.FAILED_ZELQO_TOKEN_VERIFICATION };
 
         world.Send(connection, new SC_DomainGroupNotify { shardNoNames = [ServerNames.Shard] });

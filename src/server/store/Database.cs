@@ -8,37 +8,37 @@ internal sealed class Database : IDisposable
     private readonly SqliteConnection connection;
     private bool isChanging;
 
-    /// <exception cref="IOException">The file is there, but damaged.</exception>
+    /// <exception cref="AccountsException">The file is damaged, or cannot be written.</exception>
     public Database(string file)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-
-        // To SQLite an empty file is as good as none, and it would begin anew.
-        if (new FileInfo(file) is { Exists: true, Length: 0 })
-            throw Damaged(file, "it is empty");
-
-        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        var isNew = !File.Exists(file);
         try
         {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+
+            // To SQLite an empty file is as good as none, and it would begin anew.
+            if (!isNew && new FileInfo(file).Length == 0)
+                throw new InvalidDataException("it is empty");
+
+            connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
             connection.Open();
             Execute("pragma journal_mode = wal; pragma synchronous = normal");
             if (Read("pragma quick_check(1)", row => row.GetString(0)).Single() is not "ok" and var fault)
-                throw Damaged(file, fault);
+                throw new InvalidDataException(fault);
 
             var version = Read("pragma user_version", row => row.GetInt32(0)).Single();
             foreach (var step in Schema.Steps.Skip(version))
                 Write($"{step} pragma user_version = {++version};");
             Commit();
         }
-        catch (SqliteException exception) when (exception.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB)
+        catch (Exception exception) when (exception is SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            connection.Dispose();
-            throw Damaged(file, exception.Message);
-        }
-        catch
-        {
-            connection.Dispose();
-            throw;
+            connection?.Dispose();
+
+            // What could not be begun would pass for lost accounts.
+            if (isNew && new FileInfo(file) is { Exists: true, Length: 0 })
+                File.Delete(file);
+            throw new AccountsException(file, exception);
         }
     }
 
@@ -66,9 +66,6 @@ internal sealed class Database : IDisposable
     public void Rollback() => End("rollback");
 
     public void Dispose() => connection.Dispose();
-
-    private static IOException Damaged(string file, string fault) =>
-        new($"The accounts in {file} cannot be read: {fault.ReplaceLineEndings(" ")}. Put back a copy, or move the file away to begin anew.");
 
     private void End(string statement)
     {

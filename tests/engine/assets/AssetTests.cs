@@ -137,7 +137,7 @@ public class AssetTests : ContentTest
     }
 
     [Fact]
-    public void Preferences_are_kept_at_once_and_survive_a_damaged_file()
+    public void Preferences_are_kept_at_once_in_their_folder()
     {
         var before = AppFolders.Persistent;
         try
@@ -153,12 +153,52 @@ public class AssetTests : ContentTest
             Assert.False(Preferences.Has("volume"));
             AppFolders.Persistent = Path.Combine(folder, "one");
             Assert.Equal((0.25f, "Ünï", 7), (Preferences.Get("volume", 1f), Preferences.Get("name", ""), Preferences.Get("level", 7)));
-            Assert.Single(Directory.GetFiles(AppFolders.Persistent));
 
+            Directory.Delete(AppFolders.Persistent, recursive: true);
+            Preferences.Set("level", 4);
             AppFolders.Persistent = Path.Combine(folder, "two");
+            Assert.False(Preferences.Has("volume"));
+            AppFolders.Persistent = Path.Combine(folder, "one");
+            Assert.Equal((0.25f, 4), (Preferences.Get("volume", 1f), Preferences.Get("level", 7)));
+        }
+        finally
+        {
+            AppFolders.Persistent = before;
+        }
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("{\"hero\":\"Tor")]
+    [InlineData("\0\0\0\0")]
+    public void Damaged_preferences_are_set_aside_and_the_former_count(string damaged)
+    {
+        var before = AppFolders.Persistent;
+        try
+        {
+            AppFolders.Persistent = Path.Combine(folder, "player");
             Directory.CreateDirectory(AppFolders.Persistent);
-            System.IO.File.WriteAllText(Path.Combine(AppFolders.Persistent, "preferences.json"), "{\"a\":");
-            Assert.Equal(5, Preferences.Get("a", 5));
+            var file = Path.Combine(AppFolders.Persistent, "preferences.json");
+
+            // As a former version left it: for everybody to read.
+            System.IO.File.WriteAllText(file, """{"hero":"Torgan"}""");
+            Preferences.Set("volume", 1);
+            System.IO.File.WriteAllText(file, damaged);
+
+            AppFolders.Persistent = folder;
+            Assert.False(Preferences.Has("hero"));
+            AppFolders.Persistent = Path.GetDirectoryName(file)!;
+            Assert.Equal("Torgan", Preferences.Get("hero", ""));
+            Preferences.Set("volume", 2);
+
+            AppFolders.Persistent = folder;
+            Assert.False(Preferences.Has("hero"));
+            AppFolders.Persistent = Path.GetDirectoryName(file)!;
+            Assert.Equal(("Torgan", 2), (Preferences.Get("hero", ""), Preferences.Get("volume", 0)));
+            Assert.Equal(damaged, System.IO.File.ReadAllText(Assert.Single(Directory.GetFiles(AppFolders.Persistent, "*.damaged"))));
+            foreach (var path in Directory.GetFiles(AppFolders.Persistent))
+                Assert.True(OperatingSystem.IsWindows() || System.IO.File.GetUnixFileMode(path) == SafeFile.OwnerOnly, path);
         }
         finally
         {

@@ -406,9 +406,8 @@ public class ChatWalks
             walk.Press(row.ForumName);
 
         Assert.Equal(["news", "chat", "news", "events", "guide", "home"], opened.Select(static address => address.Segments[^1]));
-        Assert.Equal(("", $"?fct={GameApp.ForumKey}"), (opened[1].Query, opened[0].Query));
-        Assert.Contains("&token=tester&", opened[^1].Query, StringComparison.Ordinal);
-        Assert.Equal("http://example.org/?fct=&", UtilCode.MakeHomeTabURL("http://example.org/"));
+        Assert.All(opened, static address => Assert.DoesNotMatch("=[^&]", address.Query));
+        Assert.Matches("^https://example.org/[?]fct=.+&token=tester&", UtilCode.MakeHomeTabURL("https://example.org/"));
         using var browser = new HttpClient();
         Assert.All(opened, address => Assert.Contains("Twin Realms", browser.GetStringAsync(address).Result, StringComparison.Ordinal));
     }

@@ -33,13 +33,19 @@ public sealed partial class Main_Intro
         m_EnvironmentInfos.Clear();
         using var request = new IntroRequest(WebCall.Get(EnvironmentDocumentAddress + UtilCode.GetRandomUrlParameter(true)));
         yield return request.Run();
-        if (request.IsTimedOut)
+        if (request.Failed && ClientSettings.Current.ServerFault is { Length: > 0 } fault)
+            e.Fail(PatchCancelReasons.NetworkError, Explain(fault));
+        else if (request.IsTimedOut)
             e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_ENVIRONMENT_1);
         else if (request.Failed)
             e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_ENVIRONMENT_2);
         else if (!TryReadXml(request.Text, out var document) || !ParseEnvironmentInfo(document))
             e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_ENVIRONMENT_3);
     }
+
+    /// <summary>Why there is no server on this machine, and what to do: the name of a text, and what it is about.</summary>
+    private static string Explain(string serverFault) =>
+        serverFault.Split(' ', 2) is [var name, var subject] && Enum.TryParse(name, out BuiltInTextEnum text) ? string.Format(text.Text(), subject) : serverFault;
 
     /// <summary>Takes what the document says; false when it lacks something that the start needs.</summary>
     public bool ParseEnvironmentInfo(XDocument document)

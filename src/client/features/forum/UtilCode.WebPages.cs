@@ -1,6 +1,7 @@
 using Engine;
 
-// The addresses of the game's web pages. What identifies the player is only added where nobody can read it on the way.
+// The addresses of the game's web pages. What identifies the player is only added where nobody can read it on the way. The
+// pages of our own server come over plain HTTP and ask for nothing: in the browser's history it would be there for everybody.
 public static partial class UtilCode
 {
     private const string NoEventPage = "-";
@@ -48,5 +49,5 @@ public static partial class UtilCode
     /// <summary>Reports an error that the game survives, with the calls that led to it.</summary>
     public static void ForceMakeExceptionForSend(string msg) => CrashReporter.instance.LogException(msg, GetCallStack());
 
-    private static bool MayCarryCredentials(string url) => !Platform.IsWebAddress(url, out var address) || address.Scheme == Uri.UriSchemeHttps || address.IsLoopback;
+    private static bool MayCarryCredentials(string url) => !Platform.IsWebAddress(url, out var address) || address.Scheme == Uri.UriSchemeHttps;
 }

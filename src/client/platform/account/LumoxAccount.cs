@@ -61,12 +61,16 @@ public sealed class LumoxAccount
             return;
         }
 
-        if (!Preferences.Has(SerialKey))
+        // Another game of this profile may just have made the guest.
+        Preferences.SetTogether(static () =>
         {
-            Preferences.Set(TokenKey, RandomNumberGenerator.GetHexString(64, lowercase: true));
-            Preferences.Set(SerialKey, RandomNumberGenerator.GetString("0123456789", 16));
-        }
-        Preferences.Delete(LoggedOutKey);
+            if (!Preferences.Has(SerialKey))
+            {
+                Preferences.Set(TokenKey, RandomNumberGenerator.GetHexString(64, lowercase: true));
+                Preferences.Set(SerialKey, RandomNumberGenerator.GetString("0123456789", 16));
+            }
+            Preferences.Delete(LoggedOutKey);
+        });
         Answer(listener, TagOfLogin(BoundTo));
     }
 
@@ -88,8 +92,11 @@ public sealed class LumoxAccount
         // The game's server lets go of the characters and their names.
         var form = new ServerListRequestForm { MasterId = Preferences.Get(SerialKey, ""), AuthToken = Preferences.Get(TokenKey, "") };
         form.CreateRequest(UtilCode.ResolveWebAddress("/accounts/delete")).Send();
-        foreach (var key in (string[])[SerialKey, TokenKey, PushKey, LoggedOutKey, LinkKey])
-            Preferences.Delete(key);
+        Preferences.SetTogether(static () =>
+        {
+            foreach (var key in (string[])[SerialKey, TokenKey, PushKey, LoggedOutKey, LinkKey])
+                Preferences.Delete(key);
+        });
         Answer(listener, LumoxRequestTypeTag.LumoxRequestTypeUnregisterSVC);
     }
 

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using static E_CHARACTER_INDEX;
 
 namespace Server;
@@ -9,7 +8,8 @@ namespace Server;
 /// </summary>
 internal sealed class Residents : Feature
 {
-    private const string Serial = "residents";
+    /// <summary>Nobody can log in with it.</summary>
+    public const string Serial = "residents";
 
     /// <summary>Their gear is what players of that other level have. New ones come last: guilds know the others by their places.</summary>
     private static readonly (string Name, E_CHARACTER_INDEX Class, int Level, int Gear)[] Everybody =
@@ -86,13 +86,8 @@ internal sealed class Residents : Feature
         .Select(static fighter => fighter.Number);
 
     /// <summary>Those of an older server stay who they are, get new gear and some a new name, and others join them.</summary>
-    private List<Character> Renew(List<Character> known)
-    {
-        // Nobody knows the token that the first login binds, so nobody can log in as them.
-        if (known.Count == 0)
-            World.Accounts.LogIn(Serial, RandomNumberGenerator.GetHexString(32));
-        return [.. Everybody.Select((resident, place) => Equip(Rename(known.ElementAtOrDefault(place), resident.Name) ?? Create(resident.Name, resident.Class, resident.Level), resident.Gear))];
-    }
+    private List<Character> Renew(List<Character> known) =>
+        [.. Everybody.Select((resident, place) => Equip(Rename(known.ElementAtOrDefault(place), resident.Name) ?? Create(resident.Name, resident.Class, resident.Level), resident.Gear))];
 
     /// <summary>Where a player had the name already, there is more after it.</summary>
     private static bool HasName(Character resident, string name) => resident.Name.StartsWith(name, StringComparison.Ordinal);
