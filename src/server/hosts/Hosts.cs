@@ -76,11 +76,12 @@ internal sealed class Hosts : Feature
 
     /// <summary>Puts an invited player on the host; the newcomer and those who are there appear to each other.</summary>
     /// <param name="health">All of it when null.</param>
-    private void Enter(Player player, uint? health)
+    /// <param name="mayStillLoad"><inheritdoc cref="PlayerActor.MayStillLoad" path="/summary"/></param>
+    private void Enter(Player player, uint? health, bool mayStillLoad = false)
     {
         var (host, position) = loading[player];
         loading.Remove(player);
-        var actor = new PlayerActor(host, player) { Position = position };
+        var actor = new PlayerActor(host, player) { Position = position, MayStillLoad = mayStillLoad };
         // The others may still see him marked as lost, also when he started the game anew.
         if (host.Gone.Contains(actor.Id))
             host.Broadcast(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
@@ -125,10 +126,9 @@ internal sealed class Hosts : Feature
         // His client keeps whom it knows as they were: new gear, or that they are back too, would pass it by.
         foreach (var other in host.Players)
             player.Send(new SC_ActorRemove { actorId = other.Id });
-        Enter(player, health);
-        player.Actor!.MayStillLoad = true;
+        Enter(player, health, mayStillLoad: true);
         player.Send(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
-        ListAll(player.Actor);
+        ListAll(player.Actor!);
     }
 
     /// <summary>His client still shows those who died or left while the line was down. What is on no page goes, but characters go one by one.</summary>

@@ -25,10 +25,20 @@ internal sealed class Runs : Feature
             if (RunOf(left.Actor) is not { } run)
                 return;
             if (!World.IsEnding && !left.Actor.Player.HasLostConnection)
+            {
+                if (run.FiguresOf(left.Actor.Character).IsOnTheWay)
+                    GiveBack(left.Actor.Character);
                 Keep(left.Actor.Character, new());
+            }
             run.OnLeft(left.Actor);
         }, order: -1);
-        When<LostOnTheWay>(static lost => RunOf(lost.Actor)?.Await(lost.Actor));
+        When<LostOnTheWay>(static lost =>
+        {
+            if (RunOf(lost.Actor) is not { } run)
+                return;
+            run.FiguresOf(lost.Actor.Character).IsOnTheWay = true;
+            run.Await(lost.Actor);
+        });
         When<Attacked>(Count);
         When<Healed>(healed => RunOf(healed.Actor)?.FiguresOf(healed.Actor)?.Healed += healed.Amount);
         When<Revived>(revived => RunOf(revived.Actor)?.FiguresOf(revived.Actor.Character).Revivals += 1);

@@ -39,6 +39,9 @@ internal sealed class RunFigures
     /// <inheritdoc cref="Prize.StaysUntil"/>
     public DateTime StaysUntil { get; set; } = DateTime.MaxValue;
 
+    /// <summary>The line broke while the map loaded. If the reply with the map went with it, he never sees it.</summary>
+    public bool IsOnTheWay { get; set; }
+
     /// <summary>Where a reconnect puts it back, and with how much health.</summary>
     public (Pos3D Position, uint Health)? Left { get; set; }
 }
@@ -155,6 +158,7 @@ internal abstract class TimedRun : HostRules
     {
         awaited.Remove(actor.Character.Number);
         FiguresOf(actor.Character).StaysUntil = DateTime.MaxValue;
+        FiguresOf(actor.Character).IsOnTheWay &= actor.MayStillLoad;
         // The others have ended it while he loaded the map. What he has earned is in his mail.
         if (State == RunState.Over)
             World.Get<Runs>().GiveBack(actor.Character);
