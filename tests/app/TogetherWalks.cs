@@ -96,6 +96,11 @@ public sealed class TogetherWalks
         walk.Await(static () => !UIManager.instance.uiLoading.Exists(), "the map", seconds: 30);
         Assert.True(MovieSceneManager.instance.m_screenFader.IsEnabled(), "The field fades in from black.");
         walk.AwaitMap(field);
+
+        // Who was just leaving for another map gets there.
+        walk.BreakLine();
+        SceneManager.instance.GoToNextScene(field + 1, null);
+        walk.AwaitMap(field + 1);
     }
 
     private static void AwaitLobby(Walk walk)

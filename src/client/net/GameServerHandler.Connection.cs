@@ -53,6 +53,13 @@ public sealed partial class GameServerHandler
         NetworkManager.instance.serverTime.SetLoginTime(reply.serverTime, isReconnect: true);
         connection.OnReconnectSuccess_GameServer();
 
+        if (PacketFlow.IsLeavingHost)
+        {
+            // He goes on to where he was going.
+            PacketFlow.Send_PN_ForceDisconnectHost();
+            return;
+        }
+
         var scenes = SceneManager.instance;
         var scene = SceneDataTable.instance.Get(scenes.GetLoadSceneID());
         if (scenes.IsLobbyScene(scene) || scenes.IsCreateCharacterScene(scene))
