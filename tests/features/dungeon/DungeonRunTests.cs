@@ -167,11 +167,12 @@ public sealed class DungeonRunTests : ServerTest
         var (key, hero) = (Reserve(Beasts, 1, 2), server.Run(static world => Character(world).Number));
         Enter(master, Beasts, key);
         Enter(member, Beasts, key);
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!.Host.Actors.OfType<Monster>().First(), uint.MaxValue, isShown: false));
         master.LoseConnection(server);
         Pass(170);
         Assert.Equal(Beasts, (int)LogIn<SC_IndunJoin>().clientHostEntryInfo.mapIndex);
         master.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
-        Assert.Equal(2, Runs().Single().Players.Count);
+        Assert.Equal([false, true], Runs().Single().Players.Select(static player => player.IsDead));
 
         var tickets = TicketsOf(ELITE_DUNGEON);
         master.LoseConnection(server);

@@ -97,7 +97,7 @@ internal sealed partial class Dungeons : Feature
             eResult = E_RESULT.SUCCESSED,
             entryMode = mode,
             entryNode = NodeOf(player.Character, rule),
-            clientHostEntryInfo = Hosts.Invite(player, run.Host, left?.Position ?? run.Start),
+            clientHostEntryInfo = Hosts.Invite(player, run.Host, left?.Position ?? run.Start, left?.Health),
         });
     }
 

@@ -213,10 +213,10 @@ internal abstract class TimedRun : HostRules
     public void PayAll(Func<Character, BNLib.Packet[]> pay, bool isWon = true)
     {
         foreach (var actor in Host.Players.ToList())
-            pay(actor.Character).ToList().ForEach(actor.Send);
+            World.TryPart(() => pay(actor.Character).ToList().ForEach(actor.Send));
         foreach (var absent in awaited.Values.Select(static actor => actor.Character).Where(character => isWon && FiguresOf(character).HasFought).ToList())
         {
-            World.Get<Prizes>().PayAway(absent, () => pay(absent));
+            World.TryPart(() => World.Get<Prizes>().PayAway(absent, () => pay(absent)));
             Runs.Keep(absent, new());
         }
     }
