@@ -24,8 +24,7 @@ internal sealed class Crafting : Feature
         On<CS_CraftItem>(Start);
         On<CS_CancelToCraftItem>(Cancel);
         On<CS_CompleteToCraftItemImmediately>(FinishNow);
-        When<CharacterSelected>(selected => SendAll(selected.Player), order: 1);
-        When<Reconnected>(again => SendAll(again.Player), order: 1);
+        WhenInGame(SendAll, order: 1);
         When<HostEntered>(entered => FinishDue(entered.Actor.Character));
         When<CraftDue>(due => FinishDue(World.Accounts.FindCharacter(due.Character)));
         World.Get<ItemUses>().Effects[E_ITEM_SUB_TYPE.ACTIVATE_CRAFT_DESIGN] = (player, design, _) => Learn(player, design);

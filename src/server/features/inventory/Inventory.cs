@@ -33,8 +33,7 @@ internal sealed partial class Inventory : Feature
         When<CharacterCreated>(created => World.Grant(created.Character, E_REWARD_WHY.NONE, Reward.Of(E_REWARD_TYPE.PACKAGE, 1, Tables.Config(Keys.StarterPackage).IntValue)));
 
         // Before anything that names items by their serials.
-        When<CharacterSelected>(selected => SendBag(selected.Player), order: -2);
-        When<Reconnected>(reconnected => SendBag(reconnected.Player), order: -2);
+        WhenInGame(SendBag, order: -2);
         When<ExpiryDue>(RemoveExpired);
         Fills<InvenCharacter>(AddSizes);
         Cheat(E_CHEAT_TYPE.ITEM_CREATE, GiveByCheat);

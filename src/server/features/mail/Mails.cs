@@ -32,8 +32,7 @@ internal sealed partial class Mails : Feature
         Gives(SELECT_PACKAGE, Forward);
 
         When<CharacterCreated>(created => Welcome(created.Character));
-        When<CharacterSelected>(selected => SendStatus(selected.Player));
-        When<Reconnected>(reconnected => SendStatus(reconnected.Player));
+        WhenInGame(SendStatus);
         Cheat(E_CHEAT_TYPE.MAIL_SEND_REWARD, SendByCheat);
         Cheat(E_CHEAT_TYPE.MAIL_RESET, Reset);
     }

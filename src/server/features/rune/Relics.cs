@@ -40,8 +40,7 @@ internal sealed class Relics : GrowthFeature
         On<CS_RuneUnequip, SC_RuneUnequip>(Unequip);
 
         // After the bag, as the client looks the runes up there, and before the stats.
-        When<CharacterSelected>(selected => SendAll(selected.Player), order: -1);
-        When<Reconnected>(reconnected => SendAll(reconnected.Player), order: -1);
+        WhenInGame(SendAll, order: -1);
         When<ItemsExpiring>(TakeOut);
 
         // The goal for a relic opens with the reward for the one before, when it may be full already.
