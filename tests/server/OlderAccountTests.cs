@@ -92,6 +92,17 @@ public sealed class OlderAccountTests : ServerTest
     }
 
     [Fact]
+    public void What_was_begun_and_has_no_row_any_more_is_in_nobodys_way()
+    {
+        Open();
+        server.Run(static world => world.Grant(world.Accounts.FindCharacter(Veteran)!, E_REWARD_WHY.NONE, Reward.Of(E_REWARD_TYPE.EXP, 1)));
+        ThinClient player = new();
+        player.LogIn(server, "Veteran");
+        player.Enter(Veteran);
+        Assert.Equal(E_RESULT.SUCCESSED, Reconnect(player, player.Wait<SC_ReconnectInfo>()).eResult);
+    }
+
+    [Fact]
     public void Eyes_whose_colour_is_gone_have_another()
     {
         Open();
