@@ -112,8 +112,8 @@ public static class Preferences
             changes.Clear();
         }
 
-        // A game that runs still knows what somebody has deleted.
-        values = ReadFile(File) ?? ReadFile(Former) ?? values ?? [];
+        // A game that runs still knows what somebody has deleted, or what cannot be read just now.
+        Try(static () => values = ReadFile(File) ?? ReadFile(Former) ?? values ?? []);
         foreach (var (key, value) in changes)
             Apply(key, value);
     }
@@ -130,7 +130,7 @@ public static class Preferences
         {
             return JsonSerializer.Deserialize<Dictionary<string, string>>(System.IO.File.ReadAllBytes(path)) ?? throw new JsonException("It is empty.");
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
+        catch (Exception exception) when (exception is JsonException || (values is null && exception is IOException or UnauthorizedAccessException))
         {
             var aside = $"{path}.{Guid.NewGuid():N}.damaged";
             Log.Warning($"{path} cannot be read and is now {aside}: {exception.Message}");
@@ -153,7 +153,7 @@ public static class Preferences
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{File} cannot be written: {exception.Message}");
+            Log.Error($"{File} cannot be used: {exception.Message}");
         }
     }
 }
