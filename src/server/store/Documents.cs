@@ -17,7 +17,7 @@ internal enum Scope
 /// Stored state: for each owner one object of a class, kept as JSON under the name of that class. Whatever a transaction has
 /// asked for is compared with the stored text at its end, so nobody calls a save method.
 /// </summary>
-internal sealed class Documents(Database database)
+internal sealed class Documents(Database database, ServerClock clock)
 {
     public static readonly JsonSerializerOptions Json = new()
     {
@@ -44,6 +44,7 @@ internal sealed class Documents(Database database)
         used.Add(key);
         if (stored is not null)
             updates.GetValueOrDefault(key.Kind)?.Invoke(owner, value);
+        (value as IDated)?.KeepTo(clock);
         return value;
     }
 

@@ -18,11 +18,11 @@ internal sealed partial class World : IDisposable
     {
         Settings = settings;
         database = new Database(settings.Accounts);
-        documents = new Documents(database);
-        Accounts = new Accounts(database, documents);
         var start = settings.StartTime ?? DeviceClock.Now;
         Tables = new Tables(settings.Tables, start);
         Clock = new ServerClock(start, settings.IsStepped, Tables.Config(Keys.QuestDailyResetHour).IntValue);
+        documents = new Documents(database, Clock);
+        Accounts = new Accounts(database, documents);
         Openings = new Openings(this);
         DrawFor(default);
 

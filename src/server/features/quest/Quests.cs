@@ -10,8 +10,7 @@ internal sealed partial class Quests : Feature
     protected override void Register()
     {
         On<CS_QuestInfos>((player, _) => SendState(player.Character));
-        When<CharacterSelected>(selected => Resume(selected.Player.Character));
-        When<Reconnected>(back => Resume(back.Player.Character));
+        WhenInGame(player => Resume(player.Character));
         When<DayBegan>(_ => World.Players.Select(player => player.Selected).OfType<Character>().ToList().ForEach(BeginDay));
         When<QuestTimeUp>(due => DropOutdated(World.Accounts.FindCharacter(due.Character)));
         When<HostLeft>(left => Drop(left.Actor.Character, QUEST_CANCEL_REASON.RESTART, EndsWithStay));
