@@ -112,10 +112,19 @@ public static class Preferences
             changes.Clear();
         }
 
-        // A game that runs still knows what somebody has deleted, or what cannot be read just now.
-        Try(static () => values = ReadFile(File) ?? ReadFile(Former) ?? values ?? []);
+        // What cannot be read just now, a game that runs still knows.
+        Try(static () => values = ReadFile(File) ?? Recover());
         foreach (var (key, value) in changes)
             Apply(key, value);
+    }
+
+    /// <summary>What the former file has, and what a game that runs has read or set since.</summary>
+    private static Dictionary<string, string> Recover()
+    {
+        var known = ReadFile(Former) ?? [];
+        foreach (var (key, value) in values ?? [])
+            known[key] = value;
+        return known;
     }
 
     /// <summary>Null when there is none. One that is damaged is put aside, where nothing overwrites it.</summary>

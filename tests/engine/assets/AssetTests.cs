@@ -159,6 +159,12 @@ public class AssetTests : ContentTest
                 Preferences.Set("level", 3);
             Assert.Empty(Directory.GetFiles(AppFolders.Persistent, "*.damaged"));
 
+            // The former file does not know the last change yet; the game that runs does.
+            Preferences.Set("hero", "Torgan");
+            System.IO.File.WriteAllText(Path.Combine(AppFolders.Persistent, "preferences.json"), "");
+            Preferences.Set("level", 5);
+            Assert.Equal("Torgan", Preferences.Get("hero", ""));
+
             Directory.Delete(AppFolders.Persistent, recursive: true);
             Preferences.Set("level", 4);
             AppFolders.Persistent = Path.Combine(folder, "two");
