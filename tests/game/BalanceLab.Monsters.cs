@@ -91,11 +91,12 @@ public partial class BalanceLab
         public override string ToString() => last is null ? "no fight" : string.Create(CultureInfo.InvariantCulture,
             $"{(hasFallen ? $"falls at {100 * left:0} %, " : kills < fight.Kills ? $"no end at {100 * left:0} %, " : "")}{seconds / Math.Max(kills, 1):0} s, {100 * lost / Math.Max(kills, 1):0} %, {potions}p");
 
-        /// <summary>He keeps the key until he rolls, as somebody who is in the middle of a blow.</summary>
+        /// <summary>A tap for each mark.</summary>
         private void Evade()
         {
+            var before = marked;
             marked = IsMarked() ? marked + walk.Frame : 0;
-            if (marked >= Reaction && walk.Player.Controllers.BController.AIState != AIStateTypes.Evade)
+            if (before < Reaction && marked >= Reaction)
                 walk.Press(Key.Digit5);
         }
 

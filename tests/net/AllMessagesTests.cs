@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Tests.Net;
 
 /// <summary>Every message class of the client, whichever feature it belongs to.</summary>
@@ -27,6 +29,21 @@ public class AllMessagesTests
 
         Assert.Equal(frame.Length, reader.GetOffset());
         Assert.Equal(frame, Wire.Frame(read));
+    });
+
+    [Theory]
+    [InlineData(16, 64 << 10)]
+    [InlineData(PacketBuffer.BUFFER_SIZE - 2, 8 << 20)]
+    public void A_message_whose_counts_lie_takes_little_memory(int size, int most) => Assert.All(Messages, type =>
+    {
+        foreach (var lie in (uint[])[0x00010000, 0x01010101, 0x00000100, uint.MaxValue])
+        {
+            var body = new byte[size];
+            MemoryMarshal.Cast<byte, uint>(body.AsSpan(0, size & ~3)).Fill(lie);
+            var (packet, before) = (New(type), GC.GetAllocatedBytesForCurrentThread());
+            Record.Exception(() => packet.SerializeBody(new SerializerReader(body)));
+            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, most);
+        }
     });
 
     private static Packet New(Type type) => (Packet)Activator.CreateInstance(type)!;

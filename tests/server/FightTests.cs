@@ -205,7 +205,11 @@ public sealed class FightTests : ServerTest
 
         hero.Use(MagmaCleave);
         hero.ApplyStates(MagmaCleave, hero.Id, Boss);
-        Pass(13);
+        Pass(3);
+
+        // One use brings its states once.
+        hero.ApplyStates(MagmaCleave, Boss);
+        Pass(10);
         Assert.Equal([Boss, Boss, Boss, Boss], hero.Client.TakeAll<SC_ActorDamage>().Select(burn => burn.actorId));
         Assert.Equal([Boss, hero.Id], hero.Client.TakeAll<SC_ActorStateDel>().Select(ended => ended.actorId));
         Assert.Equal(0, AttackBonus());

@@ -1,52 +1,41 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
 
-// Each reads its whole record first and then looks for the actor.
 public static partial class CustomPacket
 {
-    private static void Recv_CP_PlayerActionToActor(Pack packet)
+    private static void Recv_CP_PlayerActionToActor(in Record record) => Act(record, FindNetPlayer(record.Subject));
+
+    private static void Recv_CP_BotActionToActor(in Record record)
     {
-        var character = FindNetPlayer(packet.Pop<long>());
-        Act(packet, character.Exists() ? character : null);
+        var bot = BotManager.instance.GetBotObject((uint)record.Subject);
+        Act(record, bot.Exists() && !bot.IsPlayerOwnerObject() ? bot : null);
     }
 
-    private static void Recv_CP_BotActionToActor(Pack packet)
+    private static void Recv_CP_ControllableObjectActionToTargetActor(in Record record) =>
+        Act(record, ActorManager.instance.Get((uint)record.Subject) as ControllableObject);
+
+    private static void Recv_CP_CharacterWarp(in Record record)
     {
-        var bot = BotManager.instance.GetBotObject(packet.Pop<uint>());
-        Act(packet, bot.Exists() && !bot.IsPlayerOwnerObject() ? bot : null);
+        if (TryGetController(FindNetPlayer(record.Subject), out var controller))
+            controller.API_SetPosition(record.Position, record.Aim);
     }
 
-    private static void Recv_CP_ControllableObjectActionToTargetActor(Pack packet) =>
-        Act(packet, ActorManager.instance.Get(packet.Pop<uint>()) as ControllableObject);
-
-    private static void Recv_CP_CharacterWarp(Pack packet)
+    private static void Recv_CP_MonsterIdleMove(in Record record)
     {
-        var character = FindNetPlayer(packet.Pop<long>());
-        var position = packet.PopVector();
-        var angle = packet.PopVector();
-        if (TryGetController(character, out var controller))
-            controller.API_SetPosition(position, angle);
-    }
-
-    private static void Recv_CP_MonsterIdleMove(Pack packet)
-    {
-        var monster = MonsterManager.instance.MonstersByFieldObjectID.GetValueOrDefault(packet.Pop<uint>());
-        packet.PopVector();
-        var targetPos = packet.PopVector();
+        var monster = MonsterManager.instance.MonstersByFieldObjectID.GetValueOrDefault((uint)record.Subject);
         if (!TryGetController(monster, out var found) || monster!.IsPlayerOwnerObject() || found is not MonsterController controller)
             return;
-        controller.m_idleMoveTargetPos = targetPos;
+        controller.m_idleMoveTargetPos = record.Aim;
         monster.Controllers!.LivingObjectUtilityController!.SetAiState(AIStateTypes.IdleMove, false, false);
     }
 
-    private static void Recv_CP_CharacterReturn(Pack packet)
+    private static void Recv_CP_CharacterReturn(in Record record)
     {
-        var character = FindNetPlayer(packet.Pop<long>());
-        var state = (ReturnState)packet.Pop<int>();
+        var character = FindNetPlayer(record.Subject);
         if (!character.Exists() || character.Controllers?.ReturnController is not { } controller)
             return;
 
-        switch (state)
+        switch ((ReturnState)record.Value)
         {
             case ReturnState.Casting:
                 controller.BeginReturnState();
@@ -60,40 +49,32 @@ public static partial class CustomPacket
         }
     }
 
-    private static void Recv_ActorAddBuff(Pack packet)
+    private static void Recv_ActorAddBuff(in Record record)
     {
-        var actor = ActorManager.instance.Get(packet.Pop<uint>());
-        var buffIndex = packet.Pop<int>();
-        if (actor.Exists() && actor != CharacterManager.instance.Player && BuffData.Create(buffIndex, actor) is { } buff)
+        var actor = ActorManager.instance.Get((uint)record.Subject);
+        if (actor.Exists() && actor != CharacterManager.instance.Player && BuffData.Create(record.Value, actor) is { } buff)
             actor.Controllers?.PassiveSkillController?.Skills.Add(buff);
     }
 
-    private static void Recv_ActorRemoveBuff(Pack packet)
+    private static void Recv_ActorRemoveBuff(in Record record)
     {
-        var actor = ActorManager.instance.Get(packet.Pop<uint>());
-        var buffIndex = packet.Pop<int>();
-        if (actor.Exists() && BuffData.GetBuffType(buffIndex) is { } type)
+        var actor = ActorManager.instance.Get((uint)record.Subject);
+        if (actor.Exists() && BuffData.GetBuffType(record.Value) is { } type)
             actor.Controllers?.PassiveSkillController?.Skills.Remove(type);
     }
 
-    private static void Recv_CP_BotTargetChanged(Pack packet)
+    private static void Recv_CP_BotTargetChanged(in Record record)
     {
-        var bot = ActorManager.instance.Get(packet.Pop<uint>()) as BotObject;
-        var targetActorID = packet.Pop<uint>();
+        var bot = ActorManager.instance.Get((uint)record.Subject) as BotObject;
         if (bot.Exists() && !bot.IsPlayerOwnerObject() && TryGetController(bot, out var found) && found is BotController controller)
-            controller.SetTargetActor(targetActorID);
+            controller.SetTargetActor(record.Target);
     }
 
-    /// <summary>Reads what all records of an action have in common, and has the actor do it if there is one.</summary>
-    private static void Act(Pack packet, LivingObject? actor)
+    private static void Act(in Record record, LivingObject? actor)
     {
-        var state = (AIStateTypes)packet.Pop<int>();
-        var target = ActorManager.instance.Get(packet.Pop<uint>());
-        var forward = packet.PopVector();
-        var afterActionState = (AIStateTypes)packet.Pop<int>();
-        var position = packet.PopVector();
         if (TryGetController(actor, out var controller))
-            controller.SetActionFromServer(state, target, forward, position, afterActionState);
+            controller.SetActionFromServer(
+                (AIStateTypes)record.Value, ActorManager.instance.Get(record.Target), record.Aim, record.Position, (AIStateTypes)record.AfterActionState);
     }
 
     private static CharacterObject? FindNetPlayer(long characterNumber)

@@ -3,7 +3,7 @@ using Engine;
 
 /// <summary>
 /// Actions that one client decides and the others of its host only show. Each is a small record inside <see cref="CS_RelayAll"/>, which
-/// the server passes on without looking at it. A record of an actor that is not here is dropped.
+/// the server passes on if its sender controls the actor. A record of an actor that is not here is dropped.
 /// </summary>
 public static partial class CustomPacket
 {
@@ -21,6 +21,26 @@ public static partial class CustomPacket
         ControllableObjectActionToActor = 9,
     }
 
+    /// <summary>What a record says; its kind tells which fields it has.</summary>
+    public struct Record
+    {
+        public PacketType Kind;
+
+        /// <summary>Who acts: the number of a character, the field object id of a monster that strolls, or else the id of an actor.</summary>
+        public long Subject;
+
+        /// <summary>A state, or the index of a buff.</summary>
+        public int Value;
+        public uint Target;
+        public int AfterActionState;
+        public Vector3 Position;
+
+        /// <summary>Where it looks, its angles after a warp, or where it strolls to.</summary>
+        public Vector3 Aim;
+
+        public readonly bool NamesCharacter => Kind is PacketType.PlayerActionToActor or PacketType.PlayerWarp or PacketType.CharacterReturn;
+    }
+
     /// <summary>Before the host has let the player in, nobody there knows his actors, and nothing is sent.</summary>
     public static void Send_PN_RelayAll(Pack packet)
     {
@@ -30,39 +50,68 @@ public static partial class CustomPacket
 
     public static void Recv_PN_RelayAll(Pack packet)
     {
-        var size = 0;
-        ushort kind = 0;
-        packet.Pop(ref size);
-        packet.Pop(ref kind);
-        switch ((PacketType)kind)
+        if (!TryRead(packet, out var record) || !PacketFlow_Actor.AreFinite(record.Position.ToPos3D(), record.Aim.ToPos3D()))
+            return;
+
+        switch (record.Kind)
         {
             case PacketType.PlayerActionToActor:
-                Recv_CP_PlayerActionToActor(packet);
+                Recv_CP_PlayerActionToActor(record);
                 break;
             case PacketType.BotActionToActor:
-                Recv_CP_BotActionToActor(packet);
+                Recv_CP_BotActionToActor(record);
                 break;
             case PacketType.PlayerWarp:
-                Recv_CP_CharacterWarp(packet);
+                Recv_CP_CharacterWarp(record);
                 break;
             case PacketType.MonsterIdleMove:
-                Recv_CP_MonsterIdleMove(packet);
+                Recv_CP_MonsterIdleMove(record);
                 break;
             case PacketType.CharacterReturn:
-                Recv_CP_CharacterReturn(packet);
+                Recv_CP_CharacterReturn(record);
                 break;
             case PacketType.ActorAddBuff:
-                Recv_ActorAddBuff(packet);
+                Recv_ActorAddBuff(record);
                 break;
             case PacketType.ActorRemoveBuff:
-                Recv_ActorRemoveBuff(packet);
+                Recv_ActorRemoveBuff(record);
                 break;
             case PacketType.BotTargetChanged:
-                Recv_CP_BotTargetChanged(packet);
+                Recv_CP_BotTargetChanged(record);
                 break;
             case PacketType.ControllableObjectActionToActor:
-                Recv_CP_ControllableObjectActionToTargetActor(packet);
+                Recv_CP_ControllableObjectActionToTargetActor(record);
                 break;
+        }
+    }
+
+    /// <summary>False when the record is cut off, or of no known kind or state.</summary>
+    public static bool TryRead(Pack packet, out Record record)
+    {
+        packet.Pop<int>();
+        record = new() { Kind = (PacketType)packet.Pop<ushort>() };
+        record.Subject = record.NamesCharacter ? packet.Pop<long>() : packet.Pop<uint>();
+        switch (record.Kind)
+        {
+            case PacketType.PlayerActionToActor or PacketType.BotActionToActor or PacketType.ControllableObjectActionToActor:
+                record.Value = packet.Pop<int>();
+                record.Target = packet.Pop<uint>();
+                record.Aim = packet.PopVector();
+                record.AfterActionState = packet.Pop<int>();
+                record.Position = packet.PopVector();
+                return packet.Left >= 0 && PacketFlow_Actor.IsAIState(record.Value) && PacketFlow_Actor.IsAIState(record.AfterActionState);
+            case PacketType.PlayerWarp or PacketType.MonsterIdleMove:
+                record.Position = packet.PopVector();
+                record.Aim = packet.PopVector();
+                return packet.Left >= 0;
+            case PacketType.CharacterReturn or PacketType.ActorAddBuff or PacketType.ActorRemoveBuff:
+                record.Value = packet.Pop<int>();
+                return packet.Left >= 0;
+            case PacketType.BotTargetChanged:
+                record.Target = packet.Pop<uint>();
+                return packet.Left >= 0;
+            default:
+                return false;
         }
     }
 

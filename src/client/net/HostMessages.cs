@@ -119,9 +119,7 @@ public sealed partial class SC_HostActionCmd() : Packet(CSID.SC_HostActionCmd)
     public Pos3D actionPos;
 }
 
-/// <summary>
-/// Carries an action from one client to the others of its host. The server passes it on without looking inside.
-/// </summary>
+/// <summary>Carries an action from one client to the others of its host: see <see cref="CustomPacket"/>.</summary>
 public sealed class CS_RelayAll() : Packet(CSID.CS_RelayAll)
 {
     public const int DATALEN_MAX = 16384;

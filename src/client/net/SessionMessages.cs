@@ -58,16 +58,22 @@ public sealed class SC_GatheredPacket() : Packet(CSID.SC_GatheredPacket)
     public override void SerializeBody(Serializer se)
     {
         var count = (ushort)buffer.Length;
+        var frames = System.Array.ConvertAll(buffer, static bytes => new InnerFrame { Bytes = bytes });
         se.Serialize(ref count);
-        if (buffer.Length != count)
-            buffer = new byte[count][];
+        se.SerializeRecords(ref frames, count);
+        buffer = System.Array.ConvertAll(frames, static frame => frame.Bytes);
+    }
 
-        foreach (ref var frame in buffer.AsSpan())
+    private struct InnerFrame : ISerializer<InnerFrame>
+    {
+        public byte[] Bytes;
+
+        public void Serialize(Serializer se)
         {
-            frame ??= [];
-            var size = (ushort)frame.Length;
+            Bytes ??= [];
+            var size = (ushort)Bytes.Length;
             se.Serialize(ref size);
-            se.Serialize(ref frame, size);
+            se.Serialize(ref Bytes, size);
         }
     }
 }

@@ -18,6 +18,9 @@ internal readonly record struct Extent(Vector3 Min, Vector3 Max)
         }
     }
 
+    /// <summary>Its place is no number, or infinite. In a tree it would spoil every box around it.</summary>
+    public bool IsNowhere => float.IsNaN(Cost);
+
     public static Extent Around(Vector3 a, Vector3 b) => new(Vector3.Min(a, b), Vector3.Max(a, b));
 
     public Extent With(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));

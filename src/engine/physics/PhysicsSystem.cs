@@ -34,9 +34,7 @@ public sealed class PhysicsSystem : HostSystem<PhysicsSystem>
     internal void Remove(Collider collider)
     {
         Encounters.Forget(collider);
-        if (collider.Leaf >= 0)
-            Tree.Remove(collider.Leaf);
-        collider.Leaf = -1;
+        TakeOut(collider);
     }
 
     /// <summary>Puts those that moved into their places; each query begins with it, so it sees what was moved just before.</summary>
@@ -49,12 +47,21 @@ public sealed class PhysicsSystem : HostSystem<PhysicsSystem>
                 continue;
 
             collider.Place();
-            if (collider.Leaf < 0)
+            if (collider.Extent.IsNowhere)
+                TakeOut(collider);
+            else if (collider.Leaf < 0)
                 collider.Leaf = Tree.Add(collider, collider.Extent);
             else
                 Tree.Move(collider.Leaf, collider.Extent);
         }
         stale.Clear();
+    }
+
+    private void TakeOut(Collider collider)
+    {
+        if (collider.Leaf >= 0)
+            Tree.Remove(collider.Leaf);
+        collider.Leaf = -1;
     }
 
     /// <summary>The nearest solid thing in the way of an upright capsule as large as the collider; what it stands in already does not count.</summary>

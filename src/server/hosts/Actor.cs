@@ -81,13 +81,13 @@ internal abstract class Actor(MapHost host, uint id) : IStatusReader
         ReportedPosition = place;
     }
 
-    /// <summary>At once, unless it is faster than it can be; then as soon as it can be where it is reported.</summary>
+    /// <summary>At once, unless it is faster than it can be; then as soon as it can be where it is reported, which may be farther by then.</summary>
     public void WhenArrived(Action work)
     {
         if (ArrivesAt <= host.World.Clock.Now)
             work();
         else
-            host.After(ArrivesAt - host.World.Clock.Now, work);
+            host.After(ArrivesAt - host.World.Clock.Now, () => WhenArrived(work));
     }
 
     public float GetValue(StatusTypes statusType) => Status.statArr[(int)statusType - 1];

@@ -9,7 +9,7 @@ internal sealed class Hosts : Feature
     private static readonly TimeSpan TimeToReconnect = TimeSpan.FromSeconds(8);
 
     private readonly List<MapHost> running = [];
-    private readonly Dictionary<Player, (MapHost Host, Pos3D Position)> loading = [];
+    private readonly Dictionary<Player, (MapHost Host, Pos3D Position, uint? Health)> loading = [];
     private long lastSerial;
 
     public IReadOnlyList<MapHost> Running => running;
@@ -58,10 +58,11 @@ internal sealed class Hosts : Feature
     }
 
     /// <summary>Takes the player off the present host and keeps a place on this one while the client loads. For the reply to a join.</summary>
-    public ClientHostEntryInfo Invite(Player player, MapHost host, Pos3D position)
+    /// <param name="health">That he comes with, 0 for one who lay there dead; all of it when null.</param>
+    public ClientHostEntryInfo Invite(Player player, MapHost host, Pos3D position, uint? health = null)
     {
         Leave(player, next: host);
-        loading.Add(player, (host, position));
+        loading.Add(player, (host, position, health));
         host.EmptySince = null;
         World.Raise(new HostInvited(player, host));
         return World.Fill(player.Character, new ClientHostEntryInfo
@@ -75,10 +76,9 @@ internal sealed class Hosts : Feature
     }
 
     /// <summary>Puts an invited player on the host; the newcomer and those who are there appear to each other.</summary>
-    /// <param name="health">All of it when null.</param>
-    private void Enter(Player player, uint? health)
+    private void Enter(Player player)
     {
-        var (host, position) = loading[player];
+        var (host, position, health) = loading[player];
         loading.Remove(player);
         var actor = new PlayerActor(host, player) { Position = position };
         // The others may still see him marked as lost, also when he started the game anew.
@@ -105,19 +105,19 @@ internal sealed class Hosts : Feature
     {
         var early = player.Actor is { MayStillLoad: true } actor ? actor : null;
         if (early is not null)
-            Invite(player, early.Host, early.Position);
+            Invite(player, early.Host, early.Position, early.Health);
 
         var isInvited = loading.ContainsKey(player);
         player.Send(new SC_HostLoadingComplete { result = isInvited ? E_RESULT.SUCCESSED : E_RESULT.FAILED });
         if (isInvited)
-            Enter(player, early?.Health);
+            Enter(player);
     }
 
     /// <summary>Puts a player who reconnected back where he was, as his client still shows the map.</summary>
     public void Return(Player player, MapHost host, Pos3D position, uint? health)
     {
-        Invite(player, host, position);
-        Enter(player, health);
+        Invite(player, host, position, health);
+        Enter(player);
         player.Actor!.MayStillLoad = true;
         player.Send(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
         ListAll(player.Actor);

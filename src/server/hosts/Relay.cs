@@ -1,9 +1,16 @@
+using BNLib;
+
 namespace Server;
 
 /// <summary>Shows the others on a host what a client does with the actors that it controls.</summary>
 internal sealed class Relay : Feature
 {
     private const float TakeOffReach = 15;
+
+    private readonly Pack record = new();
+
+    /// <summary>Whose broken records the log has named, by the numbers of their characters.</summary>
+    private readonly HashSet<long> senders = [];
 
     protected override void Register()
     {
@@ -16,7 +23,7 @@ internal sealed class Relay : Feature
         OnInHost<CS_ActorClientStateBySkill>(Push);
         OnInHost<CS_ActorMoveSkill>(MoveBySkill);
         OnInHost<CS_ActorSyncEffect>(ShowEffect);
-        OnInHost<CS_RelayAll>((sender, action) => sender.Host.Broadcast(action, except: sender));
+        OnInHost<CS_RelayAll>(ShowAction);
 
         // Reports for statistics, which this server does not keep.
         Ignore<CS_ActorUseTargetDash>();
@@ -154,6 +161,22 @@ internal sealed class Relay : Feature
             return;
         actor.MoveTo(move.targetPos);
         sender.Host.Broadcast(new SC_ActorMoveSkill { actorId = actor.Id, targetPos = move.targetPos, time = move.time }, except: sender);
+    }
+
+    /// <summary>Of an actor that has just changed hands its former client may still tell something.</summary>
+    private void ShowAction(PlayerActor sender, CS_RelayAll relay)
+    {
+        record.Init(relay.data);
+        if (!CustomPacket.TryRead(record, out var action) || record.Offset != relay.dataLen || !action.Position.ToPos3D().IsValid || !action.Aim.ToPos3D().IsValid)
+        {
+            if (senders.Add(sender.Character.Number))
+                Engine.Log.Warning($"{sender.Character.Name} tells an action of kind {action.Kind} that cannot be read. It goes no further.");
+            return;
+        }
+
+        var id = action.Kind == CustomPacket.PacketType.MonsterIdleMove ? action.Subject - sender.Host.IndexOf(0) : action.Subject;
+        if (sender.FindControlled((uint)id) is { } actor && (!action.NamesCharacter || actor is CharacterActor { Character: var character } && character.Number == id))
+            sender.Host.Broadcast(relay, except: sender);
     }
 
     private static void ShowEffect(PlayerActor sender, CS_ActorSyncEffect effect)

@@ -17,7 +17,7 @@ internal enum Scope
 /// Stored state: for each owner one object of a class, kept as JSON under the name of that class. Whatever a transaction has
 /// asked for is compared with the stored text at its end, so nobody calls a save method.
 /// </summary>
-internal sealed class Documents(Database database)
+internal sealed class Documents(Database database, ServerClock clock)
 {
     public static readonly JsonSerializerOptions Json = new()
     {
@@ -27,14 +27,32 @@ internal sealed class Documents(Database database)
 
     private readonly Dictionary<Key, Document> loaded = [];
     private readonly HashSet<Key> used = [];
+    private readonly Dictionary<Type, Action<long, object>> updates = [];
 
     public T Get<T>(Scope scope, long owner) where T : class, new()
     {
         var key = new Key(scope, owner, typeof(T));
-        if (!loaded.TryGetValue(key, out var document))
-            loaded.Add(key, document = Load<T>(key));
+        if (loaded.TryGetValue(key, out var document))
+        {
+            used.Add(key);
+            return (T)document.Value;
+        }
+
+        var stored = Read<T>(key);
+        var value = stored ?? new T();
+        loaded.Add(key, new Document(value) { Stored = JsonSerializer.Serialize(value, Json) });
         used.Add(key);
-        return (T)document.Value;
+        if (stored is not null)
+            updates.GetValueOrDefault(key.Kind)?.Invoke(owner, value);
+        (value as IDated)?.KeepTo(clock);
+        return value;
+    }
+
+    /// <inheritdoc cref="Feature.Updates"/>
+    public void AddUpdate<T>(Action<long, T> update)
+    {
+        var others = updates.GetValueOrDefault(typeof(T));
+        updates[typeof(T)] = others + ((owner, document) => update(owner, (T)document));
     }
 
     public void Delete(Scope scope, long owner)
@@ -64,14 +82,38 @@ internal sealed class Documents(Database database)
         database.Rollback();
     }
 
-    private Document Load<T>(Key key) where T : class, new()
+    /// <summary>Takes back only what the work has changed, should it fail, and lets the rest of the transaction go on.</summary>
+    /// <returns>Why it has failed; null when it has not.</returns>
+    public Exception? Attempt(Action work)
     {
-        var stored = database.Read(
-            "select json from document where scope = @0 and owner = @1 and kind = @2",
-            row => JsonSerializer.Deserialize<T>(row.GetString(0), Json), $"{key.Scope}", key.Owner, key.Kind.Name);
-        var value = stored.SingleOrDefault() ?? new T();
-        return new Document(value) { Stored = JsonSerializer.Serialize(value, Json) };
+        var earlier = used.ToList();
+        earlier.ForEach(key => Save(key, loaded[key]));
+        database.Write("savepoint attempt");
+        used.Clear();
+        try
+        {
+            work();
+            database.Write("release attempt");
+            return null;
+        }
+        catch (Exception exception)
+        {
+            foreach (var key in used)
+                loaded.Remove(key);
+            used.Clear();
+            // Fails where SQLite has taken back the whole transaction by itself: then that has failed.
+            database.Write("rollback to attempt; release attempt");
+            return exception;
+        }
+        finally
+        {
+            used.UnionWith(earlier.Where(loaded.ContainsKey));
+        }
     }
+
+    private T? Read<T>(Key key) where T : class => database.Read(
+        "select json from document where scope = @0 and owner = @1 and kind = @2",
+        row => JsonSerializer.Deserialize<T>(row.GetString(0), Json), $"{key.Scope}", key.Owner, key.Kind.Name).SingleOrDefault();
 
     private void Save(Key key, Document document)
     {

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>How the file came to its present form; an older one takes the steps that it lacks. Features store documents and add none.</summary>
+/// <summary>How the file came to its present form; an older one takes the steps that it lacks. Features store documents and add none, but to rename what is stored.</summary>
 internal static class Schema
 {
     public static readonly string[] Steps =

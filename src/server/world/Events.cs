@@ -1,5 +1,8 @@
 namespace Server;
 
+/// <summary>The computer has slept so long, and nobody could play.</summary>
+internal sealed record StoodStill(TimeSpan Time);
+
 /// <summary>Time to give it what a new character starts with.</summary>
 internal sealed record CharacterCreated(Character Character);
 
@@ -26,6 +29,10 @@ internal sealed record Reconnected(Player Player);
 
 /// <summary>The character leaves the game, for the selection or with its connection.</summary>
 internal sealed record CharacterLeaving(Player Player);
+
+/// <summary>He was matched, and has cancelled before he came: whoever keeps a place for him gives it to another.</summary>
+/// <param name="JoinKey">Of the place.</param>
+internal sealed record MatchDeclined(Character Character, long JoinKey);
 
 /// <summary>It has no players yet.</summary>
 internal sealed record HostOpened(MapHost Host);

@@ -44,6 +44,12 @@ internal abstract class Feature
     /// <inheritdoc cref="Filler{T}"/>
     protected void Fills<T>(Filler<T> filler) => World.AddFiller(filler);
 
+    /// <summary>
+    /// Brings stored documents of a class up to today's tables, before anybody sees them: an older version may have written them.
+    /// </summary>
+    /// <param name="update">Gets the owner's number and his document whenever it is read from the file.</param>
+    protected void Updates<T>(Action<long, T> update) => World.AddUpdate(update);
+
     /// <summary>Makes this feature the one that hands out rewards of a type.</summary>
     protected void Gives(E_REWARD_TYPE type, Action<Receipt, Reward> give) => World.Givers.Add(type, give);
 

@@ -18,11 +18,11 @@ internal sealed partial class World : IDisposable
     {
         Settings = settings;
         database = new Database(settings.Accounts);
-        documents = new Documents(database);
-        Accounts = new Accounts(database, documents);
         var start = settings.StartTime ?? DeviceClock.Now;
         Tables = new Tables(settings.Tables, start);
         Clock = new ServerClock(start, settings.IsStepped, Tables.Config(Keys.QuestDailyResetHour).IntValue);
+        documents = new Documents(database, Clock);
+        Accounts = new Accounts(database, documents);
         Openings = new Openings(this);
         DrawFor(default);
 
@@ -74,6 +74,9 @@ internal sealed partial class World : IDisposable
     /// <summary>One of several documents of that class, each with a number of its own.</summary>
     public T State<T>(long number) where T : class, new() => documents.Get<T>(Scope.World, number);
 
+    /// <inheritdoc cref="Feature.Updates"/>
+    public void AddUpdate<T>(Action<long, T> update) => documents.AddUpdate(update);
+
     /// <summary>The guild of that number, whether it exists or not.</summary>
     public Guild GuildAt(long number) => new(documents, number);
 
@@ -105,8 +108,7 @@ internal sealed partial class World : IDisposable
         catch
         {
             documents.Rollback();
-            while (undos.TryPop(out var undo))
-                undo();
+            Undo(downTo: 0);
             throw;
         }
         finally
@@ -125,9 +127,31 @@ internal sealed partial class World : IDisposable
         }
         catch (Exception exception)
         {
-            Engine.Log.Exception(exception);
+            Log.Exception(exception);
             return false;
         }
+    }
+
+    /// <summary>
+    /// Work for one of many within the running transaction. A failure is logged, takes back what that work has changed and sent, and
+    /// costs the others nothing. Ask for stored state anew after it.
+    /// </summary>
+    public bool TryPart(Action work)
+    {
+        var (messages, changes) = (afterCommit.Count, undos.Count);
+        if (documents.Attempt(work) is not { } failure)
+            return true;
+
+        Log.Exception(failure);
+        afterCommit.RemoveRange(messages, afterCommit.Count - messages);
+        Undo(changes);
+        return false;
+    }
+
+    private void Undo(int downTo)
+    {
+        while (undos.Count > downTo)
+            undos.Pop()();
     }
 
     public void Dispose() => database.Dispose();

@@ -45,6 +45,24 @@ public class PhysicsTests() : HostTest(new PhysicsSystem())
         }
     }
 
+    [Theory]
+    [InlineData(float.NaN)]
+    [InlineData(float.PositiveInfinity)]
+    [InlineData(1e30f)]
+    public void What_stands_nowhere_takes_no_other_collider_away(float nowhere)
+    {
+        Make<BoxCollider>("wall", new(0, 0, 5));
+        var lost = Make<SphereCollider>("lost", new(0, 0, 9));
+        var comesLost = Make<SphereCollider>("comes lost", new(nowhere, 0, 0));
+        Step();
+        lost.Owner.LocalPosition = new(0, nowhere, 0);
+        Step();
+        Assert.Equal("wall:4.5", Told(Physics.CastRay(default, Vector3.UnitZ, 50, All, hits)));
+
+        (lost.Owner.LocalPosition, comesLost.Owner.LocalPosition) = (new(0, 0, 8), new(0, 0, 12));
+        Assert.Equal("wall:4.5 lost:7.5 comes lost:11.5", Told(Physics.CastRay(default, Vector3.UnitZ, 50, All, hits)));
+    }
+
     [Fact]
     public void Casts_find_every_shape_on_their_way_the_nearest_first()
     {

@@ -40,6 +40,41 @@ public sealed class DuelTests : ServerTest
         Assert.Equal((1, WinScore), AfterKill(world => world.Accounts.CharactersIn(E_REALM.TARSK).Single(hero => hero.Name == "Player1").State<DuelRecord>() is var record ? (record.Wins, record.Score) : default));
     }
 
+    /// <summary>Before or after his opponent has come, who then fights a resident.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_cancels_as_he_is_matched_has_lost_nothing(bool isAwaited)
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Hollin)];
+        var key = Match(players);
+        if (isAwaited)
+            Enter(players[0], key);
+        Assert.Equal(SUCCESSED, players[1].Ask<SC_MatchCancel>(new CS_MatchCancel()).result);
+        if (!isAwaited)
+            Enter(players[0], key);
+        Assert.NotEqual("Player2", players[0].TakeAll<SC_ArenaPvpPlayerCharList>()[^1].playerCharListArr[1].Single().charNick);
+        Begin(players[0]);
+        Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, Join(players[1], key).result);
+        Pass(seconds: 130);
+        Assert.Equal((0, 0), server.Run(static world => world.Players[1].Character.State<DuelRecord>() is var record ? (record.Losses, record.Score) : default));
+    }
+
+    [Fact]
+    public void Who_finds_nobody_free_reads_so_and_finds_somebody_later()
+    {
+        var player = Play(Tarsk);
+        server.Run(static world => world.Get<Contests>().Invite(
+            world.Tables.Find<SceneData>(Arena)!, new BattleFieldRun(world.Tables.Rows<BattleFieldRuleData>()[0], default, [new(E_REALM.TARSK, 1, world.Get<Residents>().All)]), []));
+        player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = Duel });
+        server.Advance(TimeSpan.FromSeconds(9));
+        Assert.Equal(FAILED_MATCH_MATCHING_EXPIRED, player.Wait<SC_MatchingErrorNotify>().result);
+        Assert.Equal(FAILED_MATCH_MATCHING_EXPIRED, player.TakeAll<SC_MatchingNotify>()[^1].result);
+        Assert.Equal(FAILED_ARENA_NOT_FOUND_MATCH_CHAR, player.Ask<SC_ArenaPvpJoinNoMatch>(new CS_ArenaPvpJoinNoMatch { mapIndex = Arena }).result);
+        server.Advance(TimeSpan.FromMinutes(2));
+        Enter(player, Match(player));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -54,6 +54,31 @@ public sealed class DuelWalks
         walk.Await(() => gauge.CurValue < gauge.MaxValue, "a wound", seconds: 10);
     }
 
+    [Fact]
+    public void Who_finds_nobody_free_reads_so_and_looks_again() => Walk.Run(NobodyFree);
+
+    private static void NobodyFree()
+    {
+        using var walk = Walk.InField(new() { Level = 15 });
+        walk.Server.Run(static world => world.Get<Contests>().Invite(
+            world.Tables.Find<SceneData>(Arena)!, new BattleFieldRun(world.Tables.Rows<BattleFieldRuleData>()[0], default, [new(E_REALM.TARSK, 1, world.Get<Residents>().All)]), []));
+        Search();
+        walk.Await(static () => PacketFlow.TryGetScreen<UI_BMessageBox>(out _), "the notice", seconds: 20);
+        walk.StepSeconds(1);
+        walk.Keep("Notice");
+        walk.Press("m_uiButtonOk");
+        walk.Server.Advance(TimeSpan.FromMinutes(2));
+        Search();
+        AwaitMap(walk, Arena);
+
+        void Search()
+        {
+            walk.Open<UI_Arena>(Menu.PvP);
+            walk.StepSeconds(1);
+            walk.Press("Start");
+        }
+    }
+
     private static void Challenge(Walk walk, ThinClient rival)
     {
         walk.Open<UI_Arena>(Menu.PvP);

@@ -112,6 +112,19 @@ public sealed class BattleFieldTests : ServerTest
     }
 
     [Fact]
+    public void Who_is_back_after_a_lost_line_has_his_share_of_the_dragon()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero)];
+        var pass = players[1].Wait<SC_ReconnectInfo>();
+        Enter(players);
+        Pass(95);
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[1].Actor!.Host.Actors.OfType<Monster>().Single(static monster => monster.Row.Index == Dragon), world.Players[1].Actor!, 100, isShown: false));
+        Reconnect(players[1], pass);
+        Slay(static actor => actor is Monster { Row.Index: Dragon });
+        Assert.Equal((2, 14_000u), players[1].Wait<SC_BattleFieldBossResult>() is var result ? (result.myContribRank, result.acquiredReward.amount) : default);
+    }
+
+    [Fact]
     public void Who_is_still_loading_when_the_other_leaves_finds_a_battle()
     {
         ThinClient[] players = [Play(Hero), Play(Hero with { Class = E_CHARACTER_INDEX.BLADER })];
@@ -135,6 +148,22 @@ public sealed class BattleFieldTests : ServerTest
         Assert.Equal([4, 3], CountFighters(player: 0));
         Pass(120);
         Assert.Equal([4, 4], CountFighters(player: 0));
+    }
+
+    /// <summary>There are no areas with squads of their own.</summary>
+    [Fact]
+    public void Nobody_leaves_his_side()
+    {
+        var player = Play(Hero);
+        Enter(player);
+        player.Send(new CS_LocalPartyEnter { squadType = E_SQUAD_TYPE.BATTLE_FIELD_SUQAD, joinKey = 1 });
+        player.CatchUp();
+        Pass(95);
+        Assert.Equal([3, 4], server.Run(static world =>
+        {
+            var (actor, run) = (world.Players[0].Actor!, (BattleFieldRun)world.Players[0].Actor!.Host.Rules);
+            return run.Sides.OrderByDescending(side => side.Has(actor.Character)).Select(side => run.FightersOf(side).Count(other => other != actor && other.IsEnemyOf(actor) == !side.Has(actor.Character))).ToList();
+        }));
     }
 
     /// <summary>On both sides of the player's battlefield.</summary>

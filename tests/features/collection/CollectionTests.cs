@@ -56,6 +56,28 @@ public sealed class CollectionTests : ServerTest
     }
 
     [Fact]
+    public void A_steeper_curve_takes_no_reputation_away()
+    {
+        Play();
+        var earned = server.Run(static world =>
+        {
+            for (var i = 0; i < 50; i++)
+                world.Get<Reputation>().Earn(world.Players[0].Character);
+            return world.Players[0].Character.State<ReputationPoints>().Level;
+        });
+        Restart();
+        var left = server.Run(static world =>
+        {
+            world.Tables.TakeOver<ReputationData>().ForEach(static row => row.NextLevelTotalXP *= 3);
+            var character = world.Accounts.FindCharacter("Player1")!;
+            world.Get<Reputation>().Earn(character);
+            return character.State<ReputationPoints>().Level;
+        });
+        Assert.True(earned > 1);
+        Assert.Equal(earned, left);
+    }
+
+    [Fact]
     public void An_attribute_step_needs_its_level()
     {
         var player = Play(new());

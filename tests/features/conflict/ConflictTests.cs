@@ -112,6 +112,9 @@ public sealed class ConflictTests : ServerTest
         tarsk.CatchUp();
         Assert.Equal([10000, 0], tarsk.TakeAll<SC_ActorPvPDead>().Select(static dead => dead.revivalCooltime));
 
+        // A lost line shortens nothing, and he is not forgotten.
+        Reconnect(hollin, hollin.Wait<SC_ReconnectInfo>());
+
         var request = new CS_CharacterResurrect { costType = ResurrectCostType.NONE, pos = ResurrectPos.NEAREST_REVIVE_POS };
         Assert.Equal([E_RESULT.FAILED_PROHIBIT, E_RESULT.SUCCESSED], new[] { hollin, outsider }.Select(player => player.Ask<SC_CharacterResurrect>(request).result));
         Pass(10);
@@ -287,6 +290,30 @@ public sealed class ConflictTests : ServerTest
         server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.EndState());
         Pass(2);
         Assert.Equal(E_RESULT.FAILED_ALREADY_EXIST, player.Wait<SC_ConflictFieldResult>().rewardResult);
+    }
+
+    [Fact]
+    public void Who_goes_on_fighting_on_another_channel_is_paid_there()
+    {
+        var player = Stand(E_REALM.TARSK, InSquare);
+        Stand(E_REALM.HOLLIN, InSquare);
+        Open(E_FIELD_CONFLICT.AREA_CONQUEST);
+        Join(player, Square);
+        Pass(30);
+        Travel(player, channel: 2);
+        player.Send(new CS_CharacterMove { stPos = InSquare.ToPos3D(), stPosTarget = InSquare.ToPos3D() });
+        Join(player, Square);
+        Pass(30);
+        End(player: 1, winner: E_REALM.HOLLIN);
+        End(player: 0, winner: E_REALM.TARSK);
+        var result = player.Wait<SC_ConflictFieldResult>();
+        Assert.Equal((E_RESULT.SUCCESSED, WinGold, 0), (result.rewardResult, (int)result.rewards.remainCoin, PrizeOf("Player1")));
+
+        void End(int player, E_REALM winner)
+        {
+            server.Run(world => Conflicts.ConflictOn(world.Players[player].Actor!.Host)!.Points[(int)winner] = 1000);
+            Pass(1);
+        }
     }
 
     [Fact]

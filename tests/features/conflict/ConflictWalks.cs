@@ -176,6 +176,26 @@ public class ConflictWalks
         Assert.DoesNotContain(ContestHours.Today(), static contest => contest.IsOpen && contest.Name == new ConflictHours().Name);
     }
 
+    [Fact]
+    public void The_way_to_the_boss_leads_past_the_packs_around_it() => Walk.Run(PastSpiders);
+
+    private static void PastSpiders()
+    {
+        using var walk = Walk.InField(
+            new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 28, GearLevel = 30, Map = Border, Position = new(0, 0.4f, 5) }, WalkSetup.Unseen with { HasConflicts = true });
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 60);
+        Win(walk);
+        CloseReward(walk);
+        walk.Await(static () => Conflict.IsConflictBossEnabled, "the boss", seconds: 40);
+        var (controller, boss) = ((PlayerController)walk.Player.Controllers.BController, FieldManager.instance.FieldBoss!);
+        controller.API_SetPosition(new(29, 0.6f, -11));
+        walk.StepSeconds(1);
+        walk.Press("m_TraceBoss");
+        walk.Await(() => boss.LivingData.Health.Value < boss.LivingData.MaxHealth.Value, "a blow at the boss", seconds: 20);
+        Assert.Equal(boss, controller.ManualTarget);
+    }
+
     /// <summary>With all that opens by itself in a player's first hours.</summary>
     [Fact]
     public void A_player_of_level_15_is_called_to_the_war_joins_with_one_press_and_is_led_through_it() => Walk.Run(FirstWar);

@@ -20,13 +20,28 @@ public sealed class ResidentTests : ServerTest
 
         var fighters = players.SelectMany(player =>
         {
-            var sides = contests.DivideByRealm([player], Size);
+            var sides = contests.DivideByRealm([player], Size)!;
             var (own, others) = (sides[0].Fighters.Sum(stats.StrengthOf), sides[1].Fighters.Sum(stats.StrengthOf));
             Assert.InRange(own / others, 0.9, 1.1);
             contests.Invite(world.Tables.Rows<SceneData>()[0], new BattleFieldRun(world.Tables.Rows<BattleFieldRuleData>()[0], default, sides), [player]);
             return sides.SelectMany(static side => side.Fighters);
         }).ToList();
         Assert.Equal(3 * 2 * Size, fighters.DistinctBy(static fighter => fighter.Number).Count());
+    });
+
+    /// <summary>There are 24 of each realm.</summary>
+    [Fact]
+    public void While_many_fight_elsewhere_both_sides_are_smaller_until_nobody_is_free() => server.Run(static world =>
+    {
+        var contests = world.Get<Contests>();
+        var player = new GivenCharacter { Serial = "Hero", Name = "Hero", Level = 20 }.CreateIn(world);
+        List<int> sizes = [];
+        while (contests.DivideByRealm([player], Size) is { } sides)
+        {
+            sizes.AddRange(sides.Select(static side => side.Fighters.Count));
+            contests.Invite(world.Tables.Rows<SceneData>()[0], new BattleFieldRun(world.Tables.Rows<BattleFieldRuleData>()[0], default, sides), [player]);
+        }
+        Assert.Equal([5, 5, 5, 5, 5, 5, 5, 5, 4, 4], sizes);
     });
 
     [Fact]

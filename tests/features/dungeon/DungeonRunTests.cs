@@ -64,6 +64,15 @@ public sealed class DungeonRunTests : ServerTest
         server.Advance(TimeSpan.FromSeconds(100));
         Assert.True(player.Ask<SC_IndunPlayPause>(new CS_IndunPlayPause { pause = true }).paused);
         server.Advance(TimeSpan.FromSeconds(500));
+
+        // A computer that sleeps takes no time from it, either.
+        Assert.False(player.Ask<SC_IndunPlayPause>(new CS_IndunPlayPause()).paused);
+        server.Run(static world =>
+        {
+            world.Skip(TimeSpan.FromMinutes(5));
+            world.Raise(new StoodStill(TimeSpan.FromMinutes(5)));
+        });
+        Assert.InRange(player.Wait<SC_IndunPlayPause>().playingTime, 100, 120);
         ClearAll();
         var result = player.Wait<SC_IndunResult>();
         Assert.Equal((3, 3), (result.rating, result.accrueRewardCounter.sumOfStars));
@@ -167,11 +176,12 @@ public sealed class DungeonRunTests : ServerTest
         var (key, hero) = (Reserve(Beasts, 1, 2), server.Run(static world => Character(world).Number));
         Enter(master, Beasts, key);
         Enter(member, Beasts, key);
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!.Host.Actors.OfType<Monster>().First(), uint.MaxValue, isShown: false));
         master.LoseConnection(server);
         Pass(170);
         Assert.Equal(Beasts, (int)LogIn<SC_IndunJoin>().clientHostEntryInfo.mapIndex);
         master.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
-        Assert.Equal(2, Runs().Single().Players.Count);
+        Assert.Equal([false, true], Runs().Single().Players.Select(static player => player.IsDead));
 
         var tickets = TicketsOf(ELITE_DUNGEON);
         master.LoseConnection(server);

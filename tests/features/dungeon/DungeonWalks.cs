@@ -198,6 +198,7 @@ public sealed partial class DungeonWalks
         walk.Await(() => ZoneManager.instance.GetZone(2)!.IsPlayerInZone);
         walk.StepSeconds(2);
         walk.Keep("Fight");
+        Interrupt(walk);
         walk.Await(() => ZoneManager.instance.GetZone(4)!.IsPlayerInZone);
         walk.StepSeconds(3);
         walk.Keep("Entrance");
@@ -214,6 +215,24 @@ public sealed partial class DungeonWalks
         walk.StepSeconds(1);
         return result;
     }
+
+    /// <summary>After a step by hand he goes on. In manual play he stands still, also on his way.</summary>
+    private static void Interrupt(Walk walk)
+    {
+        var controller = (PlayerController)walk.Player.Controllers.BController;
+        walk.Hold(Key.S, 0.5);
+        walk.Await(() => controller.IsAutoTypeQuest && controller.AIState == AIStateTypes.Move, "his way");
+        PressPlayType(walk);
+        walk.Await(() => controller.AIState == AIStateTypes.Idle, "the end of his blow", seconds: 2);
+        var place = walk.Player.Owner.Position;
+        walk.StepSeconds(1);
+        Assert.Equal((BattlePlayType.Manual, place), (UserDataStorage.BattleInfo.PlayType.Value, walk.Player.Owner.Position));
+        PressPlayType(walk);
+        PressPlayType(walk);
+    }
+
+    private static void PressPlayType(Walk walk) =>
+        walk.Press(Loaded.First<Brask.UI.UI_PlayButtonSystem>()!.m_TogglePair.Single(static pair => pair.Toggle.Owner.Active).Toggle);
 
     private static void KillAll(Walk walk) => KillUntil(walk, () => IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState);
 

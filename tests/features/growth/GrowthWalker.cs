@@ -115,7 +115,7 @@ internal static class GrowthStock
     {
         var character = world.Players[0].Character;
         var item = world.Get<Inventory>().Create(character, world.Tables.Find<ItemRawData>(index)!, (ushort)count);
-        return character.State<Bag>().Update(change?.Invoke(item) ?? item);
+        return character.State<Bag>().Update(world.Get<StoredItems>().Raise(change?.Invoke(item) ?? item));
     }
 
     public static string[] Describe(IEnumerable<InvenItem> items) =>

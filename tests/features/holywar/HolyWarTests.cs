@@ -94,17 +94,38 @@ public sealed class HolyWarTests : ServerTest
         Enter(players);
         Pass(62);
         Strike(arePlayers: true);
-        var left = server.Run(static world => ((HolyWarRun)world.Players[1].Actor!.Host.Rules).Remaining);
-        Pass((int)left.TotalSeconds - 5);
+        PassUntilLastSeconds();
         players[0].Ask<SC_LeaveField>(new CS_DisconnectHost());
         if (isServer)
             Kill();
         else
             players[1].LoseConnection(server);
         Pass(50);
-        Assert.Equal([0, 1], new[] { "Player1", "Player2" }.Select(name => server.Run(world =>
-            world.Accounts.FindCharacter(name)!.State<Mailbox>().Letters.Count(static letter => letter.Text == MailText.Of(TextEnum.Mail_Prize)))));
+        Assert.Equal([0, 1], new[] { "Player1", "Player2" }.Select(LettersOf));
         Assert.Equal(E_REALM.TARSK, server.Run(static world => world.State<HolyDominion>().Holders[1].Realm));
+    }
+
+    /// <summary>A battle begins with the first who comes, and is over as much later. A fault at the first player costs the second nothing, and him no more than the result.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_late_is_paid_once_and_each_by_himself(bool isKilled)
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Tarsk)];
+        GoTo(-301);
+        Enter(players, secondsLate: 100);
+        Pass(5);
+        Strike(arePlayers: true);
+        PassUntilLastSeconds();
+        if (isKilled)
+            Kill();
+        server.Run(static world => world.AddListener<Acted>(static acted => Assert.NotEqual(("Player1", CONTENTS_ACTION.HOLY_WAR_WIN), (acted.Character.Name, acted.Action)), order: 1));
+        Pass(60);
+        Assert.Equal([1, isKilled ? 1 : 0], new[] { "Player1", "Player2" }.Select(LettersOf));
+        if (isKilled)
+            return;
+        Assert.Empty(players[0].TakeAll<SC_ConflictFieldResult>());
+        Assert.True(Assert.Single(players[1].TakeAll<SC_ConflictFieldResult>()).rewards.remainCoin > 0);
     }
 
     [Theory]
@@ -147,17 +168,24 @@ public sealed class HolyWarTests : ServerTest
             world.Get<Vitals>().Hurt(enemy, comrade, enemy.Health, isShown: false);
     });
 
+    private void PassUntilLastSeconds() => Pass((int)server.Run(static world => ((HolyWarRun)world.Players[0].Actor!.Host.Rules).Remaining).TotalSeconds - 5);
+
+    /// <summary>Those with a prize.</summary>
+    private int LettersOf(string name) => server.Run(world =>
+        world.Accounts.FindCharacter(name)!.State<Mailbox>().Letters.Count(static letter => letter.Text == MailText.Of(TextEnum.Mail_Prize)));
+
     private static int Points(ThinClient player) => player.TakeAll<SC_ConflictFieldNoti>()[^1].pointOfTarsk;
 
     private static E_RESULT Ask(ThinClient player) => player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = Argument }).result;
 
-    private void Enter(ThinClient[] players)
+    /// <param name="secondsLate">From one minute before the war on.</param>
+    private void Enter(ThinClient[] players, int secondsLate = 0)
     {
         // The first asks as a master does who has nobody with him yet.
         Assert.Equal(SUCCESSED, players[0].Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = Argument }).eResult);
         Assert.All(players[1..], static player => Assert.Equal(SUCCESSED, Ask(player)));
         Assert.Empty(players[0].TakeAll<SC_MatchResult>());
-        Pass(242);
+        Pass(242 + secondsLate);
         foreach (var player in players)
         {
             var key = player.Wait<SC_MatchResult>().joinKey;

@@ -4,7 +4,7 @@ namespace Tests.Server;
 
 public sealed class AchievementTests : ServerTest
 {
-    private const int Hunter1 = 580001, Hunter2 = 580002, DailyHunt = 580101;
+    private const int Hunter1 = 580001, Hunter2 = 580002, Hunter3 = 580003, DailyHunt = 580101;
 
     [Fact]
     public void A_reward_is_paid_once_and_the_next_step_keeps_the_count()
@@ -48,6 +48,36 @@ public sealed class AchievementTests : ServerTest
         player.LogIn(server, "Player1");
         player.Enter(hero);
         Assert.Equal(E_RESULT.SUCCESSED, Claim(player, Level30).result);
+    }
+
+    /// <summary>The hunter has been paid for 1,000 kills, and has 1,700 after the restart.</summary>
+    [Theory]
+    [InlineData(Hunter2, 500, true)]
+    [InlineData(Hunter3, 1500, true)]
+    [InlineData(Hunter3, 1800, false)]
+    public void A_step_that_is_added_to_a_chain_counts_what_was_done(int before, int goal, bool isReached)
+    {
+        const int Added = 580099;
+        server.Run(static world => world.Tables.TakeOver<AchieveRawData>().Find(static row => row.Index == Hunter3)!.NextAchieve = 0);
+        var player = Play(new());
+        Act(CONTENTS_ACTION.KILL, 1200);
+        Assert.All([Hunter1, Hunter2, Hunter3], step => Assert.Equal(E_RESULT.SUCCESSED, Claim(player, step).result));
+        Act(CONTENTS_ACTION.KILL, 500);
+
+        Restart();
+        var hero = server.Run(world =>
+        {
+            var rows = world.Tables.TakeOver<AchieveRawData>();
+            var last = rows.Find(row => row.Index == before)!;
+            rows.Find(static row => row.Index == Hunter3)!.NextAchieve = 0;
+            rows.Add(new() { Index = Added, GoalAction = CONTENTS_ACTION.KILL, GoalCount = goal, RewardType = E_REWARD_TYPE.COIN, RewardAmount = 1, NextAchieve = last.NextAchieve });
+            last.NextAchieve = Added;
+            return world.Accounts.FindCharacter("Player1")!.Number;
+        });
+        player.LogIn(server, "Player1");
+        player.Enter(hero);
+        Assert.Equal(isReached, Claim(player, Added).result == E_RESULT.SUCCESSED);
+        Assert.NotEqual(E_RESULT.SUCCESSED, Claim(player, Hunter3).result);
     }
 
     private static SC_AchieveComplete Claim(ThinClient player, int index) => player.Ask<SC_AchieveComplete>(new CS_AchieveComplete { achieveIndex = (uint)index });

@@ -187,6 +187,30 @@ public sealed class PartyTests : PartyServerTest
     }
 
     [Fact]
+    public void Who_follows_another_player_has_the_tie_that_he_names_or_was_called()
+    {
+        var (mates, stranger, foe) = (FormParty(2), Join(), Join(new() { Class = E_CHARACTER_INDEX.ARCHER }));
+        static E_RESULT Follow(Mate follower, Mate followed, E_FIELD_JOIN_TYPE type) =>
+            follower.Client.Ask<SC_JoinField>(new CS_JoinFieldFollow { destCharNo = followed.Number, fieldJoinType = type }).eResult;
+
+        // Who may go there is there already.
+        Assert.Equal(FAILED_ALREADY_SAME_FIELD, Follow(mates[1], mates[0], E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER));
+        Assert.All(
+            [E_FIELD_JOIN_TYPE.REALM, E_FIELD_JOIN_TYPE.FRIEND, E_FIELD_JOIN_TYPE.GUILD_MEMBER, E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER, E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER],
+            type => Assert.Equal(FAILED_NOT_EXIST_USER, Follow(stranger, mates[0], type)));
+
+        mates[0].Client.Ask<SC_ChatRequest>(new CS_ChatRequest { type = ChatRequestType.FIELD, typeEx = ChatRequestTypeEx.FOLLOW_USER });
+        Assert.Equal(
+            [FAILED_ALREADY_SAME_FIELD, FAILED_NOT_EXIST_USER],
+            [Follow(stranger, mates[0], E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER), Follow(foe, mates[0], E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER)]);
+
+        mates[1].Client.Ask<SC_SummonFriend>(new CS_SummonFriend { charNo = stranger.Number, fieldJoinType = E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER });
+        Assert.Equal(FAILED_NOT_EXIST_USER, Follow(stranger, mates[1], E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER));
+        stranger.Client.Send(new CS_ResponseSummonFriend { reqCharNo = mates[1].Number, response = SummonFriendResponseType.OK });
+        Assert.Equal(FAILED_ALREADY_SAME_FIELD, Follow(stranger, mates[1], E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER));
+    }
+
+    [Fact]
     public void Candidates_are_kept_across_a_restart()
     {
         var (owner, other) = (Join(), Join());

@@ -55,6 +55,29 @@ public class QuestServerTests : ServerTest
         Assert.Equal(101010603u, player.Wait<SC_QuestComplete>().nextQuestIndex);
     }
 
+    /// <summary>The line has held back all his steps, and he runs on.</summary>
+    [Fact]
+    public void Who_reaches_a_place_on_a_bad_line_has_been_there()
+    {
+        const uint GoToRocks = 101010501, Rocks = 10010007;
+        var player = Play(new() { Level = 9, Story = (int)GoToRocks, Position = new(90, 0, 32) });
+        Pass(20);
+        Run(-10);
+        player.Send(new CS_CharacterRegion { regionType = E_REGION_TYPE.ZONE, regionAction = E_REGION_ACTION.ENTER, regionIndex = Rocks });
+        Run(-13);
+        Pass(0.5, step: 0.5);
+        Run(-20);
+        Assert.Empty(player.TakeAll<SC_QuestComplete>());
+        Pass(2, step: 0.25);
+        Assert.Equal(GoToRocks + 1, player.Wait<SC_QuestComplete>().nextQuestIndex);
+
+        void Run(float x)
+        {
+            player.Send(new CS_CharacterMove { stPos = new(x, 0, 32), stPosTarget = new(x, 0, 32) });
+            player.CatchUp();
+        }
+    }
+
     [Theory]
     [InlineData(1u, FAILED_NOT_EXIST)]
     [InlineData(Gathering + 1, FAILED_NOT_EXIST)]

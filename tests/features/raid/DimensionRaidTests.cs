@@ -121,6 +121,24 @@ public sealed class DimensionRaidTests : ServerTest
         Assert.Empty(player.TakeAll<SC_DimensionRaidInvite>());
     }
 
+    /// <summary>The one before he has come, the other soon after.</summary>
+    [Fact]
+    public void Who_has_left_a_raid_early_gets_into_the_next()
+    {
+        var (master, member) = (Visit(), Visit());
+        var number = FormParty(master, member);
+        MatchTogether(master, member, number);
+        Join(master);
+        master.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        GoToLobby(master);
+        foreach (var player in new[] { master, member })
+            player.TakeAll();
+
+        MatchTogether(master, member, number);
+        Join(master);
+        Join(member);
+    }
+
     [Fact]
     public void Whoever_lost_his_connection_is_asked_back_until_he_declines()
     {
@@ -154,18 +172,30 @@ public sealed class DimensionRaidTests : ServerTest
     private (ThinClient Member, long Number) EnterWithMember()
     {
         var (master, member) = (Visit(), Visit());
+        var number = FormParty(master, member);
+        MatchTogether(master, member, number);
+        Join(master);
+        Join(member);
+        Until(DIMENSION_RAID_PLAY);
+        return (member, number);
+    }
+
+    /// <returns>The member's number.</returns>
+    private long FormParty(ThinClient master, ThinClient member)
+    {
         var number = server.Run(static world => world.Players[1].Character.Number);
         master.Ask<SC_PartyPlayReqInvite>(new CS_PartyPlayReqInvite { inviteePlayers = [new() { charNo = number, charNick = "" }] });
         member.Ask<SC_PartyPlayRespInvite>(new CS_PartyPlayRespInvite { isAccept = true });
+        return number;
+    }
+
+    private void MatchTogether(ThinClient master, ThinClient member, long number)
+    {
         master.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.DIMENSION_RAID_MATCH, mapIndex = First }, listParty = [number] });
         var key = member.Wait<SC_InviteManualMatch>().joinKey;
         member.Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key, isAccept = true });
         master.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true });
         Pass(1);
-        Join(master);
-        Join(member);
-        Until(DIMENSION_RAID_PLAY);
-        return (member, number);
     }
 
     private static Monster Find(global::Server.World world, int place) => world.Players[0].Actor!.Host.Actors.OfType<Monster>().Single(monster => monster.Place.ID == place);

@@ -27,12 +27,18 @@ public sealed class RaidWalks
     [Fact]
     public void Who_comes_too_late_for_his_raid_hears_that_his_ticket_is_back() => Walk.Run(LateReturn);
 
+    /// <summary>He had fallen, and still has to stand up.</summary>
     private static void ClosedWindow()
     {
         using var earlier = new ThinClient();
-        using var walk = ReturnAfter(seconds: 25, earlier);
+        using var walk = ReturnAfter(seconds: 25, earlier, hasFallen: true);
         AwaitMap(walk, Raid);
+        walk.Await<UI_GameResult_Popup>();
         walk.StepSeconds(6);
+        walk.Keep("Fallen");
+        walk.Press("ReviveHere");
+        walk.Await(() => !walk.Player.IsDie(), "the revival");
+        walk.StepSeconds(1);
         walk.Keep("Back");
         walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
         walk.Await<UI_DungeonPartyRaidResultReward>();
@@ -53,7 +59,7 @@ public sealed class RaidWalks
     }
 
     /// <summary>The player was in a raid, closed his window, and starts the game again.</summary>
-    private static Walk ReturnAfter(int seconds, ThinClient earlier, [CallerMemberName] string name = "") => Walk.InField(new() { Serial = "token", Level = 22, Map = LastField }, new()
+    private static Walk ReturnAfter(int seconds, ThinClient earlier, bool hasFallen = false, [CallerMemberName] string name = "") => Walk.InField(new() { Serial = "token", Level = 22, Map = LastField }, new()
     {
         Before = server =>
         {
@@ -65,6 +71,8 @@ public sealed class RaidWalks
             earlier.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
             for (var passed = 0; passed < 12; passed++)
                 server.Advance(TimeSpan.FromSeconds(1));
+            if (hasFallen)
+                server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!.Host.Actors.OfType<Monster>().First(), uint.MaxValue, isShown: false));
             earlier.LoseConnection(server);
             server.Advance(TimeSpan.FromSeconds(seconds));
         },

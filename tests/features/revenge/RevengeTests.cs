@@ -29,6 +29,8 @@ public sealed class RevengeTests : ServerTest
         Assert.NotEqual(E_RESULT.SUCCESSED, Pursue(victim, enemy.charNo).eResult);
         Assert.Equal(E_RESULT.SUCCESSED, victim.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = enemy.charNo, targetOnRevenge = true }).result);
 
+        // Where there are no areas, as in a guild's dungeon.
+        server.Run(static world => world.Players[1].Actor!.Position = new(9999, 0, 0));
         victim.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1003 });
         victim.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         var live = victim.Ask<SC_RevengeListLive>(new CS_RevengeList { targetCharNo = enemy.charNo });
@@ -42,6 +44,18 @@ public sealed class RevengeTests : ServerTest
         Assert.Equal([10, 20, 0], victim.Wait<SC_KillPlayerReward>().honorArr);
         Assert.Equal((enemy.charNo, true), victim.Wait<SC_RevengeMemoryRemove>() is var done ? (done.targetCharNo, done.isKilled) : default);
         Assert.Empty(AfterKill(world => world.Accounts.FindCharacter(Number(0))!.State<Grudges>().Remembered));
+    }
+
+    [Fact]
+    public void Nobody_makes_peace_in_the_middle_of_a_fight()
+    {
+        ThinClient hunter = PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -40), victim = PlayOn(Border, E_CHARACTER_INDEX.ARCHER, -38);
+        GoToWar(hunter);
+        GoToWar(victim);
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[1].Actor!, world.Players[0].Actor!, 1, isShown: false));
+        Assert.True(hunter.Ask<SC_UpdateCharacterWarModeFlag>(new CS_ChangeCharacterWarModeFlag()).isWarModeFlagOn);
+        server.Advance(TimeSpan.FromSeconds(10));
+        Assert.False(hunter.Ask<SC_UpdateCharacterWarModeFlag>(new CS_ChangeCharacterWarModeFlag()).isWarModeFlagOn);
     }
 
     [Fact]

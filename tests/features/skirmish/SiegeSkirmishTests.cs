@@ -94,6 +94,24 @@ public sealed class SiegeSkirmishTests : ServerTest
         Assert.True(server.Run(static world => world.Players[0].Actor is { } hero && hero.Health == hero.MaxHealth));
     }
 
+    /// <summary>One resident took his place when his time to come back was over; his next login sends no second one.</summary>
+    [Fact]
+    public void Who_has_left_is_replaced_once()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero)];
+        Enter(players);
+        Pass(26);
+        var (fighters, number) = (CountFighters(), server.Run(static world => world.Players[1].Character.Number));
+        players[1].LoseConnection(server);
+        Pass(21);
+        Assert.Equal(fighters, CountFighters());
+        players[1].LogIn(server, "Player2");
+        players[1].Enter(number);
+        Assert.Equal(fighters, CountFighters());
+
+        int CountFighters() => server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<CharacterActor>().Count());
+    }
+
     /// <summary>The dead wait. Then they stand up in their camp.</summary>
     [Fact]
     public void The_dead_come_back_after_a_while()

@@ -149,6 +149,7 @@ public class ObjectWalks
 
         walk.Hold(Key.Space, () => walk.Await(() => Gold > 0, "a kill", seconds: 20));
         walk.StepSeconds(1);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.Hold(Key.Digit1, 0.2);
         walk.StepSeconds(0.85);
         walk.Keep("FireShot");
@@ -158,6 +159,8 @@ public class ObjectWalks
         walk.Press("UI_PlayActionButtons_ControllableObject/Exit");
         ballista.Controllers.StateController.AddState(1, Fear, 60_000, 1);
         walk.Await(() => walk.Player.Owner.Active, seconds: 6);
+        Assert.True(((PlayerController)walk.Player.Controllers.BController).IsAutoBattle);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
         walk.Step();
 
         // The keys that drove it were not for him.
@@ -165,6 +168,11 @@ public class ObjectWalks
         AssertPlaysAfoot(walk);
         Assert.False(UIManager.instance.ScreenWarning.HasLockFlag(ScreenWarningTypes.Fear));
         walk.Keep("Afoot");
+
+        // A talk that ends while he is hidden holds him no longer.
+        EventSayManager.instance.WaitTalkEventChanged.DoEach(true);
+        walk.Player.Owner.Active = false;
+        walk.Player.Owner.Active = true;
 
         walk.Frame = 0.1;
         walk.Await(() => ballista.Owner.Active && ballista.State == ControllableObjState.NOT_IN_CONTROL, seconds: 30);

@@ -15,6 +15,9 @@ public sealed class Pack
     /// <summary>The byte count in front of a text has 16 bits.</summary>
     private const int LongestText = ushort.MaxValue / sizeof(char);
 
+    /// <summary>In bytes. No list of a fixed length is longer, and a count may lie.</summary>
+    private const int LongestMissingArray = 1024;
+
     private byte[] _buffer = [];
 
     public Pack()
@@ -131,11 +134,11 @@ public sealed class Pack
         array = System.Array.ConvertAll(numbers, number => number != 0);
     }
 
-    /// <summary>Reads <paramref name="len"/> elements into a new array; it stays zero when they are not all there.</summary>
+    /// <summary>Reads <paramref name="len"/> elements into a new array; a short one stays zero when they are not all there.</summary>
     public void Pop<T>(ref T[] array, int len) where T : unmanaged, IBinaryNumber<T>
     {
-        if (len is < 0 or > PacketBuffer.BUFFER_SIZE)
-            throw new InvalidDataException($"No message holds an array of {len} elements.");
+        if (len < 0 || (long)len * Unsafe.SizeOf<T>() > Math.Max(Left, LongestMissingArray))
+            throw new InvalidDataException($"An array should have {len} elements; {Left} bytes are left.");
 
         array = len == 0 ? [] : new T[len];
         var bytes = MemoryMarshal.AsBytes(array.AsSpan());

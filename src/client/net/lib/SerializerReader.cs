@@ -5,6 +5,9 @@ namespace BNLib;
 
 public sealed class SerializerReader : Serializer
 {
+    /// <summary>Records of a list for which there is room at once.</summary>
+    private const int FirstRecords = 64;
+
     private readonly Pack _pack = new();
 
     public SerializerReader()
@@ -41,18 +44,13 @@ public sealed class SerializerReader : Serializer
 
     public int SerializeVector<T>(ref T[] vec) where T : struct, ISerializer<T>
     {
-        vec = NewVector<T>(leastSize: 1);
-        foreach (ref var record in vec.AsSpan())
-            record.Serialize(this);
-        return vec.Length;
+        var count = 0;
+        _pack.Pop(ref count);
+        vec = ReadRecords<T>(count);
+        return count;
     }
 
-    public void SerializeRecords<T>(ref T[] records, int count) where T : struct, ISerializer<T>
-    {
-        records = NewArray<T>(Math.Max(count, 0), leastSize: 1);
-        foreach (ref var record in records.AsSpan())
-            record.Serialize(this);
-    }
+    public void SerializeRecords<T>(ref T[] records, int count) where T : struct, ISerializer<T> => records = ReadRecords<T>(Math.Max(count, 0));
 
     public int SerializeVector(ref byte[] vec) => PopVector(ref vec);
     public int SerializeVector(ref long[] vec) => PopVector(ref vec);
@@ -79,16 +77,29 @@ public sealed class SerializerReader : Serializer
     {
         var count = 0;
         _pack.Pop(ref count);
-        return NewArray<T>(count, leastSize);
+        CheckCount(count, leastSize);
+        return count == 0 ? [] : new T[count];
     }
 
-    /// <summary>Makes room for as many elements as a count says, if the bytes left can hold them at all.</summary>
-    private T[] NewArray<T>(int count, int leastSize)
+    /// <summary>A record is larger here than in the message, so room for most is made only when they come.</summary>
+    private T[] ReadRecords<T>(int count) where T : struct, ISerializer<T>
     {
-        if (count == 0)
-            return [];
-        if (count < 0 || (long)count * leastSize > _pack.Left)
-            throw new InvalidDataException($"A list says it has {count} elements; {_pack.Left} bytes are left.");
-        return new T[count];
+        CheckCount(count, leastSize: 1);
+        T[] records = count == 0 ? [] : new T[Math.Min(count, FirstRecords)];
+        for (var i = 0; i < count; i++)
+        {
+            CheckCount(count - i, leastSize: 1);
+            if (i == records.Length)
+                System.Array.Resize(ref records, Math.Min(count, 2 * i));
+            records[i].Serialize(this);
+        }
+        return records;
+    }
+
+    /// <summary>Refuses a list that the bytes left cannot hold.</summary>
+    private void CheckCount(int count, int leastSize)
+    {
+        if (count < 0 || (long)count * leastSize > Math.Max(_pack.Left, 0))
+            throw new InvalidDataException($"A list should have {count} more elements; {_pack.Left} bytes are left.");
     }
 }

@@ -311,8 +311,11 @@ internal abstract class Arena : Feature
     {
         var (map, reply) = ((int)request.mapIndex, Kind.JoinNoMatch());
         reply.result = Check(player.Character, map);
+        var key = reply.result == SUCCESSED ? Arrange(map, [player.Character], []) : MatchedContent.NobodyIsFree;
+        if (reply.result == SUCCESSED && key == MatchedContent.NobodyIsFree)
+            reply.result = FAILED_ARENA_NOT_FOUND_MATCH_CHAR;
         if (reply.result == SUCCESSED)
-            Join(player, reply, Arrange(map, [player.Character], []));
+            Join(player, reply, key);
         else
             player.Send(reply);
     }

@@ -45,6 +45,16 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
             Introduce();
     }
 
+    /// <summary>Once all others are introduced, it is too late.</summary>
+    public override void Excuse(Character character, Character? heir)
+    {
+        if (Phase is not (IDLE or ARENA_ENTER))
+            return;
+        base.Excuse(character, heir);
+        if (Phase == ARENA_ENTER)
+            Host.Broadcast(DescribeFighters());
+    }
+
     public override void OnDied(CharacterActor fighter)
     {
         base.OnDied(fighter);
@@ -199,7 +209,7 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
         foreach (var side in sides)
         {
             foreach (var fighter in side.Fighters.Where(fighter => !gone.Contains(fighter.Number)))
-                Book(fighter, winner is null ? null : side == winner, winner);
+                World.TryPart(() => Book(fighter, winner is null ? null : side == winner, winner));
         }
         End(RunEnd.Cleared);
     }

@@ -111,7 +111,8 @@ internal sealed class Colosseum : Arena
 
         foreach (var fighter in players.Except(teams.SelectMany(static team => team)).ToList())
             teams.Where(team => team.Count < size).MinBy(team => team.Sum(stats.StrengthOf))!.Add(fighter);
-        World.Get<Residents>().Complete(teams, [null, null], size);
+        if (!World.Get<Residents>().TryComplete(teams, [null, null], size))
+            return MatchedContent.NobodyIsFree;
 
         Side[] sides = [new(E_REALM.TARSK, parties.NewKey(), teams[0]), new(E_REALM.HOLLIN, parties.NewKey(), teams[1])];
         return World.Get<Contests>().Invite(Tables.Find<SceneData>(map)!, new ColosseumMatch(this, RuleOf(map)!, sides), players);

@@ -76,7 +76,9 @@ internal sealed class Duels : Arena
     protected override long Arrange(int map, IEnumerable<Character> matched, IEnumerable<int> bots)
     {
         List<Character> players = [.. matched];
-        var opponent = players.ElementAtOrDefault(1) ?? World.Get<Residents>().FindEqual(players[0])!;
+        if ((players.ElementAtOrDefault(1) ?? World.Get<Residents>().FindEqual(players[0])) is not { } opponent)
+            return MatchedContent.NobodyIsFree;
+
         var parties = World.Get<Parties>();
         Side[] sides = [new(E_REALM.TARSK, parties.NewKey(), [players[0]]), new(E_REALM.HOLLIN, parties.NewKey(), [opponent])];
         return World.Get<Contests>().Invite(Tables.Find<SceneData>(map)!, new DuelMatch(this, RuleOf(map)!, sides), players);

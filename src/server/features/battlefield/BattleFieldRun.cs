@@ -36,8 +36,8 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
 
     private readonly Dictionary<long, BattleFieldScore> scores = [];
 
-    /// <summary>By victim: who has hurt it since it last stood up, and how much.</summary>
-    private readonly Dictionary<Actor, Dictionary<CharacterActor, long>> wounds = [];
+    /// <summary>By victim's id: who has hurt it since it last stood up, and how much.</summary>
+    private readonly Dictionary<uint, Dictionary<CharacterActor, long>> wounds = [];
 
     /// <summary>When the monsters that have died come back, or came.</summary>
     private readonly Dictionary<Monster, DateTime> returns = [];
@@ -67,6 +67,12 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
     {
         ScoreOf(actor.Character).Began ??= World.Clock.Now;
         base.OnEntered(actor);
+        // He may have lost his line in the middle of a fight.
+        foreach (var shares in wounds.Values)
+        {
+            if (shares.Keys.FirstOrDefault(fighter => fighter.Id == actor.Id) is { } former && shares.Remove(former, out var dealt))
+                shares[actor] = dealt;
+        }
         TellSpawns(actor);
         TellScore(actor);
     }
@@ -107,15 +113,15 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
     {
         if (attacked.Attacker is not CharacterActor attacker || attacker == attacked.Victim)
             return;
-        if (!wounds.TryGetValue(attacked.Victim, out var shares))
-            wounds.Add(attacked.Victim, shares = []);
+        if (!wounds.TryGetValue(attacked.Victim.Id, out var shares))
+            wounds.Add(attacked.Victim.Id, shares = []);
         shares[attacker] = shares.GetValueOrDefault(attacker) + attacked.Amount;
     }
 
     /// <summary>The last blow takes the kill; who else has hurt a player has helped.</summary>
     public void Count(Died died)
     {
-        wounds.Remove(died.Victim, out var shares);
+        wounds.Remove(died.Victim.Id, out var shares);
         if (died.Victim is Monster monster)
         {
             returns[monster] = World.Clock.Now.AddSeconds(monster.Zone.Row.RespawnDelay);

@@ -51,8 +51,9 @@ internal sealed class BattleFields : Feature
     private long Arrange(int index, IEnumerable<Character> matched, DateTime closes)
     {
         var (players, rule, contests) = (matched.ToList(), Tables.Find<BattleFieldRuleData>(index)!, World.Get<Contests>());
-        var sides = contests.DivideByRealm(players, Tables.Find<PartyRuleData>(index)!.StartUserNum);
-        return contests.Invite(Tables.Find<SceneData>(rule.MapIndex)!, new BattleFieldRun(rule, closes, sides), players);
+        return contests.DivideByRealm(players, Tables.Find<PartyRuleData>(index)!.StartUserNum) is { } sides
+            ? contests.Invite(Tables.Find<SceneData>(rule.MapIndex)!, new BattleFieldRun(rule, closes, sides), players)
+            : MatchedContent.NobodyIsFree;
     }
 
     /// <summary>At any hour, alone and for as long as the others have.</summary>

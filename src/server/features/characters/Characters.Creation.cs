@@ -14,7 +14,7 @@ internal sealed partial class Characters
         var character = World.Accounts.CreateCharacter(account, (E_REALM)characterClass.Realm, name);
         character.Profile.Class = characterClass.Index;
         character.Profile.Form = form ?? character.Profile.Form;
-        CompleteLooks(character);
+        CompleteLooks(character.Profile);
         World.Raise(new CharacterCreated(character));
         return character;
     }
@@ -47,23 +47,27 @@ internal sealed partial class Characters
             return E_RESULT.FAILED_WRONG_REALM;
         if (InRealm(player).Count >= CharactersPerRealm)
             return E_RESULT.FAILED_NOT_ENOUGH_CHARACTER_INVEN_SLOT;
-        if (Looks.Any(part => Choose(characterClass, part, request.pForm[(int)part]) is null))
+        if (Looks.Any(part => Choose(characterClass.Index, part, request.pForm[(int)part]) is null))
             return E_RESULT.FAILED_WRONG_INPUT1;
         return CheckName(request.charNick);
     }
 
-    /// <summary>Whoever did not choose has the first choice of his class.</summary>
-    private void CompleteLooks(Character character)
+    /// <summary>Whoever did not choose, or chose what there is no more, has the first choice of his class.</summary>
+    private void CompleteLooks(Profile profile)
     {
-        var (form, characterClass) = (character.Profile.Form, Tables.Find<CharacterDataRecord>(character.Class)!);
-        if (form.Contains((ushort)0))
-            character.Profile.Form = [.. Looks.Select(part => form[(int)part] is not 0 and var chosen ? chosen : Choose(characterClass, part, 0) ?? 0)];
+        var lineUp = Tables.LineUpOf(profile.Class);
+        profile.Form = [.. Looks.Select(part => profile.Form[(int)part] is var chosen && Exists(part, chosen) ? chosen : Choose(profile.Class, part, 0) ?? 0)];
+
+        // Dyes have colours that no class begins with.
+        bool Exists(E_CHARACTER_FORM part, int choice) => part < E_CHARACTER_FORM.HAIR_COLOR
+            ? Tables.Rows<CustomizeData>().Any(row => row.PartType == part && row.Order == choice && lineUp.Contains(row.Index))
+            : Tables.Rows<CharacterCustomizeColorData>().Any(row => row.Index == choice);
     }
 
     /// <summary>What the class offers for a part of the looks; its first choice for 0, and null for what it does not have.</summary>
-    private ushort? Choose(CharacterDataRecord characterClass, E_CHARACTER_FORM part, int choice)
+    private ushort? Choose(int characterClass, E_CHARACTER_FORM part, int choice)
     {
-        var offered = CustomizeData.OfClass(Tables.Rows<CustomizeData>(), Tables.LineUpOf(characterClass.Index), part);
+        var offered = CustomizeData.OfClass(Tables.Rows<CustomizeData>(), Tables.LineUpOf(characterClass), part);
         return (ushort?)(choice == 0 ? offered.FirstOrDefault() : offered.Find(row => row.Order == choice))?.Order;
     }
 

@@ -23,6 +23,7 @@ internal sealed partial class Characters : Feature
         Ignore<CS_LocalSettingUpdate>();
         On<CS_CharacterNickChange>(Rename);
         When<DeletionDue>(Delete);
+        Updates<Profile>((_, profile) => CompleteLooks(profile));
     }
 
     /// <summary>The account's characters as the selection lists them. The client keeps these and no others.</summary>
@@ -105,7 +106,6 @@ internal sealed partial class Characters : Feature
 
     private InvenCharacter List(Player player, Character character)
     {
-        CompleteLooks(character);
         World.Raise(new CharacterListing(player, character));
         return Describe(character);
     }

@@ -18,6 +18,7 @@ internal sealed class Levels : Feature
             receipt.Others.Add(reward);
             World.Raise(new Deed(receipt.Character, DeedKind.GainedExperience, 0, reward.amount));
         });
+        Updates<Profile>((_, profile) => profile.Experience = Math.Max(profile.Experience, ExperienceAt(profile.Level)));
         Fills((Character character, ref RewardToInvenResult result) => result.remainExp = character.Profile.Experience);
 
         Cheat(E_CHEAT_TYPE.CHARACTER_LV, Cheats.WithNumber((player, level) => SetLevel(player.Character, level)));
@@ -31,7 +32,11 @@ internal sealed class Levels : Feature
     /// <summary>All that it takes to reach the level.</summary>
     private long ExperienceAt(long level) => Rows.FirstOrDefault(row => row.Level == level - 1)?.TotalExp ?? 0;
 
-    private void AddExperience(Character character, long amount) => SetExperience(character, character.Profile.Experience + amount);
+    private void AddExperience(Character character, long amount)
+    {
+        if (character.Level < HighestLevel)
+            SetExperience(character, character.Profile.Experience + amount);
+    }
 
     private void SetExperience(Character character, long experience)
     {

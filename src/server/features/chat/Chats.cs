@@ -29,6 +29,7 @@ internal sealed partial class Chats : Feature
 {
     /// <summary>Looser than the client's limit for typed lines, as greetings and commands go past that.</summary>
     private const int LinesInBurst = 5;
+    private const int SecondsCallStands = 3600;
     private static readonly TimeSpan Burst = TimeSpan.FromSeconds(10);
 
     /// <summary>By account: when its latest lines were let through.</summary>
@@ -63,6 +64,9 @@ internal sealed partial class Chats : Feature
     /// <summary>Whether the text holds a word that the chat masks.</summary>
     public bool HasForbiddenWord(string text) =>
         Tables.Rows<ForbiddenKeywordData>().Any(row => row is { FilterType: 2, Keyword: not "" } && text.Contains(row.Keyword, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>A call stands in the chat for a while.</summary>
+    public bool CallsForHelp(Character character) => Clock.Epoch < character.State<ChatState>().NextHelpCall + SecondsCallStands;
 
     private static ChatState StateOf(Player player) => player.Character.State<ChatState>();
 

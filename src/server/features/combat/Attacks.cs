@@ -208,7 +208,7 @@ internal sealed class Attacks : Feature
             return;
 
         var indices = blow.Function.StateIndex > 0 ? [blow.Function.StateIndex] : blow.Level.ActiveStateIndices;
-        foreach (var target in report.victimActorIdArr.Distinct().Select(sender.Host.Find).OfType<Actor>().Where(target => Reaches(blow, target)))
+        foreach (var target in report.victimActorIdArr.Distinct().Select(sender.Host.Find).OfType<Actor>().Where(target => Reaches(blow, target) && IsDue(blow, target)))
         {
             // Harm is for enemies and help for the others, whomever the report names.
             foreach (var row in indices.Select(index => Tables.Find<StateData>(index)).OfType<StateData>())

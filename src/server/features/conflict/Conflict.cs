@@ -63,7 +63,8 @@ internal sealed class Conflict : RealmFight
     public int Area => Row.AreaIndex % SceneManager.SERVER_SCENEID_BASE_NUMBER;
 
     private World World => Host.World;
-    private ConflictScore Kept => World.State<ConflictScores>().Of(Opening, ((FieldRules)Host.Rules).Channel);
+    private int Channel => ((FieldRules)Host.Rules).Channel;
+    private ConflictScore Kept => World.State<ConflictScores>().Of(Opening, Channel);
 
     /// <summary>The same on every channel, as it pays once.</summary>
     private string PrizeKey => $"Conflict {Opening.Begin:s}";
@@ -75,6 +76,8 @@ internal sealed class Conflict : RealmFight
         {
             ranks.Fill(rules.Posts);
             ranks.CountSecond();
+            foreach (var player in Fighters.OfType<PlayerActor>())
+                player.Character.State<ConflictRecord>().Channel = Channel;
             squads.CountSecond();
             turrets.Fire();
             rules.Pass();
@@ -175,8 +178,13 @@ internal sealed class Conflict : RealmFight
             Keep(fighter);
     }
 
+    /// <summary>Who has left and fights on another channel has his prize from there.</summary>
+    private bool HasGoneOn(ConflictFighter fighter) => fighter.Character.State<ConflictRecord>().Channel != Channel;
+
     private void Keep(ConflictFighter fighter)
     {
+        if (HasGoneOn(fighter))
+            return;
         if (fighter.StaysUntil > World.Clock.Now && fighter.Seconds >= LeastSeconds && RewardFor(fighter.Character) is (_, [_, ..] rewards))
             World.Get<Prizes>().Keep(PrizeKey, Opening.End, fighter.Character, new(rewards) { StaysUntil = fighter.StaysUntil });
         else
@@ -202,9 +210,10 @@ internal sealed class Conflict : RealmFight
 
         foreach (var fighter in ranks.Fighters.Where(static fighter => fighter.IsPlayer))
         {
+            // What fails here stays among the open prizes, and is mailed.
             if (Host.Players.FirstOrDefault(player => player.Character.Number == fighter.Number) is { } player)
-                Settle(player, fighter, IsDraw);
-            else if (World.Get<Prizes>().Send(PrizeKey, fighter.Character))
+                World.TryPart(() => Settle(player, fighter, IsDraw));
+            else if (!HasGoneOn(fighter) && World.Get<Prizes>().Send(PrizeKey, fighter.Character))
                 fighter.Character.State<ConflictRecord>().Paid = Opening.Begin;
         }
         ranks.Dismiss();

@@ -38,8 +38,8 @@ internal sealed class ConflictRanks(RealmFight conflict)
     /// <summary>Who has hurt whom since the victim last stood up.</summary>
     private readonly Dictionary<uint, HashSet<long>> attackers = [];
 
-    /// <summary>When each fell last.</summary>
-    private readonly Dictionary<CharacterActor, DateTime> falls = [];
+    /// <summary>When each fell last, by his actor id: he keeps that when he loses his line and comes back.</summary>
+    private readonly Dictionary<uint, DateTime> falls = [];
     private int secondsAlone;
 
     private MapHost Host => conflict.Host;
@@ -68,7 +68,7 @@ internal sealed class ConflictRanks(RealmFight conflict)
         return fighter;
     }
 
-    public bool IsWaiting(PlayerActor fallen) => Host.World.Clock.Now < falls.GetValueOrDefault(fallen).AddSeconds(SecondsDead);
+    public bool IsWaiting(PlayerActor fallen) => Host.World.Clock.Now < falls.GetValueOrDefault(fallen.Id).AddSeconds(SecondsDead);
 
     public void CountSecond()
     {
@@ -202,16 +202,16 @@ internal sealed class ConflictRanks(RealmFight conflict)
     }
 
     /// <summary>Unless he has paid meanwhile, or is gone.</summary>
-    private void StandUpLater(CharacterActor fallen)
+    private void StandUpLater(CharacterActor victim)
     {
-        var fell = falls[fallen] = Host.World.Clock.Now;
+        var fell = falls[victim.Id] = Host.World.Clock.Now;
         Host.After(TimeSpan.FromSeconds(SecondsDead), () =>
         {
-            if (!fallen.IsDead || Host.Find(fallen.Id) != fallen || falls[fallen] != fell)
+            if (falls[victim.Id] != fell)
                 return;
-            if (fallen is PlayerActor player)
+            if (Host.Find(victim.Id) is PlayerActor { IsDead: true } player)
                 Host.World.Get<Revival>().StandUp(player, ResurrectPos.NEAREST_REVIVE_POS, ResurrectCostType.NONE);
-            else if (fallen is StandIn standIn)
+            else if (Host.Find(victim.Id) is StandIn { IsDead: true } standIn)
                 standIn.StandUp(standIn.Home);
         });
     }

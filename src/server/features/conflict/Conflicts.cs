@@ -4,6 +4,9 @@ namespace Server;
 internal sealed class ConflictRecord
 {
     public DateTime Paid { get; set; }
+
+    /// <summary>Where it has fought last.</summary>
+    public int Channel { get; set; }
     public FieldBossRecord Boss { get; set; } = new();
 }
 

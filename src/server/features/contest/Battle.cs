@@ -74,10 +74,27 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
             End(RunEnd.GivenUp);
     }
 
+    /// <summary>He has cancelled before he came, and has no part in it.</summary>
+    /// <param name="heir">A resident who comes in his place; null when none is free.</param>
+    public virtual void Excuse(Character character, Character? heir)
+    {
+        var side = SideOf(character);
+        var place = side.Fighters.FindIndex(fighter => fighter.Number == character.Number);
+        side.Fighters.RemoveAt(place);
+        if (heir is null)
+            return;
+
+        side.Fighters.Insert(place, heir);
+        if (Phase != FIELD_STATE.IDLE && State != RunState.Over)
+            Seat(heir, side);
+    }
+
+    /// <summary>Once, also when he is back in the game later.</summary>
     public override void CountOut(Character character)
     {
+        var isGone = FiguresOf(character).StaysUntil == default;
         base.CountOut(character);
-        if (State == RunState.Over)
+        if (isGone || State == RunState.Over)
             return;
 
         OnDeserted(character);
@@ -92,18 +109,19 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         StandUpLater(fighter);
     }
 
-    /// <summary>On a ground with areas, those of a side who are in the same one are a squad.</summary>
+    /// <summary>Numbers of the areas in which those of a side are a squad. Friend and foe must not hang on the squad then.</summary>
+    protected virtual int[] SquadAreas => [];
+
     /// <param name="area">0 outside of all.</param>
     public void JoinSquadOf(CharacterActor fighter, E_SQUAD_TYPE type, long area)
     {
         var key = SideOf(fighter.Character).Key + (area << 48);
-        if (type == SquadType && fighter.Squad.Key != key)
+        if (type == SquadType && fighter.Squad.Key != key && (area == 0 || SquadAreas.Contains(Host.IndexOf((int)area))))
             fighter.JoinSquad(type, key);
     }
 
     /// <summary>Players join the squad of the area that they enter; of residents nobody tells where they are.</summary>
-    /// <param name="squadAreas">Numbers of the areas that have a squad.</param>
-    protected void GroupResidents(int[] squadAreas)
+    protected void GroupResidents()
     {
         // A squad that changes opens its list, over the result.
         if (State == RunState.Over)
@@ -112,7 +130,7 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         foreach (var fighter in Host.Actors.OfType<StandIn>())
         {
             var area = World.Tables.Rows<AreaData>(Host.Map).MinBy(area => fighter.Position.DistanceTo(area.Position.ToPos3D()))!;
-            JoinSquadOf(fighter, SquadType, squadAreas.Contains(Host.IndexOf(area.ID)) ? area.ID : 0);
+            JoinSquadOf(fighter, SquadType, SquadAreas.Contains(Host.IndexOf(area.ID)) ? area.ID : 0);
         }
     }
 

@@ -13,25 +13,30 @@ internal sealed class Contests : Feature
         public MapHost? Host { get; set; }
     }
 
-    protected override void Register() => Cheat("n", static (player, _) =>
+    protected override void Register()
     {
-        if (player.Actor?.Host.Rules is not Contest contest)
-            return false;
-        contest.SkipPhase();
-        return true;
-    });
+        When<MatchDeclined>(declined => Excuse(declined.Character, declined.JoinKey));
+        Cheat("n", static (player, _) =>
+        {
+            if (player.Actor?.Host.Rules is not Contest contest)
+                return false;
+            contest.SkipPhase();
+            return true;
+        });
+    }
 
     /// <summary>Everybody who has a place in a battle, also in one that nobody has come to yet.</summary>
     public IEnumerable<Character> Fighters => invitations.Values.Where(static invitation => invitation.Host is not { HasEnded: true }).Select(static invitation => invitation.Battle)
         .Concat(World.Get<Hosts>().Running.Select(static host => host.Rules).OfType<Battle>()).SelectMany(static battle => battle.Sides).SelectMany(static side => side.Fighters);
 
-    /// <summary>Realm against realm. Residents complete both sides.</summary>
+    /// <summary>Realm against realm. Residents complete both sides; null when none is free for an empty one.</summary>
     /// <param name="size">Of a side.</param>
-    public Side[] DivideByRealm(List<Character> players, int size)
+    public Side[]? DivideByRealm(List<Character> players, int size)
     {
         List<Character>[] teams = [players.FindAll(static player => player.Realm == E_REALM.TARSK), players.FindAll(static player => player.Realm == E_REALM.HOLLIN)];
-        World.Get<Residents>().Complete(teams, [E_REALM.TARSK, E_REALM.HOLLIN], size);
-        return [new(E_REALM.TARSK, World.Get<Parties>().NewKey(), teams[0]), new(E_REALM.HOLLIN, World.Get<Parties>().NewKey(), teams[1])];
+        return World.Get<Residents>().TryComplete(teams, [E_REALM.TARSK, E_REALM.HOLLIN], size)
+            ? [new(E_REALM.TARSK, World.Get<Parties>().NewKey(), teams[0]), new(E_REALM.HOLLIN, World.Get<Parties>().NewKey(), teams[1])]
+            : null;
     }
 
     /// <returns>The key that the players' join requests bring.</returns>
@@ -45,6 +50,17 @@ internal sealed class Contests : Feature
                 players.Where(player => invitation.Awaited.Contains(player.Number)).ToList().ForEach(battle.CountOut);
         });
         return key;
+    }
+
+    /// <summary>A battle that nobody comes to any more keeps no resident from another.</summary>
+    private void Excuse(Character character, long key)
+    {
+        if (invitations.GetValueOrDefault(key) is not { } invitation || !invitation.Awaited.Remove(character.Number))
+            return;
+        if (invitation is { Awaited.Count: 0, Host: null })
+            invitations.Remove(key);
+        else
+            invitation.Battle.Excuse(character, World.Get<Residents>().Free(World.Get<Stats>().StrengthOf(character), character.Realm).FirstOrDefault());
     }
 
     /// <summary>The battle that the character is still awaited in.</summary>

@@ -58,9 +58,11 @@ internal sealed class Prizes : Feature
 
     /// <summary>Instead of what was kept for him before.</summary>
     /// <param name="fight">Its kind and time. A character has one prize in it, wherever he fights.</param>
-    /// <param name="ends">When it is over at the latest.</param>
+    /// <param name="ends">When it is over at the latest. What comes after that is paid already.</param>
     public void Keep(string fight, DateTime ends, Character character, Prize prize)
     {
+        if (ServerClock.ToEpoch(ends + Farewell) <= Clock.Epoch)
+            return;
         if (!Open.TryGetValue(fight, out var prizes))
         {
             Open.Add(fight, prizes = []);
@@ -84,8 +86,11 @@ internal sealed class Prizes : Feature
     private void Mail(Character character, Prize prize)
     {
         World.Get<Mails>().SendOwn(character, MailText.Of(prize.Text), prize.Rewards);
-        foreach (var deed in prize.Deeds)
-            World.Raise(new Acted(character, deed));
+        World.TryPart(() =>
+        {
+            foreach (var deed in prize.Deeds)
+                World.Raise(new Acted(character, deed));
+        });
     }
 
     private sealed record PrizesDue(string Fight, DateTime Ends);

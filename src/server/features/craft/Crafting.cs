@@ -137,7 +137,11 @@ internal sealed class Crafting : Feature
 
         foreach (var (index, _) in character.State<Workshop>().Running.Where(batch => batch.Value.Due <= Clock.Epoch).ToList())
         {
-            Finish(player, Tables.Find<CraftData>(index)!);
+            // One whose recipe is gone waits until it is there again.
+            if (Tables.Find<CraftData>(index) is not { } recipe)
+                continue;
+
+            Finish(player, recipe);
             SendCondition(player);
         }
     }

@@ -28,6 +28,11 @@ internal sealed class Runs : Feature
                 Keep(left.Actor.Character, new());
             run.OnLeft(left.Actor);
         }, order: -1);
+        When<StoodStill>(gap =>
+        {
+            foreach (var run in World.Get<Hosts>().Running.Select(static host => host.Rules).OfType<TimedRun>().Where(run => run.LeaveOut(gap.Time)))
+                run.Host.Broadcast(ClockOf(run, hasChanged: true));
+        });
         When<Attacked>(Count);
         When<Healed>(healed => RunOf(healed.Actor)?.FiguresOf(healed.Actor)?.Healed += healed.Amount);
         When<Revived>(revived => RunOf(revived.Actor)?.FiguresOf(revived.Actor.Character).Revivals += 1);

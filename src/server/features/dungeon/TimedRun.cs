@@ -140,6 +140,15 @@ internal abstract class TimedRun : HostRules
         return true;
     }
 
+    /// <summary>Leaves out time in which nobody could play. As a pause, only for a player who is alone.</summary>
+    public bool LeaveOut(TimeSpan time)
+    {
+        if (!Pause())
+            return false;
+        played = played > time ? played - time : TimeSpan.Zero;
+        return Resume();
+    }
+
     /// <summary>Only the first end counts.</summary>
     public void End(RunEnd end)
     {
@@ -205,10 +214,10 @@ internal abstract class TimedRun : HostRules
     public void PayAll(Func<Character, BNLib.Packet[]> pay, bool isWon = true)
     {
         foreach (var actor in Host.Players.ToList())
-            pay(actor.Character).ToList().ForEach(actor.Send);
+            World.TryPart(() => pay(actor.Character).ToList().ForEach(actor.Send));
         foreach (var absent in awaited.Values.Select(static actor => actor.Character).Where(character => isWon && FiguresOf(character).HasFought).ToList())
         {
-            World.Get<Prizes>().PayAway(absent, () => pay(absent));
+            World.TryPart(() => World.Get<Prizes>().PayAway(absent, () => pay(absent)));
             Runs.Keep(absent, new());
         }
     }

@@ -3,12 +3,20 @@ using static E_RESULT;
 namespace Server;
 
 /// <summary>The boards of an account. All its characters share them.</summary>
-internal sealed class AttendanceBook
+internal sealed class AttendanceBook : IDated
 {
     public AttendanceMonthInfo Month { get; set; } = new();
 
     /// <summary>The special events that it has begun.</summary>
     public Dictionary<int, AttendedDays> Events { get; } = [];
+
+    public void KeepTo(ServerClock clock)
+    {
+        var today = UtilCode.ConvertDateTimeToYYYYMMDD(clock.Now);
+        Month = Month with { m_startDate = Math.Min(Month.m_startDate, today), m_lastUpdateDate = Math.Min(Month.m_lastUpdateDate, today) };
+        foreach (var (index, days) in Events)
+            Events[index] = days with { Last = Math.Min(days.Last, today) };
+    }
 }
 
 /// <param name="Last">The day on which the last one was taken, as 20240131.</param>

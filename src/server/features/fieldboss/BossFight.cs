@@ -72,7 +72,7 @@ internal sealed class BossFight(Monster boss, string kind, DateTime opened, Date
         foreach (var player in boss.Host.Players)
         {
             if (Damage.GetValueOrDefault(player.Character.Number) is > 0 and var damage)
-                Settle(player, damage, isTimeOut);
+                World.TryPart(() => Settle(player, damage, isTimeOut));
         }
     }
 

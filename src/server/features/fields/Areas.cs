@@ -25,9 +25,9 @@ internal sealed class Areas : Feature
         });
     }
 
-    /// <summary>The safest where he stands, whatever his client says.</summary>
+    /// <summary>The safest where he stands, whatever his client says. Some maps have none.</summary>
     public static (AreaStateTypes State, E_REALM Realm) Around(PlayerActor actor) =>
-        On(actor.Host).At(actor.Position).Select(area => StateOf(actor.Host, actor.Host.IndexOf(area.ID))).MaxBy(static area => area.State);
+        On(actor.Host).At(actor.Position).Select(area => StateOf(actor.Host, actor.Host.IndexOf(area.ID))).DefaultIfEmpty().MaxBy(static area => area.State);
 
     public static bool IsSafe(PlayerActor actor) => Around(actor).State is AreaStateTypes.Sanctuary or AreaStateTypes.Safety;
 

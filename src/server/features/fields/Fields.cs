@@ -90,6 +90,8 @@ internal sealed class Fields : Feature
     {
         if (type == E_FIELD_JOIN_TYPE.REVENGE)
             return Pursue(player, character);
+        if (World.Accounts.FindCharacter(character) is not { } followed || !World.Get<Summons>().MayFollow(player.Character, followed, type))
+            return new() { eResult = E_RESULT.FAILED_NOT_EXIST_USER, fieldJoinType = type };
         return FieldOf(character) is var (map, channel)
             ? Travel(player, map, channel, type)
             : new() { eResult = E_RESULT.FAILED_CANNOT_JOINALBE_FIELD, fieldJoinType = type };

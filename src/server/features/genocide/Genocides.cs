@@ -134,7 +134,8 @@ internal sealed class Genocides : Feature
             (called ?? teams.MinBy(static team => team.Count)!).AddRange(group);
         }
         var realm = teams[0][0].Realm;
-        World.Get<Residents>().Complete(teams, [realm, teams[1].Count > 0 ? teams[1][0].Realm : realm == E_REALM.TARSK ? E_REALM.HOLLIN : E_REALM.TARSK], size);
+        if (!World.Get<Residents>().TryComplete(teams, [realm, teams[1].Count > 0 ? teams[1][0].Realm : realm == E_REALM.TARSK ? E_REALM.HOLLIN : E_REALM.TARSK], size))
+            return MatchedContent.NobodyIsFree;
 
         Side[] sides = [new(E_REALM.TARSK, parties.NewKey(), teams[0]), new(E_REALM.HOLLIN, parties.NewKey(), teams[1])];
         return World.Get<Contests>().Invite(Tables.Find<SceneData>(map)!, new GenocideRun(Tables.Find<IndunRuleData>(map)!, Tables.Find<GenocideDungeonRuleData>(map)!, sides), players);

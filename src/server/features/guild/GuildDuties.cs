@@ -16,6 +16,7 @@ internal sealed class GuildDuties : GuildFeature
         On<CS_GuildDonationRewardReceive, SC_GuildDonationRewardReceive>(GuildRight.Member, ClaimForDonations);
         On<CS_GuildGrowUp, SC_GuildGrowUp>(GuildRight.Manager, Grow);
         On<CS_GuildMemberWeeklyRewardReceive, SC_GuildMemberWeeklyRewardReceive>(GuildRight.Member, ClaimShares);
+        Updates<GuildRecord>((_, record) => record.Experience = Math.Max(record.Experience, Tables.Rows<GuildLevelData>().LastOrDefault(row => row.Lv < record.Level)?.MaxExp ?? 0));
     }
 
     private static void ListAttendance(Player player, Guild guild) => player.Send(new SC_GuildMemberAttendanceList
@@ -147,7 +148,7 @@ internal sealed class GuildDuties : GuildFeature
 
         var (added, oldLevel) = (relics / unit * (long)Tables.Config(Keys.GuildGrowthExp).IntValue, record.Level);
         record.Experience = Math.Min(record.Experience + added, levels[^1].MaxExp);
-        record.Level = (levels.FirstOrDefault(row => row.MaxExp > record.Experience) ?? levels[^1]).Lv;
+        record.Level = Math.Max(record.Level, (levels.FirstOrDefault(row => row.MaxExp > record.Experience) ?? levels[^1]).Lv);
 
         // The client counts the levels gained from the one that it still shows.
         World.PlayerOf(manager)?.Send(new SC_GuildGrowUp

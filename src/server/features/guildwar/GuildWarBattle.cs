@@ -40,6 +40,7 @@ internal sealed class GuildWarBattle : Battle
     public override TimeSpan Afterlife => Match.State == MATCH_FINISHED ? TimeSpan.Zero : Match.Begin.AddSeconds(rule.TotalSeconds) - World.Clock.Now;
 
     protected override E_SQUAD_TYPE SquadType => E_SQUAD_TYPE.GUILDWAR_SUQAD;
+    protected override int[] SquadAreas => rule.SquadAreaIndices;
     protected override bool IsFighting => Match.State == MATCH_IN_PLAY;
 
     public override void Open(MapHost host)
@@ -105,7 +106,7 @@ internal sealed class GuildWarBattle : Battle
         {
             var result = Match.SideOf(SideOf(actor)).Result;
             var reward = GuildWars.RewardFor(rule, result);
-            World.Get<KillRewards>().Give(actor, E_REWARD_WHY.GUILD_WAR_MATCHUP, reward);
+            World.TryPart(() => World.Get<KillRewards>().Give(actor, E_REWARD_WHY.GUILD_WAR_MATCHUP, reward));
             actor.Send(new SC_GuildWarMatchupResult { matchupResult = result, resultReason = reason, reward = reward });
             Host.After(TimeSpan.FromSeconds(SecondsToLeave), () =>
             {
@@ -169,7 +170,7 @@ internal sealed class GuildWarBattle : Battle
     {
         SeatResidents();
         foreach (var standIn in Host.Actors.OfType<StandIn>())
-            JoinSquadOf(standIn, SquadType, rule.SquadAreaIndices[0] % SceneManager.SERVER_SCENEID_BASE_NUMBER);
+            JoinSquadOf(standIn, SquadType, SquadAreas[0] % SceneManager.SERVER_SCENEID_BASE_NUMBER);
         Resume();
         Follow();
     }

@@ -387,7 +387,7 @@ internal sealed class GuildWars : GuildFeature
         {
             foreach (var fighter in side.Fighters)
             {
-                Honour(fighter, side.Result);
+                World.TryPart(() => Honour(fighter, side.Result));
                 if (fighter.StaysUntil >= (Clock.Now < end ? Clock.Now : end) && battle?.Host.Players.Any(player => player.Character.Number == fighter.Character) != true && World.Accounts.FindCharacter(fighter.Character) is { } absent)
                     World.Get<Mails>().SendOwn(absent, MailText.Of(TextEnum.Mail_Prize), RewardFor(RuleOf(match), side.Result));
             }

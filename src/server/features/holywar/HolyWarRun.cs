@@ -38,7 +38,8 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
 
     protected override bool IsFighting => Phase == FIELD_HOLY_WAR_IN_PROGRESS;
 
-    private string PrizeKey => $"HolyWar {war.Begins:s}";
+    /// <summary>Each battle ends at a time of its own: it begins when somebody comes.</summary>
+    private string PrizeKey => $"HolyWar {war.Begins:s} {Sides[0].Key}";
 
     private int Feather => (int)(row.GetArg(PlaceOfFeather) ?? 0);
 
@@ -111,11 +112,11 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
     {
         var secondsFought = row.MaxMinutes * 60 - (int)Remaining.TotalSeconds;
         (isDecided, Winner) = (true, fight.Leader);
+        KeepPrizes();
         RaiseFallen();
         Begin(NORMAL, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
-        KeepPrizes();
         foreach (var actor in Host.Players.ToList())
-            Settle(actor, secondsFought);
+            World.TryPart(() => Settle(actor, secondsFought));
         foreach (var absent in Awaited.Values)
             World.Get<Prizes>().Send(PrizeKey, absent.Character);
         World.Get<HolyWars>().OnDecided(this);
@@ -166,7 +167,7 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
     {
         World.Get<HolyWars>().Note(this, fight.Leader);
         foreach (var actor in Host.Players.Concat(Awaited.Values))
-            World.Get<Prizes>().Keep(PrizeKey, war.Begins.AddMinutes(row.MaxMinutes), actor.Character, PrizeFor(ranks.FighterOf(actor)!) with { StaysUntil = FiguresOf(actor.Character).StaysUntil });
+            World.Get<Prizes>().Keep(PrizeKey, World.Clock.Now + Remaining, actor.Character, PrizeFor(ranks.FighterOf(actor)!) with { StaysUntil = FiguresOf(actor.Character).StaysUntil });
     }
 
     /// <summary>The reward hangs on the place among the own realm's fighters. Those who have left keep theirs, so there can be more places than brackets name.</summary>

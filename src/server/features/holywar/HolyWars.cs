@@ -157,7 +157,9 @@ internal sealed class HolyWars : Feature
     {
         var (players, war, contests) = (matched.ToList(), Current!, World.Get<Contests>());
         var power = players.Average(player => World.Get<Stats>().Of(player).totalAttackPoint);
-        var sides = contests.DivideByRealm(players, Tables.Find<PartyRuleData>(map)!.StartUserNum);
+        if (contests.DivideByRealm(players, Tables.Find<PartyRuleData>(map)!.StartUserNum) is not { } sides)
+            return MatchedContent.NobodyIsFree;
+
         battles.Add(new(war, power >= war.Elite.LimitPower ? war.Elite : war.Normal, sides));
         return contests.Invite(Tables.Find<SceneData>(map)!, battles[^1], players);
     }

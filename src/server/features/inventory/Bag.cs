@@ -10,6 +10,9 @@ internal sealed class Bag
     public List<InvenItem> Items { get; } = [];
     public Dictionary<BagKind, int> ExtraSlots { get; } = [];
 
+    /// <summary>Items without a row in the tables.</summary>
+    public List<InvenItem> Unknown { get; } = [];
+
     /// <summary>Serials of items that have run out and of which the player has not been told. His client keeps the bag of each character that he has played.</summary>
     public List<int> Expired { get; } = [];
 
@@ -33,6 +36,30 @@ internal sealed class Bag
     /// <summary>The item in whose socket a stone or weapon sits; 0 for none.</summary>
     public int HolderOf(int serial) => serial == 0 ? 0 : Math.Max(
         Items.Find(item => item.soulStoneSocketArr.AsSpan().Contains(serial)).itemSerial, EthosSockets.Find(record => record.socketItems.Contains(serial)).mainItemSe);
+
+    /// <summary>Stores the changed sockets of an ethos weapon. While the one that gave the skill is empty, the first that is filled gives it.</summary>
+    public EthosAttachment Update(EthosAttachment changed)
+    {
+        if (changed.socketItems.ElementAtOrDefault(changed.selectedSocketIdx) == 0)
+            changed.selectedSocketIdx = (short)changed.socketItems.AsSpan().IndexOfAnyExcept(0);
+
+        EthosSockets.RemoveAll(record => record.mainItemSe == changed.mainItemSe);
+        if (changed.selectedSocketIdx >= 0)
+            EthosSockets.Add(changed);
+        return changed;
+    }
+
+    /// <summary>Empties the sockets that hold items which are gone, and those of the items themselves.</summary>
+    public void Unplug(int[] gone)
+    {
+        EthosSockets.RemoveAll(record => gone.Contains(record.mainItemSe));
+        foreach (var record in EthosSockets.ToList())
+            Update(record with { socketItems = Left(record.socketItems) });
+        foreach (var item in Items.Where(item => item.soulStoneSocketArr.AsSpan().ContainsAny(gone)).ToList())
+            Update(item with { soulStoneSocketArr = Left(item.soulStoneSocketArr) });
+
+        int[] Left(int[] sockets) => [.. sockets.Select(serial => gone.Contains(serial) ? 0 : serial)];
+    }
 
     public short SizeOf(BagKind kind) => (short)Math.Min(FirstSize + ExtraSlots.GetValueOrDefault(kind), InvenItemInformation.MAX_ITEM_INVEN_SIZE);
 

@@ -2,7 +2,7 @@ using BagKind = InventoryOfCharacter.Bag;
 
 namespace Server;
 
-/// <summary>Items have run out. They are still in the bag.</summary>
+/// <summary>Items have run out, or have no row any more. They are still in the bag.</summary>
 internal sealed record ItemsExpiring(Character Character, int[] Serials);
 
 /// <summary>What a character owns: items are given, locked and sold, and some run out.</summary>
@@ -73,13 +73,16 @@ internal sealed partial class Inventory : Feature
         _ => E_RESULT.SUCCESSED,
     };
 
-    /// <summary>Whether the items among the rewards all find room together. Packages must have been opened.</summary>
+    /// <summary>Whether there are such items, and they all find room together. Packages must have been opened.</summary>
     public E_RESULT CheckRoom(Character character, params IEnumerable<Reward> rewards)
     {
         var (bag, slots) = (character.State<Bag>(), new Dictionary<BagKind, long>());
         foreach (var same in rewards.Where(reward => reward.type == E_REWARD_TYPE.ITEM).GroupBy(reward => reward.refIndex))
         {
-            var (row, amount) = (KnownRow(same.Key), same.Sum(reward => reward.amount));
+            if (Tables.Find<ItemRawData>(same.Key) is not { } row)
+                return E_RESULT.FAILED_NOT_EXIST_ITEM;
+
+            var amount = same.Sum(reward => reward.amount);
             var (kind, held) = (InventoryOfCharacter.BagOf(row.Type), bag.StackOf(row.Index).wStackCnt);
             if (row.MaxStack > 1 && held + amount > Math.Min(row.MaxStack, ushort.MaxValue))
                 return E_RESULT.FAILED_STACK_FULL;
@@ -103,7 +106,7 @@ internal sealed partial class Inventory : Feature
     }
 
     /// <summary>The items that a grant has just made take on the records of the pieces that they stand for.</summary>
-    public static RewardToInvenResult Restore(Character character, RewardToInvenResult granted, List<InvenItem> pieces)
+    public RewardToInvenResult Restore(Character character, RewardToInvenResult granted, List<InvenItem> pieces)
     {
         foreach (ref var stack in granted.rewardInvenItemArr.AsSpan())
         {
@@ -111,7 +114,7 @@ internal sealed partial class Inventory : Feature
             if (pieces.FindIndex(piece => piece.dwItemIndex == made.dwItemIndex) is not (>= 0 and var position))
                 continue;
 
-            stack.invenItem = character.State<Bag>().Update(pieces[position] with { itemSerial = made.itemSerial, ownerCharNo = made.ownerCharNo });
+            stack.invenItem = character.State<Bag>().Update(World.Get<StoredItems>().Raise(pieces[position]) with { itemSerial = made.itemSerial, ownerCharNo = made.ownerCharNo });
             pieces.RemoveAt(position);
         }
         return granted;
@@ -206,8 +209,6 @@ internal sealed partial class Inventory : Feature
         _ => E_RESULT.FAILED_NOT_ENOUGH_ITEM_INVEN_SLOT,
     };
 
-    private ItemRawData KnownRow(uint index) => Tables.Find<ItemRawData>(index) ?? throw new InvalidDataException($"There is no item {index}.");
-
     /// <summary>A stack that grows twice in one grant is listed once.</summary>
     private static void Note(Receipt receipt, InvenItem item, ushort added)
     {
@@ -229,7 +230,7 @@ internal sealed partial class Inventory : Feature
     private void Give(Receipt receipt, Reward reward)
     {
         var (character, bag) = (receipt.Character, receipt.Character.State<Bag>());
-        var row = KnownRow(reward.refIndex);
+        var row = Tables.Find<ItemRawData>(reward.refIndex) ?? throw new InvalidDataException($"There is no item {reward.refIndex}.");
         if (CheckRoom(character, reward) != E_RESULT.SUCCESSED)
         {
             World.Get<Mails>().Forward(receipt, reward);

@@ -79,6 +79,6 @@ internal sealed partial class Mails
     {
         List<InvenItem> pieces = [.. ids.Select(id => FindRewardMail(character, id)!.Piece).OfType<InvenItem>()];
         Remove(character, ids);
-        return Inventory.Restore(character, World.Grant(character, E_REWARD_WHY.MAILBOX, rewards), pieces);
+        return World.Get<Inventory>().Restore(character, World.Grant(character, E_REWARD_WHY.MAILBOX, rewards), pieces);
     }
 }

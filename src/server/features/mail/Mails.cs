@@ -78,7 +78,7 @@ internal sealed partial class Mails : Feature
         receipt.Mailed.Add(reward);
     }
 
-    /// <summary>What has not expired, newest first.</summary>
+    /// <summary>What has not expired, newest first. An item without a row waits until it has one again.</summary>
     public List<Letter> LettersOf(Character character)
     {
         // Older saves hold the bag's overflow without id or expiry.
@@ -89,7 +89,7 @@ internal sealed partial class Mails : Feature
         foreach (var box in BoxesOf(character))
         {
             box.Letters.RemoveAll(letter => letter.Expires <= Clock.Epoch);
-            letters.AddRange(box.Letters);
+            letters.AddRange(box.Letters.Where(letter => letter.Reward.type != ITEM || Tables.Find<ItemRawData>(letter.Reward.refIndex) is not null));
         }
         return [.. letters.OrderByDescending(letter => letter.Id)];
     }

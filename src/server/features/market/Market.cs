@@ -54,13 +54,27 @@ internal sealed class Market : Feature
         On<CS_MarketHistoryList>((player, _) => player.Send(new SC_MarketHistoryList { eResult = SUCCESSED, historyList = [.. player.Character.State<MarketRecord>().Entries] }));
         When<HostEntered>(entered => TellOfSales(entered.Actor.Player));
         When<ListingSeen>(seen => BuyForTheServer(seen.Id));
+
+        // Clients show no item that they do not know, so nobody could collect what it was sold for.
+        Updates<MarketListings>((_, market) =>
+        {
+            foreach (var listing in market.ById.Values.Where(listing => listing.state == E_MARKET_STATE.SOLD && !IsKnown(listing)).ToList())
+            {
+                if (World.Accounts.FindCharacter(listing.charNo) is { } seller)
+                    PayOut(seller, listing);
+            }
+        });
     }
 
     private static long TotalOf(MarketItem listing) => listing.piecePrice * listing.invenItem.wStackCnt;
 
+    private bool IsKnown(MarketItem listing) => Tables.Find<ItemRawData>(listing.invenItem.dwItemIndex) is not null;
+
     private bool IsExpired(MarketItem listing) => listing.closeEpochTime < Clock.Epoch;
 
-    private IEnumerable<MarketItem> ListingsOf(long seller) => Listings.Values.Where(listing => listing.charNo == seller).OrderBy(listing => listing.marketId);
+    /// <summary>An item without a row waits until it has one again.</summary>
+    private IEnumerable<MarketItem> ListingsOf(long seller) =>
+        Listings.Values.Where(listing => listing.charNo == seller && IsKnown(listing)).OrderBy(listing => listing.marketId);
 
     private IEnumerable<MarketItem> OnSale()
     {
@@ -76,7 +90,7 @@ internal sealed class Market : Feature
 
         market.StockedDay = Clock.Day;
         market.Bought.Clear();
-        foreach (var old in ListingsOf(Nobody).ToList())
+        foreach (var old in Listings.Values.Where(listing => listing.charNo == Nobody).ToList())
             Listings.Remove(old.marketId);
         foreach (var offer in Tables.Rows<MarketStockData>())
             List(Nobody, World.Get<Inventory>().Make(Tables.Find<ItemRawData>(offer.ItemIndex)!, (ushort)offer.Count), offer.PiecePrice);
@@ -212,13 +226,17 @@ internal sealed class Market : Feature
             eResult = listing.charNo != player.Character.Number ? FAILED_MARKET_NOT_MINE : listing.state != E_MARKET_STATE.SOLD ? FAILED_MARKET_INCOME_GET_NOT_SOLD : SUCCESSED,
         };
         if (reply.eResult == SUCCESSED)
-        {
-            var percentage = Tables.Find<ItemRawData>(listing.invenItem.dwItemIndex) is { } row ? MarketRules.CommissionPercentage(row.CommissionType, row.CommissionRefIndex) : 0;
-            reply.gainSapphire = TotalOf(listing) - MarketRules.Commission(percentage, listing.piecePrice, listing.invenItem.wStackCnt);
-            Listings.Remove(listing.marketId);
-            World.Get<Mails>().SendOwn(player.Character, MailText.Of(TextEnum.MarketMailIncome), Reward.Of(E_REWARD_TYPE.SAPPHIRE, reply.gainSapphire));
-        }
+            reply.gainSapphire = PayOut(player.Character, listing);
         player.Send(reply);
+    }
+
+    private long PayOut(Character seller, MarketItem listing)
+    {
+        var percentage = Tables.Find<ItemRawData>(listing.invenItem.dwItemIndex) is { } row ? MarketRules.CommissionPercentage(row.CommissionType, row.CommissionRefIndex) : 0;
+        var income = TotalOf(listing) - MarketRules.Commission(percentage, listing.piecePrice, listing.invenItem.wStackCnt);
+        Listings.Remove(listing.marketId);
+        World.Get<Mails>().SendOwn(seller, MailText.Of(TextEnum.MarketMailIncome), Reward.Of(E_REWARD_TYPE.SAPPHIRE, income));
+        return income;
     }
 
     /// <summary>The cheapest first.</summary>

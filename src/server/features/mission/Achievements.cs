@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>How far a character is with its achievements.</summary>
 internal sealed class AchievementBook
 {
-    /// <summary>Goes on beyond the goal: the next step of a chain begins with it.</summary>
+    /// <summary>Goes on beyond the goal, and after the last reward: the next step of a chain begins with it, also one that a later version adds.</summary>
     public Dictionary<int, long> Counts { get; } = [];
     public HashSet<int> Done { get; } = [];
     public HashSet<int> Paid { get; } = [];
@@ -38,6 +38,7 @@ internal sealed class Achievements : Feature
         {
             SendAll(selected.Player);
             CountLevel(selected.Player.Character);
+            CountOn(selected.Player.Character);
         });
         When<Reconnected>(again => SendAll(again.Player));
         When<DayBegan>(_ => AnnounceTurn(AchieveTurnType.Day));
@@ -105,7 +106,7 @@ internal sealed class Achievements : Feature
     private AchieveRawData? StepBefore(AchieveRawData row) => Rows.FirstOrDefault(before => before.NextAchieve == row.Index);
 
     private bool IsOpen(Character character, AchievementBook book, AchieveRawData row) =>
-        IsFor(character, row) && row.LimitLevel <= character.Level && !book.Paid.Contains(row.Index)
+        IsFor(character, row) && row.LimitLevel <= character.Level && (row.NextAchieve == 0 || !book.Paid.Contains(row.Index))
         && (StepBefore(row) is not { } before || book.Paid.Contains(before.Index))
         && (row.TurnType != AchieveTurnType.Bingo || World.Get<Seasons>().IsOnBoard(character, row.Index))
         && (row.IsEventActive == 0 || World.Get<EventCalendar>().Covers(E_EVENT_TYPE.ACHIEVE, row.Index, character.Realm))
@@ -130,6 +131,25 @@ internal sealed class Achievements : Feature
             Raise(character, row.Index, character.Level);
     }
 
+    /// <summary>A step may have joined its chain after the one before it was paid. What was done counts for it, or at least what older versions have kept of it.</summary>
+    private void CountOn(Character character)
+    {
+        var book = BookOf(character);
+        foreach (var before in book.Paid.Select(index => Tables.Find<AchieveRawData>(index)).ToList())
+        {
+            if (before is null || Tables.Find<AchieveRawData>(before.NextAchieve) is not { } step || !HaveSameGoal(before, step) || (step.GoalAction.IsLowerBetter && book.Counts.ContainsKey(step.Index)))
+                continue;
+
+            // One that came in between goes by what the step after it has counted.
+            var further = Tables.Find<AchieveRawData>(step.NextAchieve) is { } next && HaveSameGoal(step, next) ? CountOf(next) : 0;
+            Raise(character, step.Index, further > 0 ? further : CountOf(before));
+        }
+
+        long CountOf(AchieveRawData row) => book.Counts.GetValueOrDefault(row.Index, book.Paid.Contains(row.Index) ? row.GoalCount : 0);
+    }
+
+    private static bool HaveSameGoal(AchieveRawData row, AchieveRawData next) => next.GoalAction == row.GoalAction && next.GoalRef.SequenceEqual(row.GoalRef);
+
     /// <summary>The shop's bonus tab has no button to claim with.</summary>
     private void PayShopBonuses(Acted acted)
     {
@@ -142,7 +162,7 @@ internal sealed class Achievements : Feature
     private void SetCount(Character character, AchievementBook book, AchieveRawData row, long count)
     {
         book.Counts[row.Index] = count;
-        if (book.Done.Contains(row.Index))
+        if (book.Done.Contains(row.Index) || book.Paid.Contains(row.Index))
             return;
 
         var player = World.PlayerOf(character);
@@ -167,7 +187,6 @@ internal sealed class Achievements : Feature
         }
 
         book.Paid.Add(index);
-        book.Counts.Remove(index, out var count);
         var rewards = World.Grant(character, E_REWARD_WHY.ACHIEVE_COMPLETE, Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex));
         if (row is { ShowUIType: E_SHOW_UI_TYPE.ACHIEVE, IsEventActive: 0, TurnType: not AchieveTurnType.Bingo })
             World.Get<Reputation>().Earn(character);
@@ -178,7 +197,7 @@ internal sealed class Achievements : Feature
         player.Send(new SC_AchieveComplete { achieveIndex = index, result = E_RESULT.SUCCESSED, rewards = rewards });
         if (Tables.Find<AchieveRawData>(row.NextAchieve) is not { } next)
             StartAgain(character, book, row);
-        else if (next.GoalAction == row.GoalAction && next.GoalRef.SequenceEqual(row.GoalRef))
+        else if (book.Counts.Remove(index, out var count) && HaveSameGoal(row, next))
             SetCount(character, book, next, count);
         if (row is { ShowUIType: E_SHOW_UI_TYPE.ACHIEVE, TurnType: not AchieveTurnType.Bingo })
             ReportCleared(character, row);
@@ -262,7 +281,7 @@ internal sealed class Achievements : Feature
         {
             completeList = [.. book.Paid.Select(index => new CompletedAchieves { completeBegin = index, completeEnd = index })],
             doneList = [.. book.Done.Select(index => DoneOf(book, index))],
-            progressList = [.. book.Counts.Keys.Except(book.Done).Select(index => ProgressOf(book, index))],
+            progressList = [.. book.Counts.Keys.Except(book.Done).Except(book.Paid).Select(index => ProgressOf(book, index))],
         });
     }
 }

@@ -64,10 +64,10 @@ internal sealed partial class Monsters : Feature
             monster.MoveTo(report.stPos);
     }
 
-    /// <summary>Whoever hits a monster reports where that has thrown it.</summary>
+    /// <summary>Whoever hits a monster reports where that has thrown it, and its owner how it turns.</summary>
     private static void Push(PlayerActor sender, CS_MobMove report)
     {
-        if (sender.Host.Find(report.actorId) is not Monster { IsDead: false } monster || !monster.Zone.Viewers.Contains(sender)
+        if (sender.Host.Find(report.actorId) is not Monster { IsDead: false } monster || !monster.Zone.Viewers.Contains(sender) || (monster.Owner != sender && !sender.IsEnemyOf(monster))
             || !report.currentPos.IsValid || !report.currentDirection.IsValid || !report.targetPos.IsOneLeapFrom(monster.ReportedPosition))
         {
             return;

@@ -4,9 +4,12 @@ namespace Server;
 
 /// <summary>A mode of play that groups are matched for.</summary>
 /// <param name="Check">Whether a character may enter a map of it. It changes nothing.</param>
-/// <param name="Reserve">Keeps a run on the map for the characters and for bots of these rows, and returns the key that their join requests bring.</param>
+/// <param name="Reserve">Keeps a run on the map for the characters and for bots of these rows, and returns the key that their join requests bring, or <see cref="NobodyIsFree"/>.</param>
 internal sealed record MatchedContent(Func<Character, int, E_RESULT> Check, Func<int, IEnumerable<Character>, IEnumerable<int>, long> Reserve)
 {
+    /// <summary>In place of a key: all who could take the places that are left fight elsewhere.</summary>
+    public const long NobodyIsFree = 0;
+
     /// <summary>With more than one, players of both realms are matched against each other. A party has a side for itself and those who join it.</summary>
     public int Sides { get; init; } = 1;
 
@@ -139,7 +142,8 @@ internal sealed partial class Matcher : Feature
     /// <summary>Also when the result has crossed the request, or there is nothing to cancel: only the failing notice frees the client.</summary>
     private void Cancel(Player player, CS_MatchCancel request)
     {
-        results.Remove(player.Character.Number);
+        if (results.Remove(player.Character.Number, out var result))
+            World.Raise(new MatchDeclined(player.Character, result.joinKey));
         Withdraw(player);
         player.Send(new SC_MatchCancel { result = SUCCESSED });
         TellEnd(player);
@@ -213,12 +217,20 @@ internal sealed partial class Matcher : Feature
         if (players.Count == 0)
             return;
 
-        var (argument, characters) = (gathering.Argument, players.ConvertAll(player => player.Character));
+        var (argument, characters, key) = (gathering.Argument, players.ConvertAll(player => player.Character), MatchedContent.NobodyIsFree);
+        World.TryPart(() => key = contents[argument.matchType].Reserve(
+            argument.mapIndex, characters.Concat(gathering.Comrades), ChooseBots(characters).Take(gathering.Size - players.Count - gathering.Comrades.Count)));
+        if (key == MatchedContent.NobodyIsFree)
+        {
+            // They are told, and may look again.
+            players.ForEach(player => gathering.Dismiss(player, FAILED_MATCH_MATCHING_EXPIRED));
+            return;
+        }
+
         var result = new SC_MatchResult
         {
             matchArgument = argument,
-            joinKey = contents[argument.matchType].Reserve(
-                argument.mapIndex, characters.Concat(gathering.Comrades), ChooseBots(characters).Take(gathering.Size - players.Count - gathering.Comrades.Count)),
+            joinKey = key,
             isSameServer = true,
             serverIndex = ServerNames.Domain,
             joinExpiredEpochTime = Clock.Epoch + contents[argument.matchType].JoinSeconds,

@@ -15,6 +15,9 @@ internal sealed class Summons : Feature
     /// <summary>The summons that wait for an answer.</summary>
     private readonly HashSet<(long Caller, long Called)> open = [];
 
+    /// <summary>By the called: whose summons he has accepted last.</summary>
+    private readonly Dictionary<long, long> accepted = [];
+
     protected override void Register()
     {
         OnInHost<CS_SummonFriend>(Summon);
@@ -22,8 +25,18 @@ internal sealed class Summons : Feature
         OnInHost<CS_RequestHelpToComeHere>(CallForHelp);
         OnInHost<CS_ResponseHelpToComeHere>(ComeToHelp);
         Fills(static (Character character, ref SC_CharacterSelect reply) => reply.helpToComeHereServerCoolTime = character.State<HelpCall>().Next);
-        When<CharacterLeaving>(leaving => open.RemoveWhere(call => call.Called == leaving.Player.Character.Number));
+        When<CharacterLeaving>(leaving =>
+        {
+            var number = leaving.Player.Character.Number;
+            open.RemoveWhere(call => call.Called == number);
+            accepted.Remove(number);
+        });
     }
+
+    /// <summary>To whom he is what he says, or who has called him. Enemies take a journey of revenge.</summary>
+    public bool MayFollow(Character follower, Character followed, E_FIELD_JOIN_TYPE type) => follower.Realm == followed.Realm &&
+        (accepted.GetValueOrDefault(follower.Number) == followed.Number
+            || (type == E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER ? World.Get<Chats>().CallsForHelp(followed) : AreTied(follower, followed, type)));
 
     /// <summary>All allies in the field may come to the caller at once.</summary>
     public void Call(CharacterActor caller)
@@ -68,19 +81,26 @@ internal sealed class Summons : Feature
         });
     }
 
-    /// <summary>The two must be to each other what the request says.</summary>
-    private bool MaySummon(Character caller, Character called, E_FIELD_JOIN_TYPE type) => caller.Realm == called.Realm && type switch
+    /// <summary>Whom he has met in the chat he may call, too.</summary>
+    private bool MaySummon(Character caller, Character called, E_FIELD_JOIN_TYPE type) =>
+        caller.Realm == called.Realm && (type == E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER || AreTied(caller, called, type));
+
+    /// <summary>Whether the two are to each other what a request says.</summary>
+    private bool AreTied(Character one, Character other, E_FIELD_JOIN_TYPE type) => type switch
     {
-        E_FIELD_JOIN_TYPE.FRIEND => World.Get<Friends>().AreFriends(caller, called),
-        E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER => World.Get<Parties>().Of(caller)?.Has(called) ?? false,
-        E_FIELD_JOIN_TYPE.GUILD_MEMBER => World.Get<Summaries>().Of(caller).guildNo is not 0 and var guild && guild == World.Get<Summaries>().Of(called).guildNo,
-        E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER => true,
+        E_FIELD_JOIN_TYPE.FRIEND => World.Get<Friends>().AreFriends(one, other),
+        E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER => World.Get<Parties>().Of(one)?.Has(other) ?? false,
+        E_FIELD_JOIN_TYPE.GUILD_MEMBER => World.Get<Summaries>().Of(one).guildNo is not 0 and var guild && guild == World.Get<Summaries>().Of(other).guildNo,
         _ => false,
     };
 
     private void Answer(Player called, CS_ResponseSummonFriend answer)
     {
-        if (open.Remove((answer.reqCharNo, called.Character.Number)) && World.Players.Find(player => player.Selected?.Number == answer.reqCharNo) is { } caller)
+        if (!open.Remove((answer.reqCharNo, called.Character.Number)))
+            return;
+        if (answer.response == SummonFriendResponseType.OK)
+            accepted[called.Character.Number] = answer.reqCharNo;
+        if (World.Players.Find(player => player.Selected?.Number == answer.reqCharNo) is { } caller)
             caller.Send(new SC_ResponseSummonFriend { respCharNo = called.Character.Number, respCharNick = called.Character.Name, response = answer.response });
     }
 
@@ -117,9 +137,11 @@ internal sealed class Summons : Feature
     private static bool AreAllies(CharacterActor one, CharacterActor other) => one.Host.Rules.SideOf(one) == other.Host.Rules.SideOf(other);
 
     /// <summary>When the character last called for help, and when it may do so next, in seconds since 1970.</summary>
-    private sealed class HelpCall
+    private sealed class HelpCall : IDated
     {
         public int Time { get; set; }
         public int Next { get; set; }
+
+        public void KeepTo(ServerClock clock) => (Time, Next) = (clock.Past(Time), Next - Time + clock.Past(Time));
     }
 }

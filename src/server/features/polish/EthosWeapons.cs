@@ -18,20 +18,13 @@ internal sealed class EthosWeapons : GrowthFeature
 
     private static void SendAll(Player player) => player.Send(new SC_ItemEthosAttachment { charNo = player.Character.Number, ethosAttachmentArr = [.. BagOf(player).EthosSockets] });
 
-    /// <summary>While the socket that gave the skill is empty, the first that is filled gives it.</summary>
     private static EthosAttachment SetSocket(Player player, EthosSocketRequest request, int weapon)
     {
         var record = BagOf(player).SocketsOf(request.itemSerialMain);
         record.socketItems[request.socketIndex] = weapon;
         if (request.isSetSkill && weapon != 0)
             record.selectedSocketIdx = request.socketIndex;
-        if (record.socketItems.ElementAtOrDefault(record.selectedSocketIdx) == 0)
-            record.selectedSocketIdx = (short)record.socketItems.AsSpan().IndexOfAnyExcept(0);
-
-        BagOf(player).EthosSockets.RemoveAll(other => other.mainItemSe == record.mainItemSe);
-        if (record.selectedSocketIdx >= 0)
-            BagOf(player).EthosSockets.Add(record);
-        return record;
+        return BagOf(player).Update(record);
     }
 
     private static bool IsInSocket(Player player, EthosSocketRequest request) =>

@@ -33,6 +33,13 @@ internal sealed class DimensionRaids : Feature
     private sealed record Expedition(DimensionRun Run, HashSet<long> Awaited)
     {
         public MapHost? Host { get; set; }
+
+        /// <summary>He does not come, or not again.</summary>
+        public void Excuse(long character)
+        {
+            Awaited.Remove(character);
+            Run.Lost.Remove(character);
+        }
     }
 
     private int ThisWeek => WeekBefore(0);
@@ -70,13 +77,8 @@ internal sealed class DimensionRaids : Feature
             return true;
         });
         On<CS_DimensionRaidInviteCancel>((player, request) =>
-        {
-            if (expeditions.Values.FirstOrDefault(expedition => HostIndexOf(expedition.Run) == request.hostIndex) is not { } declined)
-                return;
-
-            declined.Awaited.Remove(player.Character.Number);
-            declined.Run.Lost.Remove(player.Character.Number);
-        });
+            expeditions.Values.FirstOrDefault(expedition => HostIndexOf(expedition.Run) == request.hostIndex)?.Excuse(player.Character.Number));
+        When<MatchDeclined>(declined => expeditions.GetValueOrDefault(declined.JoinKey)?.Excuse(declined.Character.Number));
         On<CS_DimensionRaidRankingRecord>((player, request) => player.Send(new SC_DimensionRaidRankingRecord
         {
             result = SUCCESSED,
@@ -135,6 +137,9 @@ internal sealed class DimensionRaids : Feature
             ranking.Runs.Add(record);
         run.PayAll(character => Pay(character, run, record), isWon: result == DimensionRaidPlayResult.SUCCESSED);
     }
+
+    /// <summary>Everybody has left it.</summary>
+    public void Close(DimensionRun run) => expeditions.Remove(run.Key);
 
     /// <summary>Whoever is back in the field, and not in the run, may join it again.</summary>
     public void InviteLost(DimensionRun run)
@@ -198,6 +203,8 @@ internal sealed class DimensionRaids : Feature
     private long Reserve(int stage, IEnumerable<Character> members, IEnumerable<int> bots)
     {
         var (key, party) = (World.Get<Parties>().NewKey(), members.ToList());
+        foreach (var earlier in expeditions.Values)
+            party.ForEach(member => earlier.Excuse(member.Number));
         expeditions.Add(key, new(new(Tables.Find<DimensionRaidRuleData>(stage)!, key, [.. bots], party[0].Name), [.. party.Select(static member => member.Number)]));
         World.After(TimeSpan.Zero, () => World.Players.Where(player => player.Selected is { } character && party.Contains(character)).ToList().ForEach(InviteAwaited));
         World.After(TimeToCome, () =>
@@ -230,7 +237,7 @@ internal sealed class DimensionRaids : Feature
     private void Join(Player player, CS_DimensionRaidJoin request)
     {
         var (character, expedition) = (player.Character, expeditions.GetValueOrDefault(request.joinKey));
-        if (expedition is not { Run: { State: not RunState.Over } run, Host: not { HasEnded: true } } || !expedition.Awaited.Remove(character.Number) && !run.Lost.Remove(character.Number))
+        if (expedition is not { Run: { State: not RunState.Over } run } || !expedition.Awaited.Remove(character.Number) && !run.Lost.Remove(character.Number))
         {
             player.Refuse<SC_DimensionRaidJoin>(FAILED_MATCH_JOIN_INVALID_JOIN_KEY);
             return;

@@ -56,6 +56,8 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
             Lost.Add(actor.Character.Number);
     }
 
+    public override void OnClosed() => World.Get<DimensionRaids>().Close(this);
+
     public override void OnWaveCleared(SpawnZone zone, int wave)
     {
         if (Find(stage.TargetFieldObjectIndex) is { IsDead: true })

@@ -52,10 +52,17 @@ internal sealed class Residents : Feature
     /// <summary>He is on that map, or could be.</summary>
     public bool MayBeOn(SceneData map, Character resident) => !Busy(map).Contains(resident.Number);
 
-    /// <summary>They take the places that are left in two teams, so that both are about as strong.</summary>
+    /// <summary>They take the places that are left in two teams, so that both are about as strong. While many fight elsewhere, the teams are smaller.</summary>
     /// <param name="realms">Of the teams; null for one that takes residents of both.</param>
-    public void Complete(List<Character>[] teams, E_REALM?[] realms, int size)
+    /// <returns>False when a team stays empty, as nobody is free.</returns>
+    public bool TryComplete(List<Character>[] teams, E_REALM?[] realms, int size)
     {
+        var available = Free(0).ToList();
+        size = Enumerable.Range(1, size).LastOrDefault(smaller => teams.Zip(realms).GroupBy(static team => team.Second, static team => team.First)
+            .All(sharing => sharing.Sum(team => Math.Max(0, smaller - team.Count)) <= available.Count(resident => resident.Realm == (sharing.Key ?? resident.Realm))));
+        if (size == 0)
+            return false;
+
         // The team with fewer players first: more of it can be chosen.
         var strength = teams.SelectMany(static team => team).Average(Stats.StrengthOf);
         foreach (var (team, realm) in teams.Zip(realms).OrderBy(static side => side.First.Count))
@@ -69,6 +76,7 @@ internal sealed class Residents : Feature
             }
             strength = team.Average(Stats.StrengthOf);
         }
+        return true;
     }
 
     public static bool Includes(World world, Character character) => world.Accounts.Find(Serial) == character.Account;

@@ -14,6 +14,8 @@ internal sealed class Revenges : Feature
 
     private static readonly TimeSpan Tick = TimeSpan.FromSeconds(1), TimeToSlay = TimeSpan.FromSeconds(10), TimeToRead = TimeSpan.FromSeconds(10);
 
+    private static readonly TimeSpan TimeToPart = TimeSpan.FromSeconds(BattleStateController.BATTLE_TIME_EXTEND - 1);
+
     /// <summary>Those whom a conflict has put into war mode, for as long as they fight in it.</summary>
     private sealed class Drafted : HashSet<PlayerActor>;
 
@@ -91,6 +93,13 @@ internal sealed class Revenges : Feature
 
     private void ChangeWarMode(Player player, bool isOn)
     {
+        // Nobody gets out of a fight like that. Clients wait as long before they ask.
+        if (!isOn && player.Actor is { } fighter && Clock.Now - fighter.LastDuel < TimeToPart)
+        {
+            TellWarMode(player, IsAtWar(fighter));
+            return;
+        }
+
         SetWarMode(player, isOn);
         if (!isOn && player.Character.State<Grudges>().Target is not 0 and var target)
             Forget(player, new() { targetCharNo = target, forgetTarget = true });

@@ -1,10 +1,16 @@
 namespace Server;
 
 /// <summary>A character's tickets of each type, as they were when they were last counted.</summary>
-internal sealed class TicketPurse : Dictionary<E_TICKET_TYPE, TicketPurse.Entry>
+internal sealed class TicketPurse : Dictionary<E_TICKET_TYPE, TicketPurse.Entry>, IDated
 {
     /// <param name="Since">When the wait for the next refill began.</param>
     public sealed record Entry(int Count, DateTime Since);
+
+    public void KeepTo(ServerClock clock)
+    {
+        foreach (var (type, entry) in this)
+            this[type] = entry with { Since = clock.Past(entry.Since) };
+    }
 }
 
 /// <summary>A price in tickets.</summary>

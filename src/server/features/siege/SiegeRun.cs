@@ -34,6 +34,8 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
 
     protected override E_SQUAD_TYPE SquadType => E_SQUAD_TYPE.SIEGEWAR_SUQAD;
 
+    protected override int[] SquadAreas => map.SquadAreaIndices;
+
     protected override bool IsFighting => Phase == SIEGE_WAR_PLAYING;
 
     private SiegeParty Defender => parties[(int)SiegePlayParty.DEFENSE];
@@ -199,7 +201,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     /// <summary>A commander without a player takes the throne when he has come to it and no defender is there.</summary>
     private void Watch()
     {
-        GroupResidents(map.SquadAreaIndices);
+        GroupResidents();
         AlarmGuards();
         if (!IsFighting || Host.Players.Count == 0 || World.Clock.Now < plays + TimeForPlayers)
             return;

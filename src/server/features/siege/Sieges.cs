@@ -68,8 +68,11 @@ internal sealed class Sieges : GuildFeature
     {
         var rule = Rule;
         character.State<SiegeFighter>().Sieges++;
-        World.Raise(new Acted(character, CONTENTS_ACTION.SIEGE_WAR_PLAY));
-        World.Raise(new Acted(character, hasWon ? CONTENTS_ACTION.SIEGE_WAR_WIN : CONTENTS_ACTION.SIEGE_WAR_DEFEAT));
+        World.TryPart(() =>
+        {
+            World.Raise(new Acted(character, CONTENTS_ACTION.SIEGE_WAR_PLAY));
+            World.Raise(new Acted(character, hasWon ? CONTENTS_ACTION.SIEGE_WAR_WIN : CONTENTS_ACTION.SIEGE_WAR_DEFEAT));
+        });
         var reward = hasWon
             ? Reward.Of(rule.WinRewardType, rule.WinRewardAmount, rule.WinRewardRefIndex)
             : Reward.Of(rule.DefeatRewardType, rule.DefeatRewardAmount, rule.DefeatRewardRefIndex);

@@ -39,6 +39,8 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
 
     protected override E_SQUAD_TYPE SquadType => E_SQUAD_TYPE.SIEGE_SKIRMISH_SQUAD;
 
+    protected override int[] SquadAreas => rule.SquadAreaIndices;
+
     protected override bool IsFighting => Phase == SIEGE_SKIRMISH_PLAY;
 
     /// <summary>In the last seconds the dead stay where they are.</summary>
@@ -107,7 +109,7 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
     {
         SeatResidents();
         Resume();
-        Host.Every(TimeSpan.FromSeconds(1), () => GroupResidents(rule.SquadAreaIndices));
+        Host.Every(TimeSpan.FromSeconds(1), () => GroupResidents());
         Begin(SIEGE_SKIRMISH_READY, rule.ReadyTimeSec, () =>
             Begin(SIEGE_SKIRMISH_CUTSCENE, rule.PlaySceneTimeSec, () =>
                 Begin(SIEGE_SKIRMISH_PLAY, rule.PlaySkirmishTimeSec, () => End(RunEnd.TimeOut))));

@@ -73,9 +73,10 @@ internal sealed class SiegeSkirmishes : Feature
 
     private long Arrange(int index, IEnumerable<Character> matched, IEnumerable<int> bots)
     {
-        var (players, rule) = (matched.ToList(), RuleOf(index)!);
-        var sides = World.Get<Contests>().DivideByRealm(players, Tables.Find<PartyRuleData>(index)!.StartUserNum);
-        return World.Get<Contests>().Invite(Tables.Find<SceneData>(rule.MapIndex)!, new SiegeSkirmishRun(rule, sides), players);
+        var (players, rule, contests) = (matched.ToList(), RuleOf(index)!, World.Get<Contests>());
+        return contests.DivideByRealm(players, Tables.Find<PartyRuleData>(index)!.StartUserNum) is { } sides
+            ? contests.Invite(Tables.Find<SceneData>(rule.MapIndex)!, new SiegeSkirmishRun(rule, sides), players)
+            : MatchedContent.NobodyIsFree;
     }
 
     private void Specialize(Player player, CS_SiegeSkirmishSpecialize request)

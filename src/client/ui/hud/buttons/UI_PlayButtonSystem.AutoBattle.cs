@@ -64,7 +64,8 @@ public sealed partial class UI_PlayButtonSystem
         var next = m_ToggleSequence[(m_ToggleSequence.IndexOf(current.BattlePlayType) + 1) % m_ToggleSequence.Count];
         UserDataStorage.BattleInfo.ChosenPlayType = PlayType.Value = next;
         AutoBattleDataTable.instance.SaveBattlePlayType(next);
-        TargetDungeonQuest(next != BattlePlayType.Manual);
+        if (PlayerController.TryGetCurrent(out var controller))
+            controller.OnPlayTypeChosen(next);
     }
 
     /// <summary>The player has picked a target: manual play moves on to the next play type.</summary>
@@ -76,18 +77,6 @@ public sealed partial class UI_PlayButtonSystem
     }
 
     public void SetAutoToggleEnabled(bool enabled) => m_TogglePair.ForEach(pair => pair.Toggle.Interactable = enabled);
-
-    private static void TargetDungeonQuest(bool isAutomatic)
-    {
-        var quests = QuestManager.instance;
-        if (!Scene.IsDungeonScene() || quests.CurDungeonQuest is not { } quest)
-            return;
-
-        if (isAutomatic && quests.UserTargetQuest is null)
-            quests.SetUserTargetQuest(quest, false);
-        else if (!isAutomatic && quests.UserTargetQuest == quest)
-            quests.ClearUserTargetQuest();
-    }
 
     // A tap switches the toggle off, but only the play type says which one is on.
     private void WireToggles()

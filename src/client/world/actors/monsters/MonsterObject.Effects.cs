@@ -9,6 +9,9 @@ public partial class MonsterObject
     private const float FuryRimPower = 2, FuryFadeOutSeconds = 1;
     private const int UniqueColorRow = 1;
 
+    /// <summary>It lasts, so the colours below it have to show.</summary>
+    private const float FuryBrightness = 0.3f;
+
     private MonsterEffectPropertyAdapter? m_monsterEffectPropertyAdapter;
 
     public bool IsFuryEffect { get; private set; }
@@ -70,6 +73,7 @@ public partial class MonsterObject
             return;
 
         IsFuryEffect = true;
+        adapter.RimBrightness = FuryBrightness;
         adapter.rimExponential.destinationValue = exponential;
         adapter.rimPower.destinationValue = 0;
         adapter.DORimEffect(FuryRimPower, power).Eased(Ease.OutQuad);

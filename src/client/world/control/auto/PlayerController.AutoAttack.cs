@@ -95,6 +95,13 @@ public sealed partial class PlayerController
         if (GameApp.instance.OpeningQueue.IsSpeaking)
             return StrikeBack(out skillType);
 
+        // There is no end to the packs around a boss.
+        if (FieldManager.instance.TracingType == TracingType.FieldBoss)
+        {
+            (m_attackTarget, m_AutoTargetOutOfSkillRange, skillType) = (null, null, ActiveSkillTypes.Attack1);
+            return true;
+        }
+
         m_attackTarget = API.FindTargetMonsterAutomaticially(EffectivePlayType, ReferenceTarget, out skillType);
         if (m_attackTarget.Exists() && SiegeManager.instance.IsNeedlessGate(m_attackTarget))
             m_attackTarget = null;

@@ -186,6 +186,10 @@ public sealed partial class PlayerController
     private bool IsHeldBySpeech => !GameAppPrePlay.IsPrePlay &&
         GameApp.instance.OpeningQueue.IsSpeaking && !m_Owner.LivingData.ClientControlLock.IsLock && !(IsAutoTypeQuest && m_autoQuestState == AutoQuestState.TalkToNpc);
 
+    /// <summary>In a dungeon automatic play goes on with its quest after whatever the player did by hand.</summary>
+    private static bool CanTakeUpDungeonQuest =>
+        Scene.IsDungeonScene() && Quests.UserTargetQuest is null && Quests.CurDungeonQuest?.GetCurQuestProcess() is { IsComplete: false } step && Quests.CanTargetQuestProcess(step);
+
     private bool UpdateNavigation()
     {
         if (IsHeldBySpeech)
@@ -216,6 +220,9 @@ public sealed partial class PlayerController
                 break;
             case AutoType.SpecialDungeon:
                 UpdateSpecialDungeonAutoNavigation();
+                break;
+            case var _ when CanTakeUpDungeonQuest:
+                Quests.SetUserTargetQuest(Quests.CurDungeonQuest!, userClick: false);
                 break;
             default:
                 UpdateNextTargetAutoNavigation();
@@ -248,8 +255,11 @@ public sealed partial class PlayerController
         if (!field.IsTracing)
             return;
 
+        var hasComeForBoss = field.TracingType == TracingType.FieldBoss;
         field.OnTracingCompleted();
         API.LookAtPos(field.TracePosition);
+        if (hasComeForBoss && !LivingObject.IsNullOrDie(field.FieldBoss) && field.FieldBoss != m_manualTarget && Controllers.BattleStateController.IsEnemyRelationWith(field.FieldBoss))
+            ManualTargeting(field.FieldBoss);
     }
 
     private void UpdateAutoNavigation()

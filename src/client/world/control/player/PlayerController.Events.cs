@@ -9,6 +9,8 @@ public sealed partial class PlayerController
     private const int QuestExpBonus = 102001;
     private const int QuestGoldBonus = 103001;
 
+    private bool m_isTalkAwaited;
+
     /// <param name="startState">The state that was entered.</param>
     /// <param name="endState">The state that was left.</param>
     protected override bool OnStateChanged(LivingObject livingObject, AIStateTypes startState, AIStateTypes endState)
@@ -89,6 +91,7 @@ public sealed partial class PlayerController
 
     private void OnWaitTalkEventChanged(bool wait)
     {
+        m_isTalkAwaited = wait;
         m_Owner.LivingData.MoveLock.Lock(MoveLockType.QuestWait, wait);
         if (!wait)
             return;

@@ -10,6 +10,9 @@ public sealed partial class PlayerController
     /// <summary>A dash lets go of all other buttons.</summary>
     private const Button HeldThroughDash = Button.Skill5 | Button.AwakenTransform | Button.AwakenTransformAttack;
 
+    /// <summary>A tap of evade counts as held for so long, as it is shorter than the blow that it should cut short.</summary>
+    private const float EvadePressSeconds = 0.5f;
+
     private static readonly SkillButton[] SkillButtons =
     [
         new(Button.Attack, ActiveSkillTypes.Attack1, AIStateTypes.Attack),
@@ -55,6 +58,9 @@ public sealed partial class PlayerController
     private bool m_isActionCancelable;
     private bool m_CanChangeToManualBattle = true;
 
+    /// <summary>For as long a press of evade still counts as held.</summary>
+    private RemainTime m_evadePress;
+
     private float m_horizInput;
     private float m_vertInput;
     private float m_ActionPadSpeedRatio;
@@ -81,6 +87,8 @@ public sealed partial class PlayerController
         m_heldButtons = m_aiState == AIStateTypes.Dash ? m_heldButtons & HeldThroughDash | commandInfo.codeFlag & Button.Potion : commandInfo.codeFlag;
         if (!UserDataStorage.AwakenTransformGaugeInformation.Value.IsGaugeMax)
             Release(Button.AwakenTransform);
+        if (commandInfo.Contains(Button.Evasion))
+            m_evadePress = EvadePressSeconds;
 
         if (IsManualMoving)
         {
@@ -96,7 +104,12 @@ public sealed partial class PlayerController
     public override void SetActionCancelable(bool enable)
     {
         if (enable)
+        {
+            // Who pressed evade early in a long skill still wants to.
+            if (IsRequested(Button.Evasion))
+                m_evadePress = EvadePressSeconds;
             InitInput();
+        }
         m_isActionCancelable = enable;
     }
 
@@ -132,6 +145,27 @@ public sealed partial class PlayerController
         return null;
     }
 
+    private static bool IsInQuestField => Scene.IsFieldTypeScene() && Scene.IsQuestPlayScene();
+
+    /// <summary>The player has switched to another play type with the button.</summary>
+    public void OnPlayTypeChosen(BattlePlayType playType)
+    {
+        if (playType == BattlePlayType.Manual)
+            Halt();
+        else if (IsInQuestField && !ConflictManager.instance.IsPlayerEngaged)
+            Quests.GoOnWithUserTargetQuest();
+    }
+
+    /// <summary>He stands still, also on his way somewhere. The quest of a field waits until he fights by himself again.</summary>
+    private void Halt()
+    {
+        if (IsInQuestField)
+            Quests.SetUserTargetQuestAside();
+        StopBeingLed();
+        StopNavigation();
+        InitInput();
+    }
+
     /// <summary>Steering by hand ends whatever was leading the player somewhere.</summary>
     private void StopBeingLed()
     {
@@ -149,13 +183,12 @@ public sealed partial class PlayerController
     private static void ForgetTargetQuest()
     {
         // The quest of a field waits for the end of a dungeon or contest, however that is played.
-        var (quests, scenes) = (QuestManager.instance, SceneManager.instance);
         if (ConflictManager.instance.IsPlayerEngaged)
-            quests.SetUserTargetQuestAside();
-        else if (scenes.IsFieldTypeScene() && scenes.IsQuestPlayScene())
-            quests.ForgetUserTargetQuest();
+            Quests.SetUserTargetQuestAside();
+        else if (IsInQuestField)
+            Quests.ForgetUserTargetQuest();
         else
-            quests.ClearUserTargetQuest();
+            Quests.ClearUserTargetQuest();
     }
 
     /// <summary>A skill whose manual target is out of reach waits until the character has walked up to it.</summary>
@@ -179,6 +212,12 @@ public sealed partial class PlayerController
         }
         if (IsHeld(Button.Potion) && Controllers.PotionController?.IsAvaliablePotion(PotionType.HP) == true)
             m_requests |= Button.Potion;
+    }
+
+    private void HoldEvade()
+    {
+        if (m_evadePress > 0 && InputManager.instance.Enabled && API.IsActiveSkillAvailable(ActiveSkillTypes.Evade))
+            (m_requests, m_manualButtonInput) = (m_requests | Button.Evasion, true);
     }
 
     private bool CheckAttackInput() => Act(OrderWhenFree, mayDash: true);

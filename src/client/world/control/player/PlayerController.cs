@@ -13,6 +13,9 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
     /// <summary>The play-type listener that was added; the scene may be another one by the time it is removed.</summary>
     private SourceValue<BattlePlayType>.OnValueChangeDelegate? m_playTypeListener;
 
+    /// <summary>The play type when he was last hidden, as by a ride; null before that.</summary>
+    private BattlePlayType? m_lastPlayType;
+
     /// <summary>False while there is no player, or something else controls him.</summary>
     public static bool TryGetCurrent([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out PlayerController? controller)
     {
@@ -79,6 +82,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
         m_playTypeListener = PlayTypeListenerFor(Scene.GetSceneType());
         PlayType.AddListenerDelegate(m_playTypeListener, getValue: false);
         EventSayManager.instance.WaitTalkEventChanged.Add(OnWaitTalkEventChanged);
+        HearWhatChanged();
         if (CameraController.instance is var camera && camera.Exists())
         {
             camera.ChangePlayer(this);
@@ -114,9 +118,11 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
     protected override void EachFrame()
     {
         base.EachFrame();
-        Controllers.PotionController?.Update(Clock.Delta);
-        Controllers.ReturnController?.Update(Clock.Delta);
+        // The server counts on in a long frame, and so do the cooldowns of skills.
+        Controllers.PotionController?.Update(Clock.UnscaledDelta);
+        Controllers.ReturnController?.Update(Clock.UnscaledDelta);
         UpdateReservation();
+        HoldEvade();
         UpdateState();
 
         if (!GameAppPrePlay.IsPrePlay)
@@ -131,6 +137,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
         if (GameAppPrePlay.IsPrePlay)
             return;
 
+        m_lastPlayType = PlayType.Value;
         if (m_playTypeListener is not null)
             PlayType.RemoveListenerDelegate(m_playTypeListener);
         ResetPlayType();
@@ -152,6 +159,18 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
         m_markers.Remove(m_Owner);
         if (Scene.Exists())
             Scene.CurrentBattleContentType.RemoveListenerDelegate(OnBattleContentTypeChanged);
+    }
+
+    /// <summary>While he was hidden.</summary>
+    private void HearWhatChanged()
+    {
+        if (m_lastPlayType is not { } lastPlayType)
+            return;
+
+        if (PlayType.Value != lastPlayType)
+            m_playTypeListener?.Invoke(PlayType.Value, ParameterType.None);
+        if (EventSayManager.instance.IsWaitTalkEvent != m_isTalkAwaited)
+            OnWaitTalkEventChanged(!m_isTalkAwaited);
     }
 
     private SourceValue<BattlePlayType>.OnValueChangeDelegate? PlayTypeListenerFor(SceneType scene) => scene switch

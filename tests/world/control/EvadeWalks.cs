@@ -1,0 +1,50 @@
+using System.Numerics;
+using Brask;
+using Engine;
+using Server;
+
+namespace Tests.World;
+
+/// <summary>Evading as a person does, at the boss of the first chapter.</summary>
+public class EvadeWalks
+{
+    private static readonly Key[] Skills = [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4];
+
+    [Theory]
+    [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
+    [InlineData(nameof(E_CHARACTER_INDEX.MAGE))]
+    [InlineData(nameof(E_CHARACTER_INDEX.GUARDIAN))]
+    public void A_tap_during_a_skill_evades_also_on_automatic_play(string hero) => Walk.Run(EvadeDragon, hero);
+
+    private static void EvadeDragon(string hero)
+    {
+        const int Taps = 4;
+        using var walk = Walk.InField(
+            new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Level = 9, GearLevel = 14, Map = 1001, Position = new(0, 0.9f, 28) }, WalkSetup.Unseen, $"Evade{hero}");
+        foreach (var playType in (BattlePlayType[])[BattlePlayType.Manual, BattlePlayType.Auto])
+        {
+            UserDataStorage.BattleInfo.PlayType.Value = playType;
+            Assert.InRange(Enumerable.Range(0, Taps).Count(tap => EvadesInSkill(walk, delay: 0.1 * tap)), Taps / 2, Taps);
+        }
+    }
+
+    /// <summary>False if the dragon has struck him down before.</summary>
+    private static bool EvadesInSkill(Walk walk, double delay)
+    {
+        var controller = walk.Player.Controllers.BController;
+        walk.Server.Run(static world => Vitals.Heal(world.Players[0].Actor!, uint.MaxValue));
+        walk.Await(() => controller.API.IsActiveSkillAvailable(ActiveSkillTypes.Evade), "evade to cool down", seconds: 10);
+        for (var press = 0; !controller.AIState.IsSkill(); press++)
+        {
+            if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
+                walk.Press(Skills[press % Skills.Length]);
+            else
+                walk.Step();
+        }
+
+        walk.StepSeconds(delay);
+        walk.Hold(Key.Digit5, seconds: 0.05);
+        walk.Await(() => controller.AIState is AIStateTypes.Evade or AIStateTypes.KnockDown, "an evasion", seconds: 2);
+        return controller.AIState == AIStateTypes.Evade;
+    }
+}
