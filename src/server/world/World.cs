@@ -134,7 +134,7 @@ internal sealed partial class World : IDisposable
 
     /// <summary>
     /// Work for one of many within the running transaction. A failure is logged, takes back what that work has changed and sent, and
-    /// costs the others nothing. Ask for stored state anew after it.
+    /// costs the others nothing. Ask anew after it for stored state that it may have changed.
     /// </summary>
     public bool TryPart(Action work)
     {

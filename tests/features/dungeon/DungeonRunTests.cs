@@ -260,6 +260,18 @@ public sealed class DungeonRunTests : ServerTest
         player.CatchUp();
         Assert.Equal(4, TicketsOf(DUNGEON));
 
+        // The line breaks while the map loads. If the reply went with it, his client leaves what it has never heard of.
+        foreach (var (hasLoaded, tickets) in ((bool, int)[])[(false, 4), (true, 3)])
+        {
+            Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(new CS_IndunJoin { dwMapIndex = Forge }).eResult);
+            player.LoseConnection(server);
+            Assert.Equal(Forge, Reconnect(player, pass).mapIndex);
+            if (hasLoaded)
+                Assert.Equal(SUCCESSED, player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete()).result);
+            player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+            Assert.Equal(tickets, TicketsOf(DUNGEON));
+        }
+
         int Guides() => server.Run(world => world.Get<Quests>().CurrentSteps(Character(world)).Count(step => world.Tables.Find<QuestGroupData>(step.RefQuestGroupIndex)!.QuestType == QUEST_TYPE.DUNGEON));
     }
 

@@ -37,8 +37,7 @@ internal sealed partial class Dungeons : Feature
         On<CS_IndunAccrueRewardGet>(Claim);
         World.Get<Matcher>().Offer(E_MATCH_TYPE.DUNGEON_MATCH, new(Check, Reserve));
         World.Get<Matcher>().Offer(E_MATCH_TYPE.RAID_MATCH, new(Check, Reserve));
-        When<CharacterSelected>(selected => SendCounters(selected.Player));
-        When<Reconnected>(back => SendCounters(back.Player));
+        WhenInGame(SendCounters);
     }
 
     /// <summary>Another feature answers the requests to join dungeons of that kind.</summary>

@@ -31,8 +31,7 @@ internal sealed class Attendance : Feature
     {
         On<CS_AttendanceMonthCheck>((player, _) => TakeMonth(player));
         On<CS_AttendanceSpecialCheck>(TakeEvent);
-        When<CharacterSelected>(selected => Tell(selected.Player));
-        When<Reconnected>(again => Tell(again.Player));
+        WhenInGame(Tell);
         When<DayBegan>(_ => World.Players.FindAll(player => player.Selected is not null).ForEach(TellNewDay));
         Cheat(E_CHEAT_TYPE.EVENT_ATTENDANCE_MONTH_COUNT, WithDay(1, static (book, values, day) => book.Month = book.Month with { attendanceCount = values[0], m_lastUpdateDate = day }));
         Cheat(E_CHEAT_TYPE.EVENT_ATTENDANCE_MONTH_TYPE, WithDay(1, static (book, values, day) => book.Month = new() { m_attendanceType = (E_ATTENDANCE_MONTH_TYPE)values[0], m_startDate = day }));

@@ -16,6 +16,9 @@ internal sealed record Letter(long Id, E_MAIL_TYPE Type, string Sender, string T
     /// <summary>Its sender was the receiver's friend when he wrote it.</summary>
     public bool IsFromFriend { get; init; }
 
+    /// <summary>The receiver had it before.</summary>
+    public bool IsReturn { get; init; }
+
     public Mail Describe() => new() { mailId = Id, type = Type, senderName = Sender, message = Text, reward = Reward, expireAt = Expires };
 }
 

@@ -31,8 +31,7 @@ internal sealed class Tickets : Feature
     protected override void Register()
     {
         Gives(E_REWARD_TYPE.TICKET, Give);
-        When<CharacterSelected>(selected => SendAll(selected.Player));
-        When<Reconnected>(back => SendAll(back.Player));
+        WhenInGame(SendAll);
         Cheat(E_CHEAT_TYPE.CHARACTER_TICKET, AddByCheat);
     }
 
