@@ -16,6 +16,31 @@ public sealed class PartyTests : PartyServerTest
         Assert.All([one, other], static mate => Assert.Equal(["Player1", "Player2"], Names(mate.Client.TakeAll<SC_PartyPlaySync>()[^1].partyPlayInfo)));
     }
 
+    [Theory]
+    [InlineData("asks to join")]
+    [InlineData("invites")]
+    [InlineData("invites and is invited")]
+    public void Who_is_alone_in_his_party_comes_into_that_of_one_whom_he(string what)
+    {
+        Mate host = Join(), guest = Join(), third = Join();
+        Assert.All([host, guest], static mate => Assert.Equal(SUCCESSED, mate.Client.Ask<SC_PartyPlayCreate>(new CS_PartyPlayCreate()).eResult));
+        var (key, former) = (host.Party!.Value.partyKey, guest.Party!.Value.partyKey);
+        Assert.Equal(FAILED_PARTY_PLAY_ALREADY_MEMBER, guest.AskToJoin(former));
+        guest.Invite(third.Number);
+
+        Assert.Equal(SUCCESSED, what == "asks to join" ? guest.AskToJoin(key) : guest.Invite(host.Number).result);
+        Assert.Equal(guest.User, host.Client.Wait<SC_PartyPlayJoinRequestNotify>().player.userNo);
+        Assert.Equal(SUCCESSED, what == "invites and is invited" ? host.Invite(guest.Number).result : host.Admit(guest));
+
+        // His client leaves the one before it joins the other.
+        guest.Client.CatchUp();
+        var syncs = guest.Client.TakeAll<SC_PartyPlaySync>();
+        Assert.Equal((FAILED_PARTY_PLAY_NOT_FOUND, SUCCESSED), (syncs[^2].result, syncs[^1].result));
+        Assert.Equal(["Player1", "Player2"], Names(syncs[^1].partyPlayInfo));
+        Assert.Equal(FAILED_PARTY_PLAY_INVITE_EXPIRED, third.Answer(true));
+        Assert.Equal(FAILED_PARTY_PLAY_NOT_FOUND, third.AskToJoin(former));
+    }
+
     [Fact]
     public void A_kill_pays_and_counts_for_the_party_members_nearby()
     {
