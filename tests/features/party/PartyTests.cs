@@ -207,6 +207,14 @@ public sealed class PartyTests : PartyServerTest
         }
         Assert.Equal("Player2", Assert.Single(mates[0].Client.TakeAll<SC_ResponseSummonFriend>()).respCharNick);
 
+        // Who can't come is not asked.
+        server.Run(static world => world.Get<Hosts>().Expel(world.Players[1]));
+        mates[1].Client.TakeAll<SC_RequestSummonFriend>();
+        Assert.Equal(SUCCESSED, Summon(mates[1], E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER));
+        Assert.Equal(SummonFriendResponseType.NO_BY_OPTION, mates[0].Client.Wait<SC_ResponseSummonFriend>().response);
+        mates[1].Client.CatchUp();
+        Assert.Empty(mates[1].Client.TakeAll<SC_RequestSummonFriend>());
+
         Assert.NotEqual(SUCCESSED, mates[0].Client.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
         Assert.NotEqual(SUCCESSED, stranger.Client.Ask<SC_ResponseHelpToComeHere>(new CS_ResponseHelpToComeHere { requestCharNo = mates[0].Number }).eResult);
     }
