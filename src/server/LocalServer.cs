@@ -11,6 +11,9 @@ public sealed class LocalServer : IDisposable
 
     private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(5);
 
+    /// <summary>No round comes so late, unless the computer slept.</summary>
+    private static readonly TimeSpan Standstill = TimeSpan.FromSeconds(20);
+
     private readonly Lock gate = new();
     private readonly World world;
     private readonly GameServer game;
@@ -116,10 +119,16 @@ public sealed class LocalServer : IDisposable
 
     private void RunRounds()
     {
+        var last = Engine.Uptime.Now;
         do
         {
             lock (gate)
+            {
+                if (Engine.Uptime.Now - last is var gap && gap > Standstill && !Ports.IsStepped)
+                    world.TryTransact(() => world.Raise(new StoodStill(gap)));
                 RunRound();
+            }
+            last = Engine.Uptime.Now;
         }
         while (!stopping.WaitOne(Pause));
     }

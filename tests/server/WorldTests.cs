@@ -78,6 +78,26 @@ public sealed class WorldTests : ServerTest
         Assert.Equal([2, 3], AfterKill(static world => world.State<Diary.Pages>().Entries));
     }
 
+    /// <summary>What it has only read, others may hold and change after it.</summary>
+    [Fact]
+    public void A_part_that_fails_takes_back_what_it_has_changed_and_nothing_else()
+    {
+        server.Run(static world =>
+        {
+            var pages = world.State<Diary.Pages>();
+            pages.Entries.Add(1);
+            Assert.False(world.TryPart(() =>
+            {
+                world.State<Diary.Pages>(number: 2).Entries.AddRange(world.State<Diary.Pages>().Entries);
+                Assert.True(world.TryPart(() => world.State<Diary.Pages>(number: 2).Entries.Add(3)));
+                throw new InvalidOperationException("spoilt");
+            }));
+            pages.Entries.Add(2);
+        });
+        Assert.Equal([1, 2], AfterKill(static world => world.State<Diary.Pages>().Entries));
+        Assert.Empty(AfterKill(static world => world.State<Diary.Pages>(number: 2).Entries));
+    }
+
     [Theory]
     [InlineData(100, 30, E_RESULT.SUCCESSED, 0, 0, 0, 5)]
     [InlineData(0, 15, E_RESULT.SUCCESSED, 100, 0, 5, 15)]

@@ -143,13 +143,14 @@ public sealed partial class GameResourceManager
                 ReportBrokenFile(request.AssetPath);
         }
 
+        // From now on its bundle stays open, whatever else of it is given back meanwhile.
+        if (load is not null)
+            Bundles.AddLoadAssetInfo(Bundles.GetAssetBundleFileName(request.AssetPath)!, request.AssetPath);
         while (load is { IsDone: false })
             yield return null;
 
         var asset = load?.Result;
         request.Complete(isComponent ? ComponentOf(asset as SceneObject, request.AssetType) : asset);
-        if (asset is not null)
-            Bundles.AddLoadAssetInfo(Bundles.GetAssetBundleFileName(request.AssetPath)!, request.AssetPath);
     }
 
     private static void ReportBrokenFile(string assetPath) => CrashReporter.instance.Log(

@@ -19,6 +19,9 @@ internal sealed record Letter(long Id, E_MAIL_TYPE Type, string Sender, string T
     /// <summary>Its sender was the receiver's friend when he wrote it.</summary>
     public bool IsFromFriend { get; init; }
 
+    /// <summary>The receiver had it before.</summary>
+    public bool IsReturn { get; init; }
+
     /// <param name="latest">Clients want a time for each mail: one that stays has all the days left that a new one has, whenever it is looked at.</param>
     public Mail Describe(int latest) => new() { mailId = Id, type = Type, senderName = Sender, message = Text, reward = Reward, expireAt = Math.Min(Expires, latest) };
 }

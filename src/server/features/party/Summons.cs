@@ -145,9 +145,11 @@ internal sealed class Summons : Feature
     private static bool AreAllies(CharacterActor one, CharacterActor other) => one.Host.Rules.SideOf(one) == other.Host.Rules.SideOf(other);
 
     /// <summary>When the character last called for help, and when it may do so next, in seconds since 1970.</summary>
-    private sealed class HelpCall
+    private sealed class HelpCall : IDated
     {
         public int Time { get; set; }
         public int Next { get; set; }
+
+        public void KeepTo(ServerClock clock) => (Time, Next) = (clock.Past(Time), Next - Time + clock.Past(Time));
     }
 }
