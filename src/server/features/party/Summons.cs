@@ -64,12 +64,20 @@ internal sealed class Summons : Feature
             : called is null || !MaySummon(caller.Character, called.Character, request.fieldJoinType) ? FAILED_NOT_EXIST_USER
             : SUCCESSED;
         caller.Send(new SC_SummonFriend { eResult = result, userNo = request.userNo, charNo = request.charNo, fieldJoinType = request.fieldJoinType });
-        if (result != SUCCESSED || !open.Add((caller.Character.Number, request.charNo)))
+        if (result != SUCCESSED)
+            return;
+        if (called!.Actor?.Host.Rules is not FieldRules)
+        {
+            // He can't leave a dungeon or a contest, and shall not seem to have declined.
+            caller.Send(new SC_ResponseSummonFriend { respCharNo = called.Character.Number, respCharNick = called.Character.Name, response = SummonFriendResponseType.NO_BY_OPTION });
+            return;
+        }
+        if (!open.Add((caller.Character.Number, request.charNo)))
             return;
 
         calls.Add((caller.Character.Number, request.charNo));
         var place = World.Get<Summaries>().LiveOf(caller.Character);
-        called!.Send(new SC_RequestSummonFriend
+        called.Send(new SC_RequestSummonFriend
         {
             reqUserServerIndex = place.gameServerIndex,
             reqHostFieldSn = place.fieldSn,
