@@ -1,3 +1,7 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using Engine;
+
 namespace Server;
 
 /// <summary>
@@ -10,6 +14,9 @@ public sealed class LocalServer : IDisposable
     public const string Address = "127.0.0.1";
 
     private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(5);
+
+    /// <summary>No round comes so late, unless the computer slept.</summary>
+    private static readonly TimeSpan Standstill = TimeSpan.FromSeconds(20);
 
     private readonly Lock gate = new();
     private readonly World world;
@@ -26,6 +33,11 @@ public sealed class LocalServer : IDisposable
 
     internal LocalServer(ServerSettings settings, params Feature[] extraFeatures)
     {
+        // Another one may be starting on the same accounts, or still ending.
+        using var turn = new ProcessTurn(settings.Accounts);
+        if (IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Contains(new IPEndPoint(IPAddress.Parse(Address), settings.GamePort)))
+            throw new IOException($"Port {settings.GamePort} is taken.");
+
         world = new World(settings, extraFeatures);
         game = new GameServer(world);
         login = new LoginServer(world, game);
@@ -71,6 +83,7 @@ public sealed class LocalServer : IDisposable
 
     public void Dispose()
     {
+        using var turn = new ProcessTurn(Ports.Accounts);
         web.Dispose();
         stopping.Set();
         thread.Join();
@@ -116,10 +129,16 @@ public sealed class LocalServer : IDisposable
 
     private void RunRounds()
     {
+        var last = Engine.Uptime.Now;
         do
         {
             lock (gate)
+            {
+                if (Engine.Uptime.Now - last is var gap && gap > Standstill && !Ports.IsStepped)
+                    world.TryTransact(() => world.Raise(new StoodStill(gap)));
                 RunRound();
+            }
+            last = Engine.Uptime.Now;
         }
         while (!stopping.WaitOne(Pause));
     }

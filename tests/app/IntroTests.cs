@@ -51,6 +51,14 @@ public class IntroTests
             walk.Await<GameApp>();
             Assert.True(Brask.DataTypes.TableHelper.IsLoadedSuccessfully);
         }
+
+        // So do those that an update has changed, also if it is only one that comes with the assets.
+        var row = ClientConfigDataTable.instance.Get("SkillTooltipDuration");
+        File.Delete(Utility.GetLocalAssetTableFullPath(Utility.ASSET_DATA_BUNDLE_NAME));
+        Scenes.Load(GameClient.FirstScene);
+        walk.Await<UI_GameServerLogin>().btnRecent_Click();
+        walk.Await<GameApp>();
+        Assert.NotSame(row, ClientConfigDataTable.instance.Get("SkillTooltipDuration"));
     }
 
     [Fact]

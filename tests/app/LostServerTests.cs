@@ -96,6 +96,7 @@ public sealed class LostServerTests : IDisposable
         using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen with { Others = [new() { Name = "Other", Level = 22 }] });
         var sphere = SoulSphereSlotDataTable.instance.GetSoulSphereSlotDataList(E_CHARACTER_SOUL_SPHERE_SLOT.WEAPON)[0].SlotIndex;
         var firstGrade = 0;
+        var (steps, week, offer) = (ShopGrowthPackageDataTable.instance.DataSources[0], ShopWeeksPackageDataTable.instance.GetOneWeeksAvaliableData()!, ShopConditionalPackageDataTable.instance.GetDatasByPlayerLevel(22)[0]);
         LoseReply(walk, world =>
         {
             var hero = world.Players[0].Character;
@@ -105,12 +106,17 @@ public sealed class LostServerTests : IDisposable
             hero.State<ArtifactBook>().Levels[ArtifactDataTable.MakeKey(1, 1)] = 3;
             hero.State<Bag>().ExtraSlots[InventoryOfCharacter.Bag.rune] = 10;
             hero.State<Outfit>().All().Add(new Preset());
+            hero.State<ClaimedSteps>().ByProduct[steps.ProductIndex] = steps.Steps[0].ValueFor(hero.Realm);
+            hero.State<OwnedWeekPackages>().All.Add(new() { productIndex = week.ProductIndex, purchaseEpochTime = world.Clock.Epoch, lastRecvDay = 1 });
+            hero.State<ConditionalPurchases>().ByPackage[offer.PackageIndex] = 1;
             return new CS_CharacterAwake { awakeCharIndex = (uint)next };
         });
         var complete = walk.Await<UI_AwakenComplete>();
         Assert.Equal((firstGrade, 2, 3, 110, 3), (walk.Player.CharacterData.CharacterTableIndex,
             UserDataStorage.SoulSphereAmplifyInfo.Value.GetSoulSphereEnchantSlotLevel(sphere), ArtifactManager.instance.GetSlotLevel(1, 1),
             UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().Size(InventoryOfCharacter.Bag.rune), PresetHandler.CurrentPresetCount));
+        Assert.Equal((1, week.ProductIndex, false, 1), (SpecialPackageManager.instance.Growth.GetRecevedCount(steps), UserDataStorage.OneWeekPackageInfo.Value.CurrentPackageIndex,
+            UserDataStorage.OneWeekPackageInfo.Value.IsRecevable, UserDataStorage.ConditionalPackageInfo.Value.GetCurrentPurchaseCount(offer.PackageIndex)));
 
         // Once.
         walk.Press("UI_BMessageBox/m_uiButtonOk");
@@ -133,8 +139,41 @@ public sealed class LostServerTests : IDisposable
         walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
         LoseReply(walk, world => new CS_CharacterSelect { charNo = world.Accounts.CharactersOf(world.Players[0].Account).First(hero => hero.Class != firstGrade).Number });
         walk.StepSeconds(10);
+        Assert.Null(walk.Server.Run(static world => world.Players[0].Actor));
         walk.Press(walk.Await<UI_CharacterCreate>().m_characterInfo.m_btnSelect);
         walk.AwaitField();
+
+        // On the way back to the characters neither the request nor its reply may be missed.
+        foreach (var isAsked in (bool[])[false, true])
+        {
+            UserDataStorage.AccountInfo.Value.SelectedCharacter = null;
+            if (isAsked)
+                LoseReply(walk, static _ => new CS_ReturnToRealmScene());
+            else
+                walk.BreakLine();
+            walk.Press(walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable).m_characterInfo.m_btnSelect);
+            walk.AwaitField();
+        }
+    }
+
+    [Fact]
+    public void A_line_that_breaks_while_the_characters_load_is_taken_up_again() => FreshProcess.Run(LoseLineBeforeCharacters, folder);
+
+    private static void LoseLineBeforeCharacters(string folder)
+    {
+        using var home = new Home(folder);
+        using (var walk = Walk.AtTitle(home.Server.EnvironmentAddress, WalkSetup.Unseen))
+        {
+            Start(walk);
+            walk.Await<UI_IntroMessageBox>().PerformClickOk();
+            walk.AgreeToDownload();
+            walk.Await(() => SceneManager.instance is var scenes && scenes.Exists() && scenes.GetLoadSceneID() == SystemDefine.SCENE_ID_CreateCharacter && ClientLoading.IsLoading, "the characters on their way");
+            home.Server.Run(static world => world.Players[0].Connection.Close());
+            walk.Await<UI_CharacterRealm>();
+            walk.Await(() => home.Server.Run(static world => world.Players.Count) == 1, "the way back");
+            walk.MakeCharacter("Torgan");
+            walk.Await(() => IsInField, "the field");
+        }
     }
 
     /// <summary>The line breaks while the server handles the request.</summary>

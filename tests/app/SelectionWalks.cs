@@ -1,4 +1,5 @@
 using Engine;
+using Server;
 
 namespace Tests.App;
 
@@ -12,6 +13,40 @@ public class SelectionWalks
 
     [Fact]
     public void A_server_transfer_without_an_answer_leads_back_to_the_start() => Walk.Run(UnansweredTransfer);
+
+    [Fact]
+    public void The_next_character_sees_nothing_of_the_last() => Walk.Run(NextCharacter);
+
+    private static void NextCharacter()
+    {
+        const int Dungeon = 7001, Axe = 181700;
+        using var walk = Walk.InField(new() { Name = "First", Level = 12 }, WalkSetup.Unseen with { Others = [new() { Name = "Second", Level = 12 }] });
+        var former = CharacterManager.instance.SelectedCharacterNumber.Value;
+        (QuestManager.instance.AutoRepeat, QuestManager.instance.AutoRepeatIndex) = (QuestManager.AutoRepeatState.eliteDungeon, Dungeon);
+        UserDataStorage.ArenaPvpInfo.RecordInfo.Value.SetRecordInfo(UserDataStorage.ArenaPvpInfo, new() { win = 3 });
+        GameApp.instance.UniqueNotificationManager.OnRewardKillMobItem(Reward.Of(E_REWARD_TYPE.ITEM, 1, Axe) with { isUnique = true });
+        walk.Server.Run(static world =>
+        {
+            var (hero, axe) = (world.Players[0], GrowthStock.Put(world, Axe));
+            hero.Send(new SC_MarketMySellList { marketItems = [new() { marketId = 1, charNo = axe.ownerCharNo, invenItem = axe, piecePrice = 5 }] });
+            hero.Send(new SC_ItemUpdateSlot { rewardWhy = E_REWARD_WHY.FIELD_MOB, charNo = axe.ownerCharNo, invenItemArrCnt = 1, invenItemArr = [axe] });
+        });
+        walk.Step();
+        Assert.True(GameApp.instance.UniqueNotificationManager.IsPlaying);
+        Assert.Single(MarketManager.instance.OwnListings);
+
+        SceneManager.ReturnToCharacters();
+        var window = walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable && !window.m_characterInfo.IsOnSkillAnimation);
+        walk.Press(walk.Server.Run(world => world.Accounts.FindCharacter("First")!.Number) == former ? "Second" : "First");
+        walk.Press(window.m_characterInfo.m_btnSelect);
+        walk.AwaitField();
+        walk.StepSeconds(3);
+        Assert.NotEqual(former, CharacterManager.instance.SelectedCharacterNumber.Value);
+        Assert.Equal(QuestManager.AutoRepeatState.none, QuestManager.instance.AutoRepeat);
+        Assert.False(GameApp.instance.UniqueNotificationManager.IsPlaying);
+        Assert.Equal(0, UserDataStorage.ArenaPvpInfo.RecordInfo.Value.WinCount);
+        Assert.Empty(MarketManager.instance.OwnListings);
+    }
 
     private static void UnansweredTransfer()
     {

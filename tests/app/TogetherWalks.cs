@@ -57,6 +57,52 @@ public sealed class TogetherWalks
         walk.Await(static () => !GameApp.instance.Exists(), "the title", seconds: 15);
     }
 
+    [Fact]
+    public void Who_comes_back_sees_the_others_as_they_are_by_now() => Walk.Run(SeeOthersAgain);
+
+    private static void SeeOthersAgain()
+    {
+        using var walk = Walk.InField(new() { Level = 14, Position = PartySteps.MeetingPlace }, WalkSetup.Unseen);
+        var bruna = walk.Meet("Bruna");
+        var title = CharacterTitleDataTable.instance.ItemDictionary.Values.First(static row => row.Realm == 0).index;
+        bruna.LoseConnection(walk.Server);
+        walk.Await(() => Bruna().IsNetPlayerReconnecting, "the sign of her lost line");
+        walk.LoseConnection(meanwhile: () =>
+        {
+            bruna.Client.Connect(walk.Server.Ports.GamePort);
+            bruna.Client.Ask<SC_Reconnect>(new CS_Reconnect { reconnectKey = bruna.Pass.reconnectKey, reconnectPass = bruna.Pass.reconnectPass });
+            walk.Server.Run(world => world.Get<Titles>().Give(world.Accounts.FindCharacter("Bruna")!, title));
+            bruna.Client.Ask<SC_CharTitleChange>(new CS_CharTitleChange { titleIndex = title });
+        });
+        Assert.Equal((false, title), (Bruna().IsNetPlayerReconnecting, Bruna().CharacterData.TitleIndex));
+
+        CharacterObject Bruna() => CharacterManager.instance.GetCharacterObject(bruna.Number)!;
+    }
+
+    [Fact]
+    public void A_lost_line_leaves_a_player_in_the_lobby_and_lets_him_go_back() => Walk.Run(LoseLineInLobby);
+
+    private static void LoseLineInLobby()
+    {
+        using var walk = Walk.InField(new() { Level = 14, Position = PartySteps.MeetingPlace }, WalkSetup.Unseen);
+        var (bruna, field) = (walk.Meet("Bruna"), SceneManager.instance.CurrentScene!.SceneID);
+        SceneManager.instance.BackToLobby(UIPageBase.UIPageType.UIPage_Lobby);
+        AwaitLobby(walk);
+        walk.LoseConnection();
+        Assert.False(CharacterManager.instance.GetCharacterObject(bruna.Number).Exists());
+        Assert.Equal(1, walk.Server.Run(static world => world.Get<Hosts>().Running.Sum(static host => host.Players.Count)));
+        SceneManager.instance.GoToNextScene(field, null);
+        walk.Await(static () => ClientLoading.IsLoading);
+        walk.Await(static () => !UIManager.instance.uiLoading.Exists(), "the map", seconds: 30);
+        Assert.True(MovieSceneManager.instance.m_screenFader.IsEnabled(), "The field fades in from black.");
+        walk.AwaitMap(field);
+
+        // Who was just leaving for another map gets there.
+        walk.BreakLine();
+        SceneManager.instance.GoToNextScene(field + 1, null);
+        walk.AwaitMap(field + 1);
+    }
+
     private static void AwaitLobby(Walk walk)
     {
         walk.Await(static () => SceneManager.instance.IsLobbyScene() && !ClientLoading.IsLoading, "the lobby", seconds: 30);

@@ -5,23 +5,21 @@ namespace Tests;
 /// <summary>Looks at each frame for what opens by itself at the wrong moment: a window over a fight, a death or the question whether to leave, or a second banner.</summary>
 public sealed class OpeningCheck
 {
-    /// <summary>An answer to a press comes within a second. A talk waits for the end of a fight for ten, give or take a frame.</summary>
-    private const double AnswerSeconds = 1, TalkSeconds = 9.8;
+    /// <summary>A talk waits for the end of a fight for ten, give or take a frame.</summary>
+    private const double TalkSeconds = 9.8;
 
     private readonly HashSet<UIFrame> windows = [];
     private readonly List<UIFrame> shown = [];
-    private double sinceInput = double.MaxValue, fightSeconds;
+    private double fightSeconds;
     private bool hadTwoBanners;
 
     /// <returns>What is wrong in this frame; null if nothing is.</returns>
-    public string? FindFault(RawInput input, double seconds)
+    public string? FindFault(double seconds)
     {
         if (!UIManager.instance.Exists() || !GameApp.instance.Exists() || !CharacterManager.instance.Exists() || !SceneManager.instance.Exists())
             return null;
 
-        var hasInput = input.ButtonsDown != 0 || input.KeysDown[Key.Escape];
-        sinceInput = hasInput ? 0 : sinceInput + seconds;
-        var isInFight = OpeningQueue.IsInFight;
+        var isInFight = GameApp.instance.OpeningQueue.NeedsField;
         fightSeconds = isInFight ? fightSeconds + seconds : 0;
         return FindWindow(isInFight) ?? FindBanners();
     }
@@ -35,12 +33,11 @@ public sealed class OpeningCheck
         windows.UnionWith(shown);
         var moment = isInFight ? "in a fight" : CharacterManager.instance.Player is var player && player.Exists() && player.IsDie() ? "at a death"
             : EndingBanner.IsOpen || UI_Exit_Popup.IsShow() ? "behind the question whether to leave" : null;
-        return moment is not null && sinceInput > AnswerSeconds && fresh.Find(IsUnasked) is var window && window.Exists() ? $"{window.UIBase.GetType().Name} opens {moment}" : null;
+        return moment is not null && fresh.Find(IsUnasked) is var window && window.Exists() ? $"{window.UIBase.GetType().Name} opens {moment}{(window.UIBase is UI_BMessageBox box ? $": {box.TextContents}" : "")}" : null;
     }
 
     private bool IsUnasked(UIFrame window) =>
-        window.UIBase is not (IHasDeadline { HasDeadline: true } or UI_Exit_Popup) && !(window.UIBase is UI_EventSay && (fightSeconds > TalkSeconds || !OpeningQueue.IsStruck))
-        && !OpeningQueue.IsInOwnMenu(window);
+        !window.IsWanted && window.UIBase is not (IHasDeadline { HasDeadline: true } or UI_Exit_Popup) && !(window.UIBase is UI_EventSay && (fightSeconds > TalkSeconds || !OpeningQueue.IsStruck));
 
     private string? FindBanners()
     {

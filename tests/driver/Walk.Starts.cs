@@ -107,6 +107,25 @@ public sealed partial class Walk
         ShareClock();
     }
 
+    /// <summary>Breaks the client's line, and returns when it is back.</summary>
+    /// <param name="meanwhile">Happens while nobody can tell the client of it.</param>
+    public void LoseConnection(Action? meanwhile = null)
+    {
+        BreakLine();
+        meanwhile?.Invoke();
+        Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
+        StepSeconds(0.5);
+    }
+
+    /// <summary>The client notices in the next frame.</summary>
+    public void BreakLine()
+    {
+        NetworkManager.instance.GameServerConnector!.Session!.BeginWait();
+        var account = UserDataStorage.AccountInfo.Value.MasterNumber;
+        Server.Run(world => world.Players.Single(player => player.Account.Number == account).Connection.Close());
+    }
+
     /// <summary>Loads a scene without asking a server.</summary>
     public void Load(int scene)
     {

@@ -144,7 +144,7 @@ public sealed partial class Walk : IDisposable
         // It answers between two frames, never within one.
         using (server is null ? default : server.Hold())
             client.Step(seconds);
-        if (openings.FindFault(Input, seconds) is { } fault)
+        if (openings.FindFault(seconds) is { } fault)
             Report(fault);
         if (!seesCutscenes)
             PassCutscenes();

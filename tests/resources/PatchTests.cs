@@ -286,6 +286,15 @@ public sealed class PatchTests : IDisposable
         Assert.True(IsHeldAfter(seconds: 0.5f));
         Assert.False(IsHeldAfter(seconds: 1));
 
+        // It also waits for what is still being loaded from it.
+        TextAsset? notes = null;
+        Assert.NotNull(bundles.Load<SceneObject>("books/blue/Whale"));
+        resources.LoadAsync<TextAsset>("books/blue/Notes", LOAD_PRIORITY.UI, (_, loaded) => notes = (TextAsset?)loaded);
+        bundles.RemoveLoadAssetInfo("books/blue/Whale", unloadAll: true);
+        client.Run(Until(() => !resources.IsAsyncLoadRunning));
+        Assert.Equal("salt", notes?.Text);
+        bundles.RemoveLoadAssetInfo("books/blue/Notes", unloadAll: true);
+
         // Beside the frames; a broken file fails, is not remembered as open, and comes again with the next patch.
         Assert.True(OpenBeside("books/red/Fox"));
         bundles.UnloadAssetBundle("books_red", unloadAll: true);

@@ -97,6 +97,9 @@ public sealed class ItemTests : ServerTest
         server.Run(world => world.Grant(CharacterOf(world, 1), E_REWARD_WHY.CHEAT, [Item(Hide, 3), .. Enumerable.Repeat(Item(Necklace, 1), 12)]));
         Assert.Equal(Item(Hide, 4), Assert.Single(Mailed(), letter => letter.Reward.refIndex == Hide).Reward);
         Assert.Equal((free + 1 + 12 + 9) / 10, Mailed().Count(letter => letter.Reward.refIndex == Necklace));
+
+        // A stack need not be used up before a part of the rest can be taken.
+        Assert.All(Mailed().FindAll(letter => letter.Reward.refIndex == Potion), static letter => Assert.InRange(letter.Reward.amount, 1u, 1000u));
     }
 
     [Fact]

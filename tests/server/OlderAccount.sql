@@ -1,5 +1,5 @@
 -- The account of a veteran, as it was stored when gear, heroes and others took less for their levels. See OlderAccountTests.
--- The tables no longer know the items and the recipe from 999000 on, nor the colour 9999 of the eyes.
+-- The tables no longer know anything from 999000 on, nor the colour 9999 of the eyes.
 
 CREATE TABLE account (
     number integer primary key autoincrement,
@@ -31,9 +31,9 @@ insert into document values ('Account', 1, 'AttendanceBook', '{"Month":{"m_atten
 insert into document values ('Account', 1, 'LastPlayed', '{"Realm":1,"Character":100000000000001}');
 insert into document values ('Account', 1, 'Mailbox', '{"Letters":[
   {"Id":7,"Type":3,"Sender":"\u003Ctext=132300001\u003E","Text":"\u003Ctext=132300006\u003E","Reward":{"type":127,"refIndex":0,"amount":100,"isUnique":false,"typeDataXmlStr":""},"Expires":1896177600,"Piece":null,"IsFromFriend":false}]}');
-insert into document values ('Character', 100000000000001, 'AchievementBook', '{"Counts":{"580011":30,"310014":30,"310024":30,"580004":1234,"610101":1234,"610102":1234},"Done":[580011,310014,310024,610101,610102],"Paid":[580001,580002,580003],"Resets":{},"Turns":{"Day":741078,"Week":105868,"Event":105868}}');
-insert into document values ('Character', 100000000000001, 'ArtifactBook', '{"Levels":{"257":2}}');
-insert into document values ('Character', 100000000000001, 'AttributeBook', '{"Active":[701111]}');
+insert into document values ('Character', 100000000000001, 'AchievementBook', '{"Counts":{"580011":30,"310014":30,"310024":30,"580004":1234,"610101":1234,"610102":1234,"999010":3,"999011":3},"Done":[999011,580011,310014,310024,610101,610102],"Paid":[580001,580002,580003,999012],"Resets":{},"Turns":{"Day":741078,"Week":105868,"Event":105868}}');
+insert into document values ('Character', 100000000000001, 'ArtifactBook', '{"Levels":{"257":2,"999006":1}}');
+insert into document values ('Character', 100000000000001, 'AttributeBook', '{"Active":[701111,999007]}');
 insert into document values ('Character', 100000000000001, 'Bag', '{"Items":[
     {"itemType":2,"itemSerial":1,"ownerCharNo":100000000000001,"dwItemIndex":110110,"wStackCnt":1,"nLv":1,"i64Exp":0,"byOverLv":0,"pOptionIndex":[0,0,0,0,0,0],"bonusOptions":null,"nEpochTimeExpire":0,"isLock":false,"passiveSkillLevel":0,"magicEnchantLv":0,"soulStoneSocketArr":null,"polishExp":0,"polishLv":0,"polishOptionIndex":null,"lvOptionIndex":null,"attributeOptionIndex":0,"attributeExp":0},
     {"itemType":2,"itemSerial":2,"ownerCharNo":100000000000001,"dwItemIndex":110111,"wStackCnt":1,"nLv":1,"i64Exp":0,"byOverLv":0,"pOptionIndex":[0,0,0,0,0,0],"bonusOptions":null,"nEpochTimeExpire":0,"isLock":false,"passiveSkillLevel":0,"magicEnchantLv":0,"soulStoneSocketArr":null,"polishExp":0,"polishLv":0,"polishOptionIndex":null,"lvOptionIndex":null,"attributeOptionIndex":0,"attributeExp":0},
@@ -68,36 +68,37 @@ insert into document values ('Character', 100000000000001, 'GrowthProgress', '{"
 insert into document values ('Character', 100000000000001, 'GuildTies', '{"Guild":1,"Application":0}');
 insert into document values ('Character', 100000000000001, 'LastSeen', '{"Time":1893585600}');
 insert into document values ('Character', 100000000000001, 'Mailbox', '{"Letters":[
+  {"Id":10,"Type":1,"Sender":"\u003Ctext=132300001\u003E","Text":"\u003Ctext=132300006\u003E","Reward":{"type":6,"refIndex":999021,"amount":1,"isUnique":false,"typeDataXmlStr":""},"Expires":2147483647,"Piece":null,"IsFromFriend":false},
   {"Id":8,"Type":1,"Sender":"\u003Ctext=132300001\u003E","Text":"\u003Ctext=135000082\u003E","Reward":{"type":3,"refIndex":181200,"amount":1,"isUnique":false,"typeDataXmlStr":""},"Expires":2147483647,"Piece":
     {"itemType":2,"itemSerial":0,"ownerCharNo":0,"dwItemIndex":181200,"wStackCnt":1,"nLv":15,"i64Exp":560,"byOverLv":0,"pOptionIndex":[0,0,0,0,0,0],"bonusOptions":null,"nEpochTimeExpire":0,"isLock":false,"passiveSkillLevel":0,"magicEnchantLv":0,"soulStoneSocketArr":null,"polishExp":0,"polishLv":0,"polishOptionIndex":null,"lvOptionIndex":null,"attributeOptionIndex":0,"attributeExp":0},"IsFromFriend":false},
   {"Id":9,"Type":1,"Sender":"\u003Ctext=132300001\u003E","Text":"\u003Ctext=135000082\u003E","Reward":{"type":3,"refIndex":999003,"amount":1,"isUnique":false,"typeDataXmlStr":""},"Expires":2147483647,"Piece":
     {"itemType":2,"itemSerial":0,"ownerCharNo":0,"dwItemIndex":999003,"wStackCnt":1,"nLv":1,"i64Exp":0,"byOverLv":0,"pOptionIndex":[0,0,0,0,0,0],"bonusOptions":null,"nEpochTimeExpire":0,"isLock":false,"passiveSkillLevel":0,"magicEnchantLv":0,"soulStoneSocketArr":null,"polishExp":0,"polishLv":0,"polishOptionIndex":null,"lvOptionIndex":null,"attributeOptionIndex":0,"attributeExp":0},"IsFromFriend":false}]}');
-insert into document values ('Character', 100000000000001, 'MileageTracks', '{"1":40}');
-insert into document values ('Character', 100000000000001, 'MissionBook', '{"Counts":{"311101":10,"311104":0,"311106":0,"311201":500,"311204":0,"311206":0},"Paid":[],"Runs":{},"SpecialGroup":0}');
+insert into document values ('Character', 100000000000001, 'MileageTracks', '{"1":40,"999017":3}');
+insert into document values ('Character', 100000000000001, 'MissionBook', '{"Counts":{"311101":10,"311104":0,"311106":0,"311201":500,"311204":0,"311206":0,"999013":2},"Paid":[999014],"Runs":{},"SpecialGroup":0}');
 insert into document values ('Character', 100000000000001, 'Outfit', '{"Presets":[{"Gear":{"snArr":[70,2,3,4,5,0,72,0,0,0,0,0,0,0],"isVisibleHead":true,"isVisibleWing":true},"Costumes":{"snArr":[0,0,0,0,0,0,0,0,0,0],"visible":[true,true,true,true,true,true,true,true,true,true]},"Pets":{"snArr":[67],"visible":"AQ=="},"SoulItems":{"snArr":[0,0]},"ItemSet":0},{"Gear":{"snArr":[0,0,0,0,0,0,72,0,0,0,0,0,0,0],"isVisibleHead":true,"isVisibleWing":true},"Costumes":{"snArr":[0,0,0,0,0,0,0,0,0,0],"visible":[true,true,true,true,true,true,true,true,true,true]},"Pets":{"snArr":[0],"visible":"AQ=="},"SoulItems":{"snArr":[0,0]},"ItemSet":0}],"Active":0,"Usual":null,"Bindings":{},"SetPieces":[]}');
 insert into document values ('Character', 100000000000001, 'PetCare', '{"Gear":{"67":[71,0,0,0,0]},"Sets":[]}');
 insert into document values ('Character', 100000000000001, 'Profile', '{"Class":1000110,"Level":29,"Experience":400000,"Form":[1,1,12,103,9999],"DeleteTime":0}');
-insert into document values ('Character', 100000000000001, 'QuestLog', '{"Held":[],"Completed":[1010101,1010102,1010103,1010104,1010105,1010106,1020101,1020102,1030101,1030102,1030103,1030104,1030105,1030106,1030107,1030108,1040101,1040102,1040103,1040104,1040105,1040106],"Today":{"Day":741078,"Dailies":[1040709,1040711,1040708,1040712],"Received":4,"Renewals":0,"Completions":{}},"CheatedGroup":0}');
+insert into document values ('Character', 100000000000001, 'QuestLog', '{"Held":[{"Group":9990001,"Step":999000101}],"Completed":[1010101,1010102,1010103,1010104,1010105,1010106,1020101,1020102,1030101,1030102,1030103,1030104,1030105,1030106,1030107,1030108,1040101,1040102,1040103,1040104,1040105,1040106],"Today":{"Day":741078,"Dailies":[1040709,1040711,1040708,1040712],"Received":4,"Renewals":0,"Completions":{}},"CheatedGroup":0}');
 insert into document values ('Character', 100000000000001, 'ReputationPoints', '{"Points":777}');
 insert into document values ('Character', 100000000000001, 'SkillBook', '{"PaidPoints":3,"Presets":{}}');
-insert into document values ('Character', 100000000000001, 'SpecializationBook', '{"Levels":{"1":2},"Presets":{}}');
-insert into document values ('Character', 100000000000001, 'SphereLevels', '{"Slots":{"1001":2}}');
-insert into document values ('Character', 100000000000001, 'StoryBook', '{"Chapters":{"1":{"LastRead":4,"LastRewarded":0,"IsRewarded":false}}}');
+insert into document values ('Character', 100000000000001, 'SpecializationBook', '{"Levels":{"1":2,"999009":1},"Presets":{}}');
+insert into document values ('Character', 100000000000001, 'SphereLevels', '{"Slots":{"1001":2,"999008":1}}');
+insert into document values ('Character', 100000000000001, 'StoryBook', '{"Chapters":{"999020":{"LastRead":4,"LastRewarded":0,"IsRewarded":false},"1":{"LastRead":4,"LastRewarded":0,"IsRewarded":false}}}');
 insert into document values ('Character', 100000000000001, 'TicketPurse', '{"RAID":{"Count":3,"Since":"2030-01-02T12:00:00"}}');
-insert into document values ('Character', 100000000000001, 'TitleBook', '{"Owned":{"700001":0,"700003":0},"Worn":700001}');
+insert into document values ('Character', 100000000000001, 'TitleBook', '{"Owned":{"700001":0,"700003":0,"999016":0},"Worn":700001}');
 insert into document values ('Character', 100000000000001, 'TowerClimb', '{"Floors":{"0":12}}');
-insert into document values ('Character', 100000000000001, 'TutorialBook', '{"Done":[1]}');
+insert into document values ('Character', 100000000000001, 'TutorialBook', '{"Done":[1,999019]}');
 insert into document values ('Character', 100000000000001, 'Wallet', '{"Balances":{"CharacterCash":789,"Sapphire":55}}');
 insert into document values ('Character', 100000000000001, 'Whereabouts', '{"Map":1001,"Channel":1,"Position":{"fX":0,"fY":0,"fZ":-30},"Health":null,"AwayOn":0,"Arrival":null}');
-insert into document values ('Character', 100000000000001, 'WingBook', '{"Wings":{"110081":{"Level":5,"Step":0}}}');
-insert into document values ('Character', 100000000000001, 'Workshop', '{"Learned":[540101],"Running":{"999005":{"Count":1,"Due":1893585600,"Target":null}}}');
+insert into document values ('Character', 100000000000001, 'WingBook', '{"Wings":{"110081":{"Level":5,"Step":0},"999015":{"Level":5,"Step":0}}}');
+insert into document values ('Character', 100000000000001, 'Workshop', '{"Learned":[540101,999018],"Running":{"999005":{"Count":1,"Due":1893585600,"Target":null}}}');
 insert into document values ('Character', 100000000000001, 'WornMoonstones', '{"Serials":{"650101":75}}');
 insert into document values ('Character', 100000000000001, 'WornRunes', '{"Serials":[74,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0]}');
 insert into document values ('Guild', 1, 'GuildRecord', '{"Name":"Lanterns","FormerName":"","NameChangeTime":0,"Realm":1,"CreateTime":1893585600,"Notice":"","IsNoticeHidden":false,"Introduction":"","AdvertiseExpires":0,"Categories":[8,0],"JoinType":0,"JoinReqType":0,"LimitLevel":0,"LimitArea":0,"IsAutoWar":false,"PickFloor":0,"Level":5,"Experience":10,"Gold":5000,"Relics":1000,"Master":100000000000001,"Members":[{"Character":100000000000001,"JoinTime":1893585600,"Type":100,"TotalDonation":0,"TotalActivity":0,"ThisWeek":{"Donation":0,"Activity":0,"Type":0,"HasDonationReward":true,"HasShares":true},"LastWeek":{"Donation":0,"Activity":0,"Type":0,"HasDonationReward":true,"HasShares":true},"AttendTime":0,"HasAttendanceReward":true,"DayGold":0,"DayRelics":0,"DismissedDay":0}],"Applications":[],"NewApplications":0,"Buffs":[],"News":[],"AttendedYesterday":0,"ThisWeek":{"Donation":0,"Activity":0,"Gold":0,"Relics":0,"Emeralds":0,"Rank":0,"Percent":0},"LastWeek":{"Donation":0,"Activity":0,"Gold":0,"Relics":0,"Emeralds":0,"Rank":0,"Percent":0},"BestRank":0,"BestPercent":0,"HallRaids":0}');
 insert into document values ('User', 100000000000011, 'Wallet', '{"Balances":{"Gold":129456,"Opal":44}}');
 insert into document values ('World', 0, 'GuildRegister', '{"LastNumber":1,"Numbers":[1],"Day":741078,"Week":105868}');
 insert into document values ('World', 0, 'ItemSerials', '{"Last":75}');
-insert into document values ('World', 0, 'MailIds', '{"Last":9}');
+insert into document values ('World', 0, 'MailIds', '{"Last":10}');
 insert into document values ('World', 0, 'MarketListings', '{"ById":{"1":
   {"marketId":1,"charNo":100000000000001,"piecePrice":900,"openEpochTime":1893585600,"closeEpochTime":1893758400,"state":0,"invenItem":
     {"itemType":2,"itemSerial":90,"ownerCharNo":0,"dwItemIndex":181200,"wStackCnt":1,"nLv":1,"i64Exp":0,"byOverLv":0,"pOptionIndex":[0,0,0,0,0,0],"bonusOptions":null,"nEpochTimeExpire":0,"isLock":false,"passiveSkillLevel":0,"magicEnchantLv":0,"soulStoneSocketArr":null,"polishExp":0,"polishLv":0,"polishOptionIndex":null,"lvOptionIndex":null,"attributeOptionIndex":0,"attributeExp":0}},"2":

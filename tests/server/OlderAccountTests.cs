@@ -68,6 +68,20 @@ public sealed class OlderAccountTests : ServerTest
     }
 
     [Fact]
+    public void Who_stands_above_a_lowered_summit_stays_there()
+    {
+        var player = Enter();
+        server.Run(static world =>
+        {
+            world.Tables.TakeOver<CharacterLevelData>().RemoveAll(static row => row.Level > 20);
+            world.Tables.TakeOver<GuildLevelData>().RemoveAll(static row => row.Lv > 3);
+            world.Grant(world.Players[0].Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.EXP, 100));
+        });
+        Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_GuildGrowUp>(new CS_GuildGrowUp { relicUseCount = 10 }).result);
+        Assert.Equal([("hero", 29), ("guild", 5)], server.Run(Survey)[..2].Select(static grown => (grown.What, grown.Level)));
+    }
+
+    [Fact]
     public void Items_without_a_row_wait_until_they_have_one()
     {
         var player = Enter();
@@ -89,6 +103,17 @@ public sealed class OlderAccountTests : ServerTest
             return world.Accounts.FindCharacter(Veteran)!.State<Bag>().StackOf(GoneRing);
         });
         Assert.Equal((72, 8), (ring.itemSerial, ring.nLv));
+    }
+
+    [Fact]
+    public void What_was_begun_and_has_no_row_any_more_is_in_nobodys_way()
+    {
+        Open();
+        server.Run(static world => world.Grant(world.Accounts.FindCharacter(Veteran)!, E_REWARD_WHY.NONE, Reward.Of(E_REWARD_TYPE.EXP, 1)));
+        ThinClient player = new();
+        player.LogIn(server, "Veteran");
+        player.Enter(Veteran);
+        Assert.Equal(E_RESULT.SUCCESSED, Reconnect(player, player.Wait<SC_ReconnectInfo>()).eResult);
     }
 
     [Fact]

@@ -95,6 +95,8 @@ internal sealed class ThinClient : SessionActor, IDisposable
         connector.SendDisconnect();
         WaitUntil(() => IsLost, "the end of the login connection");
 
+        // Passes of an earlier login are worth nothing.
+        received.RemoveAll(static packet => packet is SC_ReconnectInfo);
         Connect(login.wPort);
         return Ask<SC_InquiryUserInfo>(new CS_InquiryUserInfo { masterNo = login.masterNo, szConnectPass = login.szConnectPass });
     }
@@ -109,7 +111,8 @@ internal sealed class ThinClient : SessionActor, IDisposable
 
     public SC_JoinField Enter(long character)
     {
-        Assert.Equal(E_RESULT.SUCCESSED, Ask<SC_CharacterSelect>(new CS_CharacterSelect { charNo = character }).eResult);
+        Send(new CS_CharacterSelect { charNo = character });
+        Assert.Equal(E_RESULT.SUCCESSED, Wait<SC_CharacterSelect>(static reply => reply.eResult != E_RESULT.SUCCESSED_NO_DIRTY).eResult);
         var join = Wait<SC_JoinField>();
         Assert.Equal(E_RESULT.SUCCESSED, join.eResult);
         Assert.Equal(E_RESULT.SUCCESSED, Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete()).result);

@@ -26,7 +26,7 @@ public sealed class WorldTests : ServerTest
     [Fact]
     public void A_request_has_one_handler()
     {
-        var settings = server.Ports with { Accounts = Path.Combine(folder, "other.db") };
+        var settings = server.Ports with { Accounts = Path.Combine(folder, "other.db"), GamePort = 0 };
         Assert.Contains("CS_JoinField", Assert.Throws<InvalidOperationException>(() => new LocalServer(settings, new Rival())).Message);
     }
 
@@ -76,6 +76,26 @@ public sealed class WorldTests : ServerTest
         server.Advance(TimeSpan.FromDays(1));
         Assert.Equal(["began 2", "ended 2", "began 3"], told);
         Assert.Equal([2, 3], AfterKill(static world => world.State<Diary.Pages>().Entries));
+    }
+
+    /// <summary>What it has only read, others may hold and change after it.</summary>
+    [Fact]
+    public void A_part_that_fails_takes_back_what_it_has_changed_and_nothing_else()
+    {
+        server.Run(static world =>
+        {
+            var pages = world.State<Diary.Pages>();
+            pages.Entries.Add(1);
+            Assert.False(world.TryPart(() =>
+            {
+                world.State<Diary.Pages>(number: 2).Entries.AddRange(world.State<Diary.Pages>().Entries);
+                Assert.True(world.TryPart(() => world.State<Diary.Pages>(number: 2).Entries.Add(3)));
+                throw new InvalidOperationException("spoilt");
+            }));
+            pages.Entries.Add(2);
+        });
+        Assert.Equal([1, 2], AfterKill(static world => world.State<Diary.Pages>().Entries));
+        Assert.Empty(AfterKill(static world => world.State<Diary.Pages>(number: 2).Entries));
     }
 
     [Theory]

@@ -38,6 +38,12 @@ public class OpeningWalks
     [Fact]
     public void The_players_own_window_makes_room_when_he_falls_and_comes_back() => Walk.Run(FallBehindWindow);
 
+    [Fact]
+    public void Automatic_play_leaves_a_question_open_and_only_the_players_own_hand_moves_it_aside() => Walk.Run(Question);
+
+    [Fact]
+    public void An_answer_that_comes_late_into_a_fight_stays() => Walk.Run(LateAnswer);
+
     [Theory]
     [InlineData("1040204")]
     [InlineData("1040206")]
@@ -52,8 +58,8 @@ public class OpeningWalks
         var quests = QuestManager.instance;
         var around = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.Owner.Active && !monster.IsDie())
             .OrderBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position)).ToList();
-        var (first, second) = (around[0], around[^1]);
-        Bystanders.Remove(walk, first.ActorID, second.ActorID);
+        var (first, second, third) = (around[0], around[^1], around[^2]);
+        Bystanders.Remove(walk, first.ActorID, second.ActorID, third.ActorID);
 
         Strike(walk, victim: walk.Player, attacker: first, damage: 1);
         walk.Server.Run(world => world.Get<Quests>().Begin(world.Players[0], group));
@@ -69,7 +75,64 @@ public class OpeningWalks
         Strike(walk, victim: second, attacker: walk.Player);
         walk.Await(IsAsked, "the page again", seconds: 10);
 
+        // Who presses the quest has his page, whoever strikes him.
+        UIManager.instance.PageController.BackToFirst();
+        walk.StepSeconds(1);
+        Strike(walk, victim: walk.Player, attacker: third, damage: 1);
+        walk.Press(StoryPlayer.Line());
+        walk.Await(IsAsked, "the page at once", seconds: 3);
+        Strike(walk, victim: walk.Player, attacker: third, damage: 1);
+        walk.StepSeconds(1);
+        Assert.True(OpeningQueue.IsInFight && IsAsked());
+
         static bool IsAsked() => UIManager.instance.PageController.PageCount > 1;
+    }
+
+    private static void Question()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 12, Position = DailyRewardWalks.HuntingGround }, WalkSetup.Unseen);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        GameApp.instance.OpeningQueue.AddWindow(static () => UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10));
+        var question = walk.Await<UI_BMessageBox>();
+        var fallen = new HashSet<MonsterObject>();
+        var wasAside = false;
+        walk.Watch = () =>
+        {
+            fallen.UnionWith(MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.IsDie()));
+            wasAside |= question.uiFrame.IsAside;
+        };
+        walk.Await(() => fallen.Count >= 4, "the hunt", seconds: 80);
+        Assert.True(question.IsLive && !wasAside);
+
+        walk.Hold(Key.W, seconds: 0.5);
+        Assert.True(question.uiFrame.IsAside);
+        walk.Await(() => !question.uiFrame.IsAside, seconds: 60);
+    }
+
+    private static void LateAnswer()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 24, Map = Border }, WalkSetup.Unseen);
+        ChatWalks.OpenWindow(walk);
+        walk.Press("UI_Chat/WHISPER");
+        walk.Press("UI_Chat/Add");
+        walk.Await<UI_BMessageBox_Whisper>();
+        walk.Step(2);
+        walk.Type("Nobody");
+
+        // Meanwhile he has closed the chat, and is struck.
+        NetworkManager.instance.Enabled = false;
+        walk.Press(TextEnum.MSG_COMMON_02.Text());
+        walk.Press(Key.Escape);
+        walk.StepSeconds(4);
+        NetworkManager.instance.Enabled = true;
+        var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
+        Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
+        var refusal = walk.Await<UI_BMessageBox>(seconds: 1);
+        walk.StepSeconds(2);
+        Assert.True(OpeningQueue.IsInFight && !refusal.uiFrame.IsAside);
+        Assert.Contains("Nobody", refusal.TextContents, StringComparison.Ordinal);
+        walk.Press(Key.Escape);
+        Assert.False(refusal.IsLive);
     }
 
     private static void FightFirst()

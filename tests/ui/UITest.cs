@@ -33,12 +33,15 @@ public abstract class UITest : HostTest
         return Templates.Find(nameof(UIManager))!.Copy().Get<UIManager>()!;
     }
 
+    /// <summary>How many seconds each frame takes.</summary>
+    protected double FrameSeconds { get; set; } = Frame;
+
     protected override void Step(int frames = 1)
     {
         for (var i = 0; i < frames; i++)
         {
             display.ReadInput(input);
-            Host.Step(Frame);
+            Host.Step(FrameSeconds);
         }
     }
 

@@ -85,7 +85,10 @@ public sealed partial class CheatManager : SingletonBehaviour<CheatManager>
     protected override void EachFrame()
     {
         if (ClientSettings.Current.IsDeveloper && Input.Pressed(WindowKey) && UIManager.instance.Exists())
+        {
+            using var scope = Intent.User.Resume();
             OnWindowKey();
+        }
     }
 
     /// <summary>First the window, then the console for scripts, then neither.</summary>

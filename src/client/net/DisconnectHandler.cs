@@ -61,6 +61,13 @@ public sealed partial class DisconnectHandler : SingletonBehaviour<DisconnectHan
         OnDisconnect.RaiseEach();
     }
 
+    /// <summary>The login is done. A line that was lost since then is taken up only now, as its scenes leave it alone.</summary>
+    public void OnLoginSceneLeft()
+    {
+        if (NetworkManager.instance.GameServerConnector?.Session is { } session && !session.IsConnect() && !IsTryingReconnect)
+            OnDisconnect_GameServer();
+    }
+
     /// <summary>One attempt has failed.</summary>
     public void OnTryReconnectFalse()
     {

@@ -53,8 +53,30 @@ public sealed partial class GameServerHandler
         NetworkManager.instance.serverTime.SetLoginTime(reply.serverTime, isReconnect: true);
         connection.OnReconnectSuccess_GameServer();
 
-        // The server has let him into another map, but its reply was lost with the line.
+        if (PacketFlow.IsLeavingHost)
+        {
+            // He goes on to where he was going.
+            PacketFlow.Send_PN_ForceDisconnectHost();
+            return;
+        }
+
         var scenes = SceneManager.instance;
+        var scene = SceneDataTable.instance.Get(scenes.GetLoadSceneID());
+        if (scenes.IsLobbyScene(scene) || scenes.IsCreateCharacterScene(scene))
+        {
+            // The server has put his character back on the field that he has left.
+            if (reply.mapIndex != SystemDefine.SCENE_ID_CreateCharacter)
+                PacketFlow.Send_PN_ForceDisconnectHost();
+            return;
+        }
+        if (UserDataStorage.AccountInfo.Value.SelectedCharacter is null)
+        {
+            // He was on his way to the choice of characters.
+            SceneManager.ReturnToCharacters();
+            return;
+        }
+
+        // The server has let him into another map, but its reply was lost with the line.
         if (reply.mapIndex != scenes.GetLoadSceneID()
             && (ClientLoading.On_SC_JoinField_Common is not null || (reply.mapIndex != 0 && scenes.IsBattleServerUseScene())))
         {
@@ -65,7 +87,7 @@ public sealed partial class GameServerHandler
             return;
 
         // A field of the other realm is one for an infiltrator.
-        if (SceneDataTable.instance.Get(scenes.GetLoadSceneID()) is { } map && (!map.IsOpenFor(SceneDataTable.SelectedRealm) || map.Type
+        if (scene is not null && (!scene.IsOpenFor(SceneDataTable.SelectedRealm) || scene.Type
             is SceneData.SceneType.Dungeon or SceneData.SceneType.SpecialDungeon or SceneData.SceneType.DungeonPartyRaid
                 or SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.GuildDungeon or SceneData.SceneType.GenocideDungeon
                 or SceneData.SceneType.BattleField or SceneData.SceneType.DimensionRaid or SceneData.SceneType.HolyWar or SceneData.SceneType.GuildWar

@@ -13,7 +13,7 @@ public sealed partial class NetworkManager
     /// <param name="useScreenLock">Also keeps the player from pressing anything meanwhile.</param>
     public void Lock(string lockKey, float lockTime, Action? timeOverCallback, bool useScreenLock)
     {
-        m_PacketLockInfos[lockKey] = new(Clock.Time + lockTime, timeOverCallback);
+        m_PacketLockInfos[lockKey] = new(Clock.Time + lockTime, timeOverCallback, Intent.Current);
         if (useScreenLock)
             UI_ScreenLock.Lock(lockKey, lockTime, null, UI_ScreenLock.LockMessageTypes.Normal);
     }
@@ -50,6 +50,7 @@ public sealed partial class NetworkManager
     {
         // Gone before the callback runs, which may send the request again.
         Unlock(key, unlockOnlyScreenLock: false);
+        using var scope = info.Intent.Resume();
         try
         {
             info.TimeOverCallback?.Invoke();
@@ -60,5 +61,5 @@ public sealed partial class NetworkManager
         }
     }
 
-    private readonly record struct PacketLockInfo(float ExpireTime, Action? TimeOverCallback);
+    private readonly record struct PacketLockInfo(float ExpireTime, Action? TimeOverCallback, Intent Intent);
 }

@@ -161,6 +161,7 @@ public sealed partial class NetworkManager : SingletonBehaviour<NetworkManager>
 
         // Once it is on its way, it may be used for another message.
         Debug.LogPacket(packet, fromServer: false);
+        ReplyIntents.Note(packet);
         return session.Send(packet);
     }
 

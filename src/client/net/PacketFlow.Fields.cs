@@ -6,6 +6,10 @@ using Engine;
 public static partial class PacketFlow
 {
     private static UI_BMessageBox? leavingNotice;
+    private static bool isLeavingHost;
+
+    /// <summary>The server was asked to let the player go, and has not answered; what he goes to waits for that.</summary>
+    public static bool IsLeavingHost => isLeavingHost && OnLeaveFieldComplete is not null;
 
     public static void Send_CS_JoinField(uint dwMapIndex, E_FIELD_JOIN_TYPE fieldJoinType)
     {
@@ -98,6 +102,7 @@ public static partial class PacketFlow
     public static void Recv_SC_HostLoadingComplete(SC_HostLoadingComplete reply)
     {
         PacketLock<CS_HostLoadingComplete>.Unlock();
+        isLeavingHost = false;
         UI_StatusGrowth.s_LockShowStatusGrowth = false;
         ClientLoading.SetHostLoadCompleteResult(reply.result);
         ClientLoading.On_SC_HostLoadingComplete.DoEach(reply.result);
@@ -118,6 +123,7 @@ public static partial class PacketFlow
     {
         if (LockAndNewPacket<CS_DisconnectHost>() is not { } request)
             return;
+        isLeavingHost = true;
         NetworkManager.instance.SendToGameServer(request);
         UIManager.instance.HideTargetingGuide();
     }
@@ -134,6 +140,7 @@ public static partial class PacketFlow
     public static void Recv_SC_LeaveField(SC_LeaveField reply)
     {
         PacketLock<CS_DisconnectHost>.Unlock();
+        isLeavingHost = false;
         RaiseOnce(ref OnLeaveFieldComplete);
         if (reply.eResult == E_RESULT.REASON_LEAVE_KICK)
             ShowAndGoToLastField(TextEnum.Party_Error_NoPlay);

@@ -13,10 +13,12 @@ public sealed partial class GameResourceManager
         public readonly string AssetPath = assetPath;
         public readonly Type AssetType = assetType;
         public OnLoadCompleteCallback? OnComplete = onComplete;
+        public Intent Intent = Intent.Current;
 
         /// <summary>Tells everyone who asked; one who throws costs neither the others nor the loader.</summary>
         public void Complete(object? obj)
         {
+            using var scope = Intent.Resume();
             foreach (var callback in Delegate.EnumerateInvocationList(OnComplete))
             {
                 try
@@ -70,6 +72,8 @@ public sealed partial class GameResourceManager
                 continue;
 
             request.OnComplete += onComplete;
+            if (Intent.IsOn)
+                request.Intent = Intent.Current;
             return;
         }
         queue.Enqueue(new RequestLoadAsyncData(assetPath, type, onComplete));
@@ -143,13 +147,14 @@ public sealed partial class GameResourceManager
                 ReportBrokenFile(request.AssetPath);
         }
 
+        // From now on its bundle stays open, whatever else of it is given back meanwhile.
+        if (load is not null)
+            Bundles.AddLoadAssetInfo(Bundles.GetAssetBundleFileName(request.AssetPath)!, request.AssetPath);
         while (load is { IsDone: false })
             yield return null;
 
         var asset = load?.Result;
         request.Complete(isComponent ? ComponentOf(asset as SceneObject, request.AssetType) : asset);
-        if (asset is not null)
-            Bundles.AddLoadAssetInfo(Bundles.GetAssetBundleFileName(request.AssetPath)!, request.AssetPath);
     }
 
     private static void ReportBrokenFile(string assetPath) => CrashReporter.instance.Log(

@@ -144,8 +144,6 @@ public partial class AccountInformation
             return false;
         }
 
-        data.ArenaPvpLeague = packet.arenaPvpLeagueIndex;
-        data.ArenaColosseumLeague = packet.arenaColosseumLeagueIndex;
         data.CharacterCash = packet.charCash;
         data.Honor = packet.honor;
         data.RelicPiece = packet.relicPiece;
@@ -154,20 +152,28 @@ public partial class AccountInformation
         data.Emerald = packet.emerald;
         data.Sapphire = packet.sapphire;
         data.SiegeWarPoint = packet.siegeWarPoint;
-        data.SiegeSpecialize = packet.siegeSpecialize;
         SelectedCharacter = new CharacterInfo { CharacterNumber = data.CharacterNumber, CharacterObjectData = data };
         SelectedRealm?.UpdateCoin(packet.coin);
         SelectedRealm?.NickName = data.CharacterNick;
         LastMapIndex = (int)packet.lastPlayMapIndex;
-        SetWarMode(packet.warModeFlag);
+        TakeChoices(data, packet);
         Notify();
 
         manager.SelectedCharacterNumber.Value = packet.charNo;
         manager.SelectedCharacterNumber.NotifyValueChange(ParameterType.None);
         manager.SelectedCharacterIndex.Value = data.ID;
         UserDataStorage.AccountLocalInfo.LoadAll(this);
-        Configuration.UpdateCharacterSelectedTierInfo(packet.tierIconShowType);
         return true;
+    }
+
+    /// <summary>What the character has chosen and reached.</summary>
+    public void TakeChoices(CharacterObjectData data, SC_CharacterSelect packet)
+    {
+        data.ArenaPvpLeague = packet.arenaPvpLeagueIndex;
+        data.ArenaColosseumLeague = packet.arenaColosseumLeagueIndex;
+        data.SiegeSpecialize = packet.siegeSpecialize;
+        SetWarMode(packet.warModeFlag);
+        Configuration.UpdateCharacterSelectedTierInfo(packet.tierIconShowType);
     }
 
     public void ClearCharacterInfo()

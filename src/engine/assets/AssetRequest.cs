@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class AssetRequest : Operation
 {
     private readonly Action<object?>? done;
+    private readonly Intent intent = Intent.Current;
     private bool isDone;
 
     internal AssetRequest(Type type, ContentFile? file, AssetKind? kind, Action<object?>? done)
@@ -27,6 +28,7 @@ public sealed class AssetRequest : Operation
     {
         Result = result;
         isDone = true;
+        using var scope = intent.Resume();
         try
         {
             done?.Invoke(result);

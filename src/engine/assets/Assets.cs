@@ -11,8 +11,10 @@ public static class Assets
     public const string SpriteFolder = "sprites";
 
     private static readonly List<AssetKind> Kinds = [];
-    private static readonly List<ContentIndex> Opened = [];
     private static readonly PriorityQueue<AssetRequest, (int Priority, long Age)> Waiting = new();
+
+    /// <summary>Replaced, never changed: whoever reads a file beside the frames may look for another one in it.</summary>
+    private static volatile ContentIndex[] opened = [];
     private static long requests;
     private static AssetRequest? current;
 
@@ -60,8 +62,7 @@ public static class Assets
         Content = content;
         var drawings = content.Folder is null ? null : Path.Combine(content.Folder, SpriteFolder);
         Sprites = Directory.Exists(drawings) ? SpriteAtlas.Read(drawings, drawsLater: true) : new();
-        Opened.Clear();
-        Opened.Add(content);
+        opened = [content];
     }
 
     /// <summary>The folder "content" beside the program or above it, as in a clone of the sources.</summary>
@@ -108,7 +109,7 @@ public static class Assets
     /// <summary>Forgets one asset; the next load of its path reads the file again.</summary>
     public static void Unload(object asset)
     {
-        foreach (var file in Opened.SelectMany(static content => content.Files))
+        foreach (var file in opened.SelectMany(static content => content.Files))
             file.Forget(asset);
         if (asset is EngineObject item)
             item.DestroyNow();
@@ -117,7 +118,7 @@ public static class Assets
     /// <summary>Unloads what nothing refers to any more; done in a later frame.</summary>
     public static Operation UnloadUnused()
     {
-        var files = Opened.SelectMany(static content => content.Files).Where(static file => file.Loosen()).ToArray();
+        var files = opened.SelectMany(static content => content.Files).Where(static file => file.Loosen()).ToArray();
         return Work.Run(static () =>
         {
             GC.Collect();
@@ -134,7 +135,7 @@ public static class Assets
     {
         for (var isAsked = false; ; isAsked = true)
         {
-            foreach (var content in Opened)
+            foreach (var content in opened)
             {
                 if (content.FindTemplate(name) is { } file)
                     return file;
@@ -148,9 +149,9 @@ public static class Assets
     internal static bool IsDrawing(ContentFile file) =>
         file.Path.StartsWith(SpriteFolder + "/", StringComparison.Ordinal) && file.Extension == ContentIndex.TemplateExtension;
 
-    internal static void Add(ContentIndex content) => Opened.Add(content);
+    internal static void Add(ContentIndex content) => opened = [.. opened, content];
 
-    internal static void Remove(ContentIndex content) => Opened.Remove(content);
+    internal static void Remove(ContentIndex content) => opened = System.Array.FindAll(opened, other => other != content);
 
     internal static AssetKind? KindOf(Type type)
     {
@@ -258,7 +259,7 @@ public static class Assets
 
     private static ContentFile? FindInBundles(string path, AssetKind kind)
     {
-        foreach (var bundle in Opened)
+        foreach (var bundle in opened)
         {
             if (bundle != Content && bundle.Find(BundleFolder + path, kind.Extensions) is { } file)
                 return file;

@@ -45,6 +45,7 @@ public sealed class WebCall : Operation, IDisposable
     private long received;
     private long expected = -1;
     private bool isSent;
+    private readonly Intent intent = Intent.Current;
     private bool isDone;
 
     private WebCall(HttpMethod method, string address)
@@ -148,6 +149,7 @@ public sealed class WebCall : Operation, IDisposable
     private void Finish()
     {
         isDone = true;
+        using var scope = intent.Resume();
         Done?.Invoke(this);
     }
 

@@ -10,6 +10,7 @@ public sealed class Work : Operation
 
     private readonly long number = Interlocked.Increment(ref begun);
     private readonly Action? then;
+    private readonly Intent intent = Intent.Current;
     private bool isDone;
 
     private Work(Action? then) => this.then = then;
@@ -67,6 +68,7 @@ public sealed class Work : Operation
         }
         Interlocked.Decrement(ref outstanding);
         first.isDone = true;
+        using var scope = first.intent.Resume();
         first.then?.Invoke();
     }
 }

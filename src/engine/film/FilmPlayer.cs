@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Plays a film in game time. Its pictures are unpacked beside the game, one ahead; on a busy machine some are left out, and
-/// the film keeps its length.
+/// Plays a film in real time, as its sound is played. Its pictures are unpacked beside the game, one ahead; on a busy machine
+/// some are left out, and the film keeps its length.
 /// </summary>
 public sealed class FilmPlayer : Component
 {
@@ -11,6 +11,7 @@ public sealed class FilmPlayer : Component
     private Texture? texture;
     private string preparing = "";
     private double time;
+    private int beganIn;
 
     /// <summary>Shows the picture; cut to its shape, never stretched.</summary>
     [Optional] public Picture? Screen;
@@ -86,7 +87,7 @@ public sealed class FilmPlayer : Component
         if (film is null || IsPlaying || !IsLive)
             return;
 
-        IsPlaying = true;
+        (IsPlaying, beganIn) = (true, Clock.Frame);
         if (!Sound.Exists())
             return;
 
@@ -144,7 +145,7 @@ public sealed class FilmPlayer : Component
 
     private void Advance(Film playing)
     {
-        time += Clock.Delta;
+        time += beganIn == Clock.Frame ? 0 : Clock.UnscaledDelta;
         if (time < playing.Length)
             return;
 

@@ -5,10 +5,11 @@ namespace Engine;
 /// <param name="hasDepth">Needed for views; passes can do without.</param>
 public sealed class RenderTexture(int width, int height, bool isBright = false, bool hasDepth = true) : Texture(Math.Max(1, width), Math.Max(1, height))
 {
-    /// <summary>So many wait for their next use at most.</summary>
-    private const int MostSpare = 24;
+    /// <summary>For so many frames one waits for its next use.</summary>
+    private const int LongestRest = 10;
 
     private static readonly List<RenderTexture> Spare = [];
+    private int returnedIn;
 
     public bool IsBright => isBright;
     public bool HasDepth => hasDepth;
@@ -42,12 +43,35 @@ public sealed class RenderTexture(int width, int height, bool isBright = false, 
     {
         if (Spare.Contains(this))
             throw new InvalidOperationException("it was returned before");
-        if (Spare.Count == MostSpare)
-            Spare.RemoveAt(0);
+        returnedIn = Clock.Frame;
         Spare.Add(this);
     }
 
+    /// <summary>
+    /// Frees what nobody borrows any more. While a window is dragged to another size each frame needs new ones, and the
+    /// garbage collector knows nothing of the memory on the graphics card.
+    /// </summary>
+    internal static void FreeRested()
+    {
+        for (var i = Spare.Count - 1; i >= 0; i--)
+        {
+            if (Clock.Frame - Spare[i].returnedIn <= LongestRest)
+                continue;
+
+            Spare[i].Free();
+            Spare.RemoveAt(i);
+        }
+    }
+
     internal static void DropSpare() => Spare.Clear();
+
+    /// <summary>Gives its memory back at once, without a garbage collection. Whoever still draws into it begins with an empty one.</summary>
+    public void Free()
+    {
+        Leftovers.Add(LeftoverKind.Frame, Frame);
+        Leftovers.Add(LeftoverKind.Texture, Handle);
+        (Frame, Handle, DepthHandle) = (0, 0, 0);
+    }
 
     ~RenderTexture() => Leftovers.Add(LeftoverKind.Frame, Frame);
 }

@@ -47,7 +47,7 @@ public sealed class GestureSystem(InputSystem input, Func<int, bool> isOnCanvas)
         if (phase == TouchPhase.Began)
         {
             if (Gestures.Enabled && (finger < 0 || !isOnCanvas(finger)))
-                Press(new Contact(finger, position, position, Clock.RealTime, taps));
+                Press(new Contact(finger, position, position, Clock.RealTime, taps) { Until = Clock.RealTime });
             return;
         }
 
@@ -56,7 +56,7 @@ public sealed class GestureSystem(InputSystem input, Func<int, bool> isOnCanvas)
             return;
 
         var contact = contacts[index];
-        contact = contact with { Position = position, Delta = position - contact.Position };
+        contact = contact with { Position = position, Delta = position - contact.Position, Until = phase < TouchPhase.Ended ? Clock.RealTime : contact.Until };
         contacts[index] = contact;
         if (phase >= TouchPhase.Ended)
             Release(index, contact, phase == TouchPhase.Ended);
@@ -92,7 +92,7 @@ public sealed class GestureSystem(InputSystem input, Func<int, bool> isOnCanvas)
         contacts.RemoveAt(index);
         EndSwipe(contact);
         Gestures.Released.Raise(contact.ToGesture());
-        if (!mayTap || contact.HasStrayed || contact.Taps == 0 || Clock.RealTime - contact.Since > LongestTap)
+        if (!mayTap || contact.HasStrayed || contact.Taps == 0 || contact.Until - contact.Since > LongestTap)
             return;
 
         (contact.Taps % 2 == 0 ? Gestures.DoubleTapped : Gestures.Tapped).Raise(contact.ToGesture());
@@ -197,6 +197,9 @@ public sealed class GestureSystem(InputSystem input, Func<int, bool> isOnCanvas)
     {
         public Vector2 Delta { get; init; }
         public bool IsSwiping { get; init; }
+
+        /// <summary>When it was last seen down. The frame in which it went up may have been long.</summary>
+        public double Until { get; init; }
 
         /// <summary>Moved or joined by another finger: no tap any more.</summary>
         public bool HasStrayed { get; init; }

@@ -12,7 +12,6 @@ public sealed class InputSystem : HostSystem<InputSystem>
     private const double TapPause = 0.3;
 
     private readonly IDisplay display;
-    private readonly KeySet keysBefore = new();
     private readonly List<Touch> fingers = [];
     private MouseButtons buttonsBefore;
     private bool isTouched;
@@ -45,7 +44,6 @@ public sealed class InputSystem : HostSystem<InputSystem>
     public override void Begin()
     {
         KeyKeepers.RemoveAll(static keeper => !keeper.Exists());
-        keysBefore.CopyFrom(Snapshot.KeysDown);
         buttonsBefore = Snapshot.ButtonsDown;
         display.ReadInput(Snapshot);
 
@@ -75,7 +73,7 @@ public sealed class InputSystem : HostSystem<InputSystem>
         return false;
     }
 
-    internal bool WasDown(Key key) => keysBefore[key];
+    internal bool WasDown(Key key) => Snapshot.KeysBefore[key];
 
     internal bool WasDown(MouseButtons button) => (buttonsBefore & button) != 0;
 

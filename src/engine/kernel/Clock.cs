@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Engine;
 
 /// <summary>The clocks of the running host. All but <see cref="RealTime"/> stand still within a frame.</summary>
@@ -9,7 +7,7 @@ public static class Clock
     public const float LongestFrame = 1f / 3f;
 
     private static double gameTime, unscaledTime;
-    private static long frameBegan;
+    private static TimeSpan frameBegan;
     private static bool runsByItself;
 
     /// <summary>Seconds of game time, scaled.</summary>
@@ -20,7 +18,7 @@ public static class Clock
     public static double PreciseTime => gameTime;
 
     /// <summary>Seconds since the start, read live, with the origin and rate of <see cref="UnscaledTime"/>.</summary>
-    public static double RealTime => runsByItself ? unscaledTime + Stopwatch.GetElapsedTime(frameBegan).TotalSeconds : unscaledTime;
+    public static double RealTime => runsByItself ? unscaledTime + (Uptime.Now - frameBegan).TotalSeconds : unscaledTime;
 
     public static int Frame { get; private set; }
 
@@ -37,13 +35,13 @@ public static class Clock
         Frame = 0;
         Scale = 1f;
         runsByItself = live;
-        frameBegan = Stopwatch.GetTimestamp();
+        frameBegan = Uptime.Now;
     }
 
     internal static void Advance(double seconds)
     {
         Frame++;
-        frameBegan = Stopwatch.GetTimestamp();
+        frameBegan = Uptime.Now;
         UnscaledDelta = (float)seconds;
         unscaledTime += seconds;
         Delta = Math.Min(UnscaledDelta, LongestFrame) * Scale;

@@ -12,8 +12,8 @@ public sealed class Host : IDisposable
     private readonly FrameHooks fixedHooks = new(static component => component.EachFixedStep());
     private readonly FrameHooks frameHooks = new(static component => component.EachFrame());
     private readonly FrameHooks lateHooks = new(static component => component.EachLateFrame());
-    private readonly List<Component> starting = [];
-    private readonly List<EngineObject> leaving = [];
+    private readonly List<(Component Component, Intent Intent)> starting = [];
+    private readonly List<(EngineObject Target, Intent Intent)> leaving = [];
     private readonly Stack<List<SceneObject>> objectLists = [];
     private double fixedTimeLeft;
 
@@ -26,6 +26,7 @@ public sealed class Host : IDisposable
         MainThread.Claim();
         Work.Forget();
         Clock.Reset(live);
+        Intent.Reset();
     }
 
     public static Host Current => current ?? throw new InvalidOperationException("no host is running");
@@ -57,7 +58,8 @@ public sealed class Host : IDisposable
         MainThread.RunPosted();
         Each(static system => system.Begin());
 
-        Each(static system => system.Point());
+        using (Intent.User.Resume())
+            Each(static system => system.Point());
         FixedSteps();
         Each(static system => system.Travel());
 
@@ -128,11 +130,11 @@ public sealed class Host : IDisposable
             lateHooks.Remove(component);
     }
 
-    internal void StartLater(Component component) => starting.Add(component);
+    internal void StartLater(Component component) => starting.Add((component, Intent.Current));
 
     internal void DestroyLater(EngineObject target)
     {
-        leaving.Add(target);
+        leaving.Add((target, Intent.Current));
         if (target is not SceneObject item)
             return;
 
@@ -170,14 +172,22 @@ public sealed class Host : IDisposable
     {
         // What a start hook creates starts in the same pass, before the first frame hook.
         for (var i = 0; i < starting.Count; i++)
-            starting[i].Start();
+        {
+            var (component, intent) = starting[i];
+            using var scope = intent.Resume();
+            component.Start();
+        }
         starting.Clear();
     }
 
     private void DestroyLeaving()
     {
         for (var i = 0; i < leaving.Count; i++)
-            leaving[i].DestroyNow();
+        {
+            var (target, intent) = leaving[i];
+            using var scope = intent.Resume();
+            target.DestroyNow();
+        }
         leaving.Clear();
     }
 

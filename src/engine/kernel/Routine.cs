@@ -9,6 +9,7 @@ namespace Engine;
 public sealed class Routine
 {
     private readonly Stack<IEnumerator> steps = [];
+    private readonly Intent intent = Intent.Current;
     private Routine? waiter;
     private object? waitsFor;
     private bool isStepping;
@@ -68,6 +69,7 @@ public sealed class Routine
     internal void Step()
     {
         isStepping = true;
+        using var scope = intent.Resume();
         try
         {
             Advance();

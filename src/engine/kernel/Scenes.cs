@@ -115,6 +115,7 @@ public static class Scenes
             return;
 
         pending = null;
+        Intent.BeginScene();
         Clear();
         ActiveName = load.Scene;
         var roots = Host.Current.RentObjects();

@@ -9,7 +9,7 @@ internal sealed class Timers
     private bool hasEnded;
 
     public void Add(Component owner, float delay, float period, Action action) =>
-        entries.Add(new Entry { Owner = owner, Due = Clock.PreciseTime + delay, Period = period, Action = action });
+        entries.Add(new Entry { Owner = owner, Due = Clock.PreciseTime + delay, Period = period, Action = action, Intent = period > 0 ? Intent.None : Intent.Current });
 
     public bool Has(Component owner, Action action)
     {
@@ -52,6 +52,7 @@ internal sealed class Timers
             else
                 End(ref stored);
 
+            using var scope = entry.Intent.Resume();
             try
             {
                 entry.Action!();
@@ -80,5 +81,6 @@ internal sealed class Timers
         public double Due;
         public float Period;
         public Action? Action;
+        public Intent Intent;
     }
 }

@@ -30,6 +30,7 @@ public abstract class Tween
 
     private Action? whenStarted, whenUpdated, whenComplete, whenEnded;
     private double time, shownAt;
+    private Intent intent = Intent.Current;
     private int loops = 1;
     private int pass;
     private bool isPaused, hasStarted, isComplete, isBroken;
@@ -143,6 +144,7 @@ public abstract class Tween
     public void Restart()
     {
         Rewind();
+        intent = Intent.Current;
         (time, isPaused, IsRunning) = (0, false, true);
         BeganIn = Engine.Clock.Frame;
         (TweenSystem.Running ?? throw new InvalidOperationException("this host runs without tweens")).Enlist(this);
@@ -249,6 +251,7 @@ public abstract class Tween
 
     private void Call(Action? action)
     {
+        using var scope = intent.Resume();
         try
         {
             action?.Invoke();

@@ -16,6 +16,9 @@ public sealed class RawInput
     public MouseButtons ButtonsDown { get; set; }
     public KeySet KeysDown { get; } = new();
 
+    /// <summary>Those that were down in the frame before.</summary>
+    public KeySet KeysBefore { get; } = new();
+
     /// <summary>Keys that went down, also those released again within the frame.</summary>
     public KeySet KeysPressed { get; } = new();
 
@@ -27,6 +30,10 @@ public sealed class RawInput
 
     /// <summary>Committed text, as the system's input method delivers it. Between its letters stand <see cref="Backspace"/>, <see cref="Delete"/> and <see cref="Enter"/>.</summary>
     public List<char> Typed { get; } = [];
+
+    /// <summary>These count also if they were let go in the same frame as the key that they are held for.</summary>
+    public bool IsAltHeld => WasHeld(Key.LeftAlt) || WasHeld(Key.RightAlt);
+    public bool IsCommandHeld => WasHeld(Key.LeftControl) || WasHeld(Key.RightControl) || WasHeld(Key.LeftSuper);
 
     public const char Backspace = '\b', Delete = '\u007F', Enter = '\r';
 
@@ -55,7 +62,7 @@ public sealed class RawInput
                 if (isInStep)
                     Typed.Add(text[next++]);
             }
-            else if (key is Key.Backspace or Key.Delete or Key.Enter or Key.PadEnter)
+            else if (key is Key.Backspace or Key.Delete or Key.PadEnter || key == Key.Enter && !IsAltHeld)
             {
                 Typed.Add(key == Key.Backspace ? Backspace : key == Key.Delete ? Delete : Enter);
             }
@@ -67,6 +74,7 @@ public sealed class RawInput
     /// <summary>Forgets what lasts a moment only; held keys, buttons and fingers stay.</summary>
     public void ClearMoments()
     {
+        KeysBefore.CopyFrom(KeysDown);
         Wheel = Vector2.Zero;
         KeysPressed.Clear();
         KeysRepeated.Clear();
@@ -79,6 +87,7 @@ public sealed class RawInput
         Wheel = other.Wheel;
         ButtonsDown = other.ButtonsDown;
         KeysDown.CopyFrom(other.KeysDown);
+        KeysBefore.CopyFrom(other.KeysBefore);
         KeysPressed.CopyFrom(other.KeysPressed);
         KeysRepeated.CopyFrom(other.KeysRepeated);
         Touches.Clear();
@@ -86,6 +95,9 @@ public sealed class RawInput
         Typed.Clear();
         Typed.AddRange(other.Typed);
     }
+
+    /// <summary>Down now, or at some time since the last frame. A key that is held for others lets no letters through.</summary>
+    private bool WasHeld(Key key) => KeysDown[key] || (KeysPressed[key] || KeysBefore[key]) && Typed.TrueForAll(char.IsControl);
 }
 
 public readonly record struct RawTouch(int Finger, Vector2 Position);

@@ -23,7 +23,7 @@ public sealed class WindowDisplay : IDisplay
     private readonly List<Key> pressed = [];
     private readonly List<char> typed = [];
     private readonly QuickClicks clicks = new(ButtonPresses.Source());
-    private int frameCap;
+    private int width = 1, height = 1, frameCap;
     private string? screenshot;
 
     /// <param name="smoothEdges">If not said, only with a graphics card.</param>
@@ -38,9 +38,9 @@ public sealed class WindowDisplay : IDisplay
         renderer = new GlRenderer { SmoothsEdges = smoothEdges ?? !isSoftware };
     }
 
-    // A minimised window may report that it has no size.
-    public int Width => Math.Max(1, GetRenderWidth());
-    public int Height => Math.Max(1, GetRenderHeight());
+    // A minimised window may report that it has no size; what is laid out in it stays as it was.
+    public int Width => GetRenderWidth() is > 0 and var now ? width = now : width;
+    public int Height => GetRenderHeight() is > 0 and var now ? height = now : height;
     public bool CloseRequested => WindowShouldClose();
     public bool Focused => IsWindowFocused();
     public bool Minimised => IsWindowMinimized();
@@ -137,7 +137,7 @@ public sealed class WindowDisplay : IDisplay
         // The driver is named among the library's notes.
         SetTraceLogLevel(TraceLogLevel.Info);
         SetTraceLogCallback(&Hear);
-        SetConfigFlags(ConfigFlags.ResizableWindow);
+        SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         InitWindow(width, height, title);
         SetTraceLogCallback(null);
         SetTraceLogLevel(TraceLogLevel.Warning);

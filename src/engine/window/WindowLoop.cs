@@ -1,12 +1,14 @@
-using System.Diagnostics;
-
 namespace Engine;
 
 /// <summary>Shows the frames of a host on a display.</summary>
-public sealed class WindowLoop(IDisplay display, Host host)
+/// <param name="time">What the frames of <see cref="Run"/> go by.</param>
+public sealed class WindowLoop(IDisplay display, Host host, Func<TimeSpan>? time = null)
 {
+    /// <summary>No frame takes so long: the computer slept, or the system had stopped the program.</summary>
+    private static readonly TimeSpan Standstill = TimeSpan.FromSeconds(20);
+
+    private readonly Func<TimeSpan> time = time ?? (static () => Uptime.Now);
     private bool isFocused = true;
-    private bool isMinimised;
     private int collections;
 
     /// <summary>One frame that covers <paramref name="seconds"/>.</summary>
@@ -15,29 +17,30 @@ public sealed class WindowLoop(IDisplay display, Host host)
         display.BeginFrame(Color.Black);
         host.Step(seconds);
         display.EndFrame();
-        if (InputSystem.Running?.Snapshot is { } input && (input.KeysPressed[Key.F11] || IsAltEnter(input)))
+        if (InputSystem.Running?.Snapshot is { } input && (input.KeysPressed[Key.F11] || input.KeysPressed[Key.Enter] && input.IsAltHeld))
             display.FullScreen = !display.FullScreen;
     }
 
-    private static bool IsAltEnter(RawInput input) => input.KeysPressed[Key.Enter] && (input.KeysDown[Key.LeftAlt] || input.KeysDown[Key.RightAlt]);
-
-    /// <summary>Runs at the speed of real time, until the player closes the window or leaves the game.</summary>
+    /// <summary>Runs at the speed of real time, until the player closes the window or leaves the game. A minimised game goes on.</summary>
     public void Run()
     {
-        var last = Stopwatch.GetTimestamp();
+        var last = time();
         while (!host.IsQuitting)
         {
             if (display.CloseRequested)
                 host.Quit();
             if (display.Focused != isFocused)
                 host.Focus(isFocused = display.Focused);
-            if (display.Minimised != isMinimised)
-                host.Pause(isMinimised = display.Minimised);
             if (IsMemoryLow())
                 host.ReportLowMemory();
 
-            var now = Stopwatch.GetTimestamp();
-            Step(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            var now = time();
+            var hasStoodStill = now - last > Standstill;
+            if (hasStoodStill)
+                host.Pause(true);
+            Step((now - last).TotalSeconds);
+            if (hasStoodStill)
+                host.Pause(false);
             last = now;
         }
     }

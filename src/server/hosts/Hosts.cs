@@ -76,11 +76,12 @@ internal sealed class Hosts : Feature
     }
 
     /// <summary>Puts an invited player on the host; the newcomer and those who are there appear to each other.</summary>
-    private void Enter(Player player)
+    /// <param name="mayStillLoad"><inheritdoc cref="PlayerActor.MayStillLoad" path="/summary"/></param>
+    private void Enter(Player player, bool mayStillLoad = false)
     {
         var (host, position, health) = loading[player];
         loading.Remove(player);
-        var actor = new PlayerActor(host, player) { Position = position };
+        var actor = new PlayerActor(host, player) { Position = position, MayStillLoad = mayStillLoad };
         // The others may still see him marked as lost, also when he started the game anew.
         if (host.Gone.Contains(actor.Id))
             host.Broadcast(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
@@ -105,7 +106,12 @@ internal sealed class Hosts : Feature
     {
         var early = player.Actor is { MayStillLoad: true } actor ? actor : null;
         if (early is not null)
+        {
+            // He comes anew, and has not left: whoever waits for those who lost the line waits for him.
+            player.HasLostConnection = true;
             Invite(player, early.Host, early.Position, early.Health);
+            player.HasLostConnection = false;
+        }
 
         var isInvited = loading.ContainsKey(player);
         player.Send(new SC_HostLoadingComplete { result = isInvited ? E_RESULT.SUCCESSED : E_RESULT.FAILED });
@@ -117,10 +123,12 @@ internal sealed class Hosts : Feature
     public void Return(Player player, MapHost host, Pos3D position, uint? health)
     {
         Invite(player, host, position, health);
-        Enter(player);
-        player.Actor!.MayStillLoad = true;
+        // His client keeps whom it knows as they were: new gear, or that they are back too, would pass it by.
+        foreach (var other in host.Players)
+            player.Send(new SC_ActorRemove { actorId = other.Id });
+        Enter(player, mayStillLoad: true);
         player.Send(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
-        ListAll(player.Actor);
+        ListAll(player.Actor!);
     }
 
     /// <summary>His client still shows those who died or left while the line was down. What is on no page goes, but characters go one by one.</summary>
@@ -145,13 +153,16 @@ internal sealed class Hosts : Feature
     private void Disconnect(Player player, CS_DisconnectHost request)
     {
         Leave(player);
+        // A lost line leads no longer back to it.
+        player.Character.State<Whereabouts>().AwayOn = 0;
         player.Send(new SC_LeaveField { eResult = E_RESULT.SUCCESSED });
     }
 
     /// <param name="next">Goes on, though it may be empty for the moment.</param>
     private void Leave(Player player, MapHost? next = null)
     {
-        loading.Remove(player);
+        if (loading.Remove(player, out var place) && player.IsLoggingOut)
+            World.Raise(new LostOnTheWay(new PlayerActor(place.Host, player) { Position = place.Position }));
         if (player.Actor is { } actor)
         {
             player.Actor = null;

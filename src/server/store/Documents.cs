@@ -17,7 +17,7 @@ internal enum Scope
 /// Stored state: for each owner one object of a class, kept as JSON under the name of that class. Whatever a transaction has
 /// asked for is compared with the stored text at its end, so nobody calls a save method.
 /// </summary>
-internal sealed class Documents(Database database)
+internal sealed class Documents(Database database, ServerClock clock)
 {
     public static readonly JsonSerializerOptions Json = new()
     {
@@ -44,6 +44,7 @@ internal sealed class Documents(Database database)
         used.Add(key);
         if (stored is not null)
             updates.GetValueOrDefault(key.Kind)?.Invoke(owner, value);
+        (value as IDated)?.KeepTo(clock);
         return value;
     }
 
@@ -85,8 +86,9 @@ internal sealed class Documents(Database database)
     /// <returns>Why it has failed; null when it has not.</returns>
     public Exception? Attempt(Action work)
     {
-        var earlier = used.ToList();
-        earlier.ForEach(key => Save(key, loaded[key]));
+        foreach (var key in used)
+            Save(key, loaded[key]);
+        var earlier = used.ToDictionary(static key => key, key => loaded[key].Stored);
         database.Write("savepoint attempt");
         used.Clear();
         try
@@ -98,7 +100,13 @@ internal sealed class Documents(Database database)
         catch (Exception exception)
         {
             foreach (var key in used)
-                loaded.Remove(key);
+            {
+                // Whoever holds what the work has only read goes on with it.
+                if (earlier.TryGetValue(key, out var stored) && ToJson(key, loaded[key]) == stored)
+                    loaded[key].Stored = stored;
+                else
+                    loaded.Remove(key);
+            }
             used.Clear();
             // Fails where SQLite has taken back the whole transaction by itself: then that has failed.
             database.Write("rollback to attempt; release attempt");
@@ -106,7 +114,7 @@ internal sealed class Documents(Database database)
         }
         finally
         {
-            used.UnionWith(earlier.Where(loaded.ContainsKey));
+            used.UnionWith(earlier.Keys.Where(loaded.ContainsKey));
         }
     }
 
@@ -114,9 +122,11 @@ internal sealed class Documents(Database database)
         "select json from document where scope = @0 and owner = @1 and kind = @2",
         row => JsonSerializer.Deserialize<T>(row.GetString(0), Json), $"{key.Scope}", key.Owner, key.Kind.Name).SingleOrDefault();
 
+    private static string ToJson(Key key, Document document) => JsonSerializer.Serialize(document.Value, key.Kind, Json);
+
     private void Save(Key key, Document document)
     {
-        var json = JsonSerializer.Serialize(document.Value, key.Kind, Json);
+        var json = ToJson(key, document);
         if (json == document.Stored)
             return;
         database.Write("replace into document values (@0, @1, @2, @3)", $"{key.Scope}", key.Owner, key.Kind.Name, json);

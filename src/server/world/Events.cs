@@ -1,5 +1,8 @@
 namespace Server;
 
+/// <summary>The computer has slept so long, and nobody could play.</summary>
+internal sealed record StoodStill(TimeSpan Time);
+
 /// <summary>Time to give it what a new character starts with.</summary>
 internal sealed record CharacterCreated(Character Character);
 
@@ -42,6 +45,9 @@ internal sealed record HostEntered(PlayerActor Actor);
 
 /// <summary>The actor is no longer among those of its host.</summary>
 internal sealed record HostLeft(PlayerActor Actor);
+
+/// <summary>The player's line broke while his client loaded the map. The actor has never stood on the host, and may still come.</summary>
+internal sealed record LostOnTheWay(PlayerActor Actor);
 
 /// <summary>Its client has reported an area or a zone that it has walked into.</summary>
 internal sealed record RegionEntered(PlayerActor Actor);

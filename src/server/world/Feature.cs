@@ -41,6 +41,16 @@ internal abstract class Feature
     /// <summary>Listens for an event, a deed or a deadline. A lower order hears it earlier; equal ones go by the feature's name.</summary>
     protected void When<T>(Action<T> listener, int order = 0) => World.AddListener(listener, order);
 
+    /// <summary>
+    /// The player's character comes into the game, or goes on after a lost connection, which may have cost a reply: time to tell him what
+    /// his client must know.
+    /// </summary>
+    protected void WhenInGame(Action<Player> listener, int order = 0)
+    {
+        When<CharacterSelected>(selected => listener(selected.Player), order);
+        When<Reconnected>(back => listener(back.Player), order);
+    }
+
     /// <inheritdoc cref="Filler{T}"/>
     protected void Fills<T>(Filler<T> filler) => World.AddFiller(filler);
 

@@ -18,7 +18,7 @@ internal sealed class Player(World world, Connection connection, Account account
     public PlayerActor? Actor { get; set; }
 
     /// <summary>He leaves the server, and not only a map: he logs out, or his line has broken.</summary>
-    public bool IsLoggingOut => Connection.Player != this;
+    public bool IsLoggingOut => HasLostConnection || Connection.Player != this;
 
     /// <summary>He may be back in a moment.</summary>
     public bool HasLostConnection { get; set; }

@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Engine;
 
 namespace Server;
 
@@ -6,10 +6,10 @@ namespace Server;
 /// <param name="resetHour">When a day begins for daily limits.</param>
 internal sealed class ServerClock(DateTime start, bool isStopped, int resetHour)
 {
-    private readonly Stopwatch running = isStopped ? new Stopwatch() : Stopwatch.StartNew();
+    private readonly TimeSpan began = Uptime.Now;
     private TimeSpan skipped;
 
-    public DateTime Now => start + running.Elapsed + skipped;
+    public DateTime Now => start + (isStopped ? TimeSpan.Zero : Uptime.Now - began) + skipped;
 
     /// <summary>Seconds since 1970, as all times of the protocol.</summary>
     public int Epoch => ToEpoch(Now);
@@ -27,6 +27,12 @@ internal sealed class ServerClock(DateTime start, bool isStopped, int resetHour)
     public DateTime NextWeek => StartOf((Week + 1) * 7);
 
     public DateTime StartOf(int day) => DateOnly.FromDayNumber(day).ToDateTime(new(resetHour, 0));
+
+    /// <summary>A moment that has passed, for <see cref="IDated"/>.</summary>
+    public DateTime Past(DateTime time) => time < Now ? time : Now;
+
+    /// <inheritdoc cref="Past(DateTime)"/>
+    public int Past(int epoch) => Math.Min(epoch, Epoch);
 
     public static int ToEpoch(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalSeconds;
 

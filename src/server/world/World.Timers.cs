@@ -92,10 +92,13 @@ internal sealed partial class World
             Announce("hour", new HourBegan(), () => State<Calendar>().Hour = Clock.Hour);
     }
 
-    private sealed class Calendar
+    private sealed class Calendar : IDated
     {
         public int Day { get; set; }
         public int Week { get; set; }
         public int Hour { get; set; }
+
+        public void KeepTo(ServerClock clock) =>
+            (Day, Week, Hour) = (Math.Min(Day, clock.Day), Math.Min(Week, clock.Week), Math.Min(Hour, clock.Hour));
     }
 }

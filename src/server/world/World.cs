@@ -18,11 +18,11 @@ internal sealed partial class World : IDisposable
     {
         Settings = settings;
         database = new Database(settings.Accounts);
-        documents = new Documents(database);
-        Accounts = new Accounts(database, documents);
         var start = settings.StartTime ?? DeviceClock.Now;
         Tables = new Tables(settings.Tables, start);
         Clock = new ServerClock(start, settings.IsStepped, Tables.Config(Keys.QuestDailyResetHour).IntValue);
+        documents = new Documents(database, Clock);
+        Accounts = new Accounts(database, documents);
         Openings = new Openings(this);
         DrawFor(default);
 
@@ -134,7 +134,7 @@ internal sealed partial class World : IDisposable
 
     /// <summary>
     /// Work for one of many within the running transaction. A failure is logged, takes back what that work has changed and sent, and
-    /// costs the others nothing. Ask for stored state anew after it.
+    /// costs the others nothing. Ask anew after it for stored state that it may have changed.
     /// </summary>
     public bool TryPart(Action work)
     {

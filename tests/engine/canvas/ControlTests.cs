@@ -135,9 +135,13 @@ public class ControlTests : CanvasTest
         Type("x", Key.X);
         Assert.Equal(("", "ら가나"), (input.Text, Display.Clipboard));
         Type("v", Key.V);
-        Type("v", Key.V);
+        // Let go in the same frame, or down and up within one.
         Display.NextInput.KeysDown.Clear();
+        Type("", Key.V);
         Assert.Equal("ら가나ら가나", input.Text);
+        Type("", Key.LeftControl, Key.A, Key.C);
+        Assert.Equal("ら가나ら가나", Display.Clipboard);
+        Type("", Key.Right);
 
         Type("", Key.Enter);
         Assert.Equal(["submit ら가나ら가나", "end ら가나ら가나"], told);

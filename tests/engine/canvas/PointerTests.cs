@@ -123,6 +123,20 @@ public class PointerTests : CanvasTest
     }
 
     [Fact]
+    public void Who_leaves_the_window_with_a_button_held_does_not_press_it()
+    {
+        Listen(Make<Image>(), "button");
+        Mouse(0, 0, pressed: true);
+        Display.Focused = false;
+        Mouse(0, 0);
+        Assert.Equal("button pressed, button released", Told());
+
+        // The next press is one, also where nobody gives the window the focus.
+        ClickAt(0, 0);
+        Assert.Equal("button pressed, button released, button clicked", Told());
+    }
+
+    [Fact]
     public void A_press_elsewhere_takes_the_selection_and_says_what_it_hit()
     {
         var host = Make<Image>(-200);

@@ -131,6 +131,17 @@ public class InputTests : HostTest
         Assert.Equal("tap double", Told());
         Step(30);
 
+        // In a long frame nobody knows how short the press was; one that outlasts several is none.
+        Touch(new Vector2(100, 100));
+        Next.Touches.Clear();
+        Host.Step(0.7);
+        Assert.Equal("tap", Told());
+        Step(30);
+        Touch(new Vector2(100, 100));
+        Step(40);
+        Touch();
+        Assert.Equal("", Told());
+
         Touch(new Vector2(100, 100));
         Touch(new Vector2(104, 100));
         Touch(new Vector2(130, 100));

@@ -76,6 +76,28 @@ public sealed class DuelTests : ServerTest
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void A_line_that_is_lost_while_the_arena_loads_is_no_desertion(int secondsAway)
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Hollin)];
+        var pass = players[1].Wait<SC_ReconnectInfo>();
+        var key = Match(players);
+        Enter(players[0], key);
+        Assert.Equal(SUCCESSED, Join(players[1], key).result);
+        players[1].LoseConnection(server);
+        Pass(secondsAway);
+        Assert.Equal(Arena, Reconnect(players[1], pass).mapIndex);
+        Assert.Equal(SUCCESSED, players[1].Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete()).result);
+        Begin(players);
+        Pass(seconds: 30);
+        Assert.Empty(players[0].TakeAll<SC_ArenaPvpMatchResult>());
+        Kill(victim: 1);
+        Pass(seconds: 8);
+        Assert.Equal([WinScore, -LoseScore], server.Run(static world => world.Players.Select(player => player.Character.State<DuelRecord>().Score)));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Who_leaves_has_lost_but_a_lost_connection_may_come_back(bool comesBack)

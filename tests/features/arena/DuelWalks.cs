@@ -52,6 +52,12 @@ public sealed class DuelWalks
         rival.Client.Connect(walk.Server.Ports.GamePort);
         rival.Client.Ask<SC_Reconnect>(new CS_Reconnect { reconnectKey = rival.Pass.reconnectKey, reconnectPass = rival.Pass.reconnectPass });
         walk.Await(() => gauge.CurValue < gauge.MaxValue, "a wound", seconds: 10);
+
+        // And so he does when it was the player's line.
+        walk.LoseConnection();
+        var wounded = gauge.CurValue;
+        Assert.InRange(wounded, 1, gauge.MaxValue - 1);
+        walk.Await(() => gauge.CurValue < wounded, "another wound", seconds: 10);
     }
 
     [Fact]

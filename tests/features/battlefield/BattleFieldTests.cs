@@ -111,6 +111,7 @@ public sealed class BattleFieldTests : ServerTest
         Assert.Equal(20, server.Run(world => world.Get<Rankings>().ScoreOf(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, character.Number)));
     }
 
+    /// <summary>Also when a fault keeps the one before him from his.</summary>
     [Fact]
     public void Who_is_back_after_a_lost_line_has_his_share_of_the_dragon()
     {
@@ -120,6 +121,7 @@ public sealed class BattleFieldTests : ServerTest
         Pass(95);
         server.Run(static world => world.Get<Vitals>().Hurt(world.Players[1].Actor!.Host.Actors.OfType<Monster>().Single(static monster => monster.Row.Index == Dragon), world.Players[1].Actor!, 100, isShown: false));
         Reconnect(players[1], pass);
+        server.Run(static world => world.AddListener<Deed>(static deed => Assert.NotEqual(("Player1", DeedKind.Earned, 14_000), (deed.Character.Name, deed.Kind, deed.Count)), order: 0));
         Slay(static actor => actor is Monster { Row.Index: Dragon });
         Assert.Equal((2, 14_000u), players[1].Wait<SC_BattleFieldBossResult>() is var result ? (result.myContribRank, result.acquiredReward.amount) : default);
     }

@@ -45,7 +45,7 @@ public class PreviewTraceWalks
         using var walk = Walk.InField(new() { Level = 20, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, HairDye)] }, name: name);
         var before = Look();
 
-        foreach (var (picture, leave) in ((string, Action)[])[("Back", Back), ("Exit", Exit), ("LostLine", LoseConnection), ("Travel", Travel)])
+        foreach (var (picture, leave) in ((string, Action)[])[("Back", Back), ("Exit", Exit), ("LostLine", () => walk.LoseConnection()), ("Travel", Travel)])
         {
             tryOn(walk);
             walk.Keep(picture);
@@ -67,13 +67,6 @@ public class PreviewTraceWalks
         void Back() => walk.Press(Key.Escape);
 
         void Exit() => UIManager.instance.uiGameSystemTopBar.OnClickExitButton();
-
-        void LoseConnection()
-        {
-            walk.Server.Run(static world => world.Players[0].Connection.Close());
-            walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
-            walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
-        }
 
         void Travel()
         {

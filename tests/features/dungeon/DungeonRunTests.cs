@@ -64,6 +64,15 @@ public sealed class DungeonRunTests : ServerTest
         server.Advance(TimeSpan.FromSeconds(100));
         Assert.True(player.Ask<SC_IndunPlayPause>(new CS_IndunPlayPause { pause = true }).paused);
         server.Advance(TimeSpan.FromSeconds(500));
+
+        // A computer that sleeps takes no time from it, either.
+        Assert.False(player.Ask<SC_IndunPlayPause>(new CS_IndunPlayPause()).paused);
+        server.Run(static world =>
+        {
+            world.Skip(TimeSpan.FromMinutes(5));
+            world.Raise(new StoodStill(TimeSpan.FromMinutes(5)));
+        });
+        Assert.InRange(player.Wait<SC_IndunPlayPause>().playingTime, 100, 120);
         ClearAll();
         var result = player.Wait<SC_IndunResult>();
         Assert.Equal((3, 3), (result.rating, result.accrueRewardCounter.sumOfStars));
@@ -250,6 +259,18 @@ public sealed class DungeonRunTests : ServerTest
         Reconnect(player, pass);
         player.CatchUp();
         Assert.Equal(4, TicketsOf(DUNGEON));
+
+        // The line breaks while the map loads. If the reply went with it, his client leaves what it has never heard of.
+        foreach (var (hasLoaded, tickets) in ((bool, int)[])[(false, 4), (true, 3)])
+        {
+            Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(new CS_IndunJoin { dwMapIndex = Forge }).eResult);
+            player.LoseConnection(server);
+            Assert.Equal(Forge, Reconnect(player, pass).mapIndex);
+            if (hasLoaded)
+                Assert.Equal(SUCCESSED, player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete()).result);
+            player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+            Assert.Equal(tickets, TicketsOf(DUNGEON));
+        }
 
         int Guides() => server.Run(world => world.Get<Quests>().CurrentSteps(Character(world)).Count(step => world.Tables.Find<QuestGroupData>(step.RefQuestGroupIndex)!.QuestType == QUEST_TYPE.DUNGEON));
     }

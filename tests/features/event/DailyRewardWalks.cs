@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Server;
 using Tests.Features;
@@ -6,6 +7,8 @@ namespace Tests;
 
 public sealed class DailyRewardWalks
 {
+    internal static readonly Vector3 HuntingGround = new(-9, 1.4f, -2);
+
     private const int Board = 0, Played = 1, Away = 2, FirstEvent = 3, Ring = 187402, Potion = 3000400;
 
     [Fact]
@@ -16,6 +19,23 @@ public sealed class DailyRewardWalks
 
     [Fact]
     public void A_newcomer_meets_his_first_quest_before_them() => Walk.Run(FirstRewards);
+
+    [Fact]
+    public void In_a_hunting_field_they_wait_for_the_camp_and_hold_nobody_up() => Walk.Run(HuntingOnSecondDay);
+
+    private static void HuntingOnSecondDay()
+    {
+        using var walk = Walk.InField(
+            new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 12, Position = HuntingGround, HasDailyRewards = true }, WalkSetup.Unseen);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        var fallen = new HashSet<MonsterObject>();
+        walk.Watch = () => fallen.UnionWith(MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.IsDie()));
+        walk.Await(() => fallen.Count >= 4, "one kill after the other", seconds: 60);
+        Assert.Equal(1, UIManager.instance.PageController.PageCount);
+
+        walk.FallAndStandUp();
+        walk.Await<UI_DailyReward>(seconds: 30);
+    }
 
     private static void DailyRewards()
     {

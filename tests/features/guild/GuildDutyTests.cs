@@ -90,6 +90,20 @@ public sealed class GuildDutyTests : ServerTest
     }
 
     [Fact]
+    public void What_was_earned_is_still_due_when_the_server_was_off_for_a_week()
+    {
+        server.Run(world =>
+        {
+            var record = Guild(world).Record;
+            (record.ThisWeek.Gold, record.ThisWeek.Activity, record.Members[0].ThisWeek.Activity, record.Members[0].AttendTime) = (1000, 10, 10, world.Clock.Epoch);
+            return 0;
+        });
+        server.Advance(TimeSpan.FromDays(13));
+        Assert.Equal(SUCCESSED, master.Ask<SC_GuildMemberWeeklyRewardReceive>(new CS_GuildMemberWeeklyRewardReceive()).result);
+        Assert.Equal(SUCCESSED, master.Ask<SC_GuildAttendanceRewardReceive>(new CS_GuildAttendanceRewardReceive()).result);
+    }
+
+    [Fact]
     public void Buffs_cost_the_guild_and_then_those_who_buy_them()
     {
         Assert.Equal(FAILED_PROHIBIT, member.Ask<SC_GuildBuffActive>(new CS_GuildBuffActive { category = 1 }).result);

@@ -48,6 +48,22 @@ public sealed class GuildHallTests : ServerTest
         member.WaitUntil(() => member.IsLost, "the end of the server");
         Assert.Equal((SUCCESSED, 7201), Reconnect(member, pass) is var back ? (back.eResult, (int)back.mapIndex) : default);
         Assert.Equal(1, Info().memberCount);
+
+        // Also when it was lost on the way.
+        member.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Assert.Equal(SUCCESSED, member.Ask<SC_GuildHallJoin>(new CS_GuildHallJoin()).eResult);
+        member.LoseConnection(server);
+        Assert.Equal(7201, Reconnect(member, pass).mapIndex);
+        Assert.Equal(SUCCESSED, member.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete()).result);
+        Assert.Equal(1, Info().memberCount);
+
+        // The serial of his hall is now that of the first dungeon after a restart.
+        member.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        server.Run(static world => world.Players[^1].Character.State<HallVisit>().Host = world.Get<Hosts>().Running.Max(static host => host.Serial) + 1);
+        var forge = member.Ask<SC_IndunJoin>(new CS_IndunJoin { dwMapIndex = 4101 });
+        Assert.Equal((SUCCESSED, 4101), (forge.eResult, (int)forge.clientHostEntryInfo.mapIndex));
+        member.LoseConnection(server);
+        Assert.Equal(4101, Reconnect(member, pass).mapIndex);
     }
 
     [Fact]

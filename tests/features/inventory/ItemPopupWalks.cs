@@ -121,6 +121,28 @@ public class ItemPopupWalks
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         walk.StepSeconds(0.5);
         walk.Keep("Rest");
+
+        // The server takes its time, and then too much of it.
+        SellSlowly();
+        walk.StepSeconds(4);
+        Assert.False(walk.Sees("UI_BMessageBox"));
+        int[] axes = [.. inventory[InventoryOfCharacter.Bag.item].Items.Where(static item => item.index == PlainAxe).Select(static item => item.serial)];
+        NetworkManager.instance.SendToGameServer(new CS_ItemListSell { itemSerialArrCnt = (ushort)axes.Length, itemSerialArr = axes });
+        walk.Await<UI_BMessageBox>();
+        walk.Keep("Late");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        SellSlowly();
+        walk.Await<UI_BMessageBox>();
+        walk.Keep("NoReply");
+
+        void SellSlowly()
+        {
+            BagWalks.Grant(walk, PlainAxe);
+            walk.Press(TextDataTable.instance.GetText(TextEnum.AutoSellTitle));
+            walk.Press(walk.Await<UI_ItemAutoSell_Popup>().m_selectAll);
+            PacketLock<CS_ItemListSell>.Lock(useScreenLock: false);
+            walk.Press("ConfirmSale");
+        }
     }
 
     private static void ItemPopup()

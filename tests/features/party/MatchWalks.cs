@@ -43,13 +43,13 @@ public sealed class MatchWalks
 
         walk.Tap(OpenEntry(walk).m_playPartyAuto);
         QuestManager.instance.AutoRepeat = QuestManager.AutoRepeatState.eliteDungeon;
-        LoseConnection(walk);
+        walk.LoseConnection();
         AssertNoMatching(walk);
         Assert.Equal(QuestManager.AutoRepeatState.none, QuestManager.instance.AutoRepeat);
 
         walk.Tap(OpenEntry(walk).m_playPartyAuto);
         walk.Server.Run(world => world.Get<Cheats>().Commands[E_CHEAT_TYPE.FORCIBLY_MATCH](world.Players[0], []));
-        LoseConnection(walk, meanwhile: () => Matching.RequestPartyMatchCancel());
+        walk.LoseConnection(meanwhile: () => Matching.RequestPartyMatchCancel());
         AssertNoMatching(walk);
 
         walk.Tap(OpenEntry(walk).m_playPartyAuto);
@@ -204,7 +204,7 @@ public sealed class MatchWalks
         walk.Await<UI_PartyEnterCountDown>();
         // His request to leave the field goes down with the line.
         walk.StepSeconds(2.95);
-        LoseConnection(walk);
+        walk.LoseConnection();
         AwaitDungeon(walk, members: 2, bots: 1);
 
         master.LoseConnection(walk.Server);
@@ -241,16 +241,6 @@ public sealed class MatchWalks
         walk.Await(() => PartyManager.instance.PlayerSquad is { SquadType: E_SQUAD_TYPE.DUNGEON_SUQAD } squad && (squad.MemberCount, squad.BotCount) == (members, bots), seconds: 5);
         walk.StepSeconds(2);
         AssertNoMatching(walk);
-    }
-
-    private static void LoseConnection(Walk walk, Action? meanwhile = null)
-    {
-        NetworkManager.instance.GameServerConnector!.Session!.BeginWait();
-        walk.Server.Run(world => world.Players.Single(player => player.Character.Number == OwnNumber).Connection.Close());
-        meanwhile?.Invoke();
-        walk.Await(() => DisconnectHandler.instance.IsTryingReconnect, "the loss");
-        walk.Await(() => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
-        walk.StepSeconds(0.5);
     }
 
     private static void AssertNoMatching(Walk walk)

@@ -204,9 +204,11 @@ public sealed class PartyTests : PartyServerTest
             [FAILED_ALREADY_SAME_FIELD, FAILED_NOT_EXIST_USER],
             [Follow(stranger, mates[0], E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER), Follow(foe, mates[0], E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER)]);
 
-        mates[1].Client.Ask<SC_SummonFriend>(new CS_SummonFriend { charNo = stranger.Number, fieldJoinType = E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER });
         Assert.Equal(FAILED_NOT_EXIST_USER, Follow(stranger, mates[1], E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER));
-        stranger.Client.Send(new CS_ResponseSummonFriend { reqCharNo = mates[1].Number, response = SummonFriendResponseType.OK });
+        mates[1].Client.Ask<SC_SummonFriend>(new CS_SummonFriend { charNo = stranger.Number, fieldJoinType = E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER });
+
+        // The call lapses while he is still asked whether he wants to come.
+        stranger.Client.Send(new CS_ResponseSummonFriend { reqCharNo = mates[1].Number, response = SummonFriendResponseType.NO });
         Assert.Equal(FAILED_ALREADY_SAME_FIELD, Follow(stranger, mates[1], E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER));
     }
 

@@ -8,7 +8,7 @@ namespace Tests;
 /// <summary>Pets by the player's own clicks.</summary>
 public sealed class PetWalks
 {
-    private const int Wolf = 640103, Bat = 640203, Bunny = 640506, Egg = 640021, Claws = 641013, Biscuit = 640011, Stone = 640001, WeaponEssence = 640031, GearStone = 640002;
+    private const int Wolf = 640103, Bat = 640203, Bunny = 640506, Egg = 640021, Claws = 641013, Vest = 641023, Helmet = 641053, Biscuit = 640011, Stone = 640001, WeaponEssence = 640031, GearStone = 640002;
     private const int FirstUpgrade = 640021, Departures = 640031;
 
     private static GivenCharacter Keeper => new()
@@ -38,10 +38,10 @@ public sealed class PetWalks
         walk.StepSeconds(0.4);
         walk.Keep("Egg");
         walk.Press(walk.Await<UI_ItemInfo_Popup>().m_ButtonUse);
-        walk.Await(() => window.IsPlayingGrowUpDirection, "the birth");
+        EarnDuringEffect();
         walk.StepSeconds(0.6);
         walk.Keep("Birth");
-        walk.Await(() => window.SelectedPet is not null, "the new pet");
+        walk.Await(() => !window.IsPlayingGrowUpDirection, "the new pet");
         walk.StepSeconds(0.6);
         walk.Keep("Born", "covered");
         walk.StepSeconds(2.5);
@@ -49,6 +49,15 @@ public sealed class PetWalks
 
         walk.Press(window.m_EquipHandlingButton);
         walk.Await(() => me.Equipments.Pets.IsEquipped(pet), "the walking pet");
+        // An impatient second press does not send it away again; a later one does.
+        walk.Press(window.m_EquipHandlingButton);
+        walk.StepSeconds(1);
+        Assert.True(me.Equipments.Pets.IsEquipped(pet));
+        walk.Press(window.m_EquipHandlingButton);
+        walk.Await(() => !me.Equipments.Pets.IsEquipped(pet), "the pet's rest");
+        walk.StepSeconds(1);
+        walk.Press(window.m_EquipHandlingButton);
+        walk.Await(() => me.Equipments.Pets.IsEquipped(pet), "the walking pet again");
         player.AssertInStep();
         walk.Press("m_PetVisibleToggleButton");
         walk.Await(() => !me.Equipments.Pets.IsVisible, "the hidden pet");
@@ -83,7 +92,7 @@ public sealed class PetWalks
         walk.StepSeconds(1);
         walk.Keep("Food");
         walk.Press(window.m_GrowUpPage.m_Pages[0].m_SubmitButton);
-        walk.Await(() => pet.level > 1, "the level");
+        walk.Await(() => !window.IsPlayingGrowUpDirection && pet.level > 1, "the level");
         player.AssertInStep();
         walk.StepSeconds(0.5);
         walk.Keep("Fed");
@@ -103,8 +112,9 @@ public sealed class PetWalks
         walk.StepSeconds(0.6);
         walk.Keep("Playing");
         walk.Press(Key.Escape);
-        Assert.True(window.IsPlayingGrowUpDirection && window.CurPage == ePetPage.ePetLevelUp);
-        walk.Await(() => pet.level == 30, "the full pet");
+        EarnDuringEffect();
+        Assert.True(window.CurPage == ePetPage.ePetLevelUp);
+        walk.Await(() => !window.IsPlayingGrowUpDirection && pet.level == 30, "the full pet");
         player.AssertInStep();
 
         // It rises to the next grade, with another look and the same serial.
@@ -116,7 +126,8 @@ public sealed class PetWalks
         walk.StepSeconds(0.5);
         walk.Keep("Upgrade");
         walk.Press(window.m_GrowUpPage.m_Pages[1].m_SubmitButton);
-        walk.Await(() => GrowthWalker.Item(serial).grade == 4, "the next grade");
+        EarnDuringEffect();
+        walk.Await(() => !window.IsPlayingGrowUpDirection && GrowthWalker.Item(serial).grade == 4, "the next grade");
         walk.StepSeconds(0.5);
         walk.Keep("Risen");
         player.AssertInStep();
@@ -186,7 +197,10 @@ public sealed class PetWalks
         walk.Keep("Break");
         walk.Press(window.m_GrowUpPage.m_Pages[2].m_SubmitButton);
         player.Agree();
-        walk.Await(() => GrowthWalker.Store.GetInvenItemClient(bat) is null, "the pet's departure", seconds: 8);
+        EarnDuringEffect();
+        walk.Await(() => !window.IsPlayingGrowUpDirection, "the pet's departure", seconds: 8);
+        Assert.Null(GrowthWalker.Store.GetInvenItemClient(bat));
+        player.AssertInStep();
         walk.StepSeconds(2.5);
         walk.Keep("Gone");
 
@@ -270,6 +284,32 @@ public sealed class PetWalks
         walk.Press(sale.m_SubmitButton);
         player.Agree();
         Assert.Equal([Claws + 1], UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items.Where(static item => item.itemData.Type == E_ITEM_TYPE.PET_EQUIP).Select(static item => item.itemData.Index));
+
+        // A helmet is compared with what is on the head: the vest gives the same stat, and stays out of it.
+        player.Give(Vest);
+        player.Give(Helmet);
+        walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eInventory]!);
+        Pick(walk, window, GrowthWalker.Item(serial).itemData.Index);
+        walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eEquipment]!);
+        Pick(walk, window, Vest);
+        walk.Press(walk.Await<UI_ItemInfo_Popup>().m_ButtonEquip);
+        walk.Await(() => PetManager.instance.IsEquippedSlot(serial, E_PET_EQUIP_SLOT.TOP), "its vest");
+        Pick(walk, window, Helmet);
+        walk.StepSeconds(0.4);
+        walk.Keep("Helmet");
+
+        // His mercenary brings something home. The effect's reply holds older totals.
+        void EarnDuringEffect()
+        {
+            walk.Await(() => window.IsPlayingGrowUpDirection, "the effect");
+            walk.Server.Run(static world => world.Players[0].Send(new SC_RewardToInvenResult
+            {
+                result = E_RESULT.SUCCESSED,
+                invenResult = world.Grant(world.Players[0].Character, E_REWARD_WHY.FIELD_MOB, Reward.Of(E_REWARD_TYPE.COIN, 100), Reward.Of(E_REWARD_TYPE.ITEM, 1, Biscuit), Reward.Of(E_REWARD_TYPE.ITEM, 1, Stone)),
+            }));
+            walk.Step(2);
+            Assert.True(window.IsPlayingGrowUpDirection);
+        }
     }
 
     private static void Pick(Walk walk, UI_PetInventory window, int index) =>
@@ -286,10 +326,23 @@ public sealed class PetWalks
     {
         using var walk = Walk.InField(Keeper);
         using var other = new ThinClient();
-        other.Play(walk.Server, Keeper with { Serial = "other", Name = "Arin", Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, Bunny)] });
+        other.Play(walk.Server, Keeper with { Serial = "other", Name = "Arin", Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, Bunny), Reward.Of(E_REWARD_TYPE.ITEM, 1, Bat)] });
         var (number, bunny) = walk.Server.Run(static world => (world.Accounts.FindCharacter("Arin")!.Number, world.Accounts.FindCharacter("Arin")!.State<Bag>().StackOf(Bunny).itemSerial));
-        other.Ask<SC_CharacterPetWalkIngSet>(new CS_CharacterPetWalkIngSet { charNo = number, petPreset = new() { snArr = [bunny], visible = [1] } });
+        SendAlong(bunny);
         walk.Await(() => CharacterManager.instance.GetCharacterObject(number) is var arin && arin.Exists() && arin.PetObject.Exists(), "the other player's pet");
+
+        // In a crowd he waits for his model. His pets are seen all the same.
+        var stranger = CharacterManager.instance.GetCharacterObject(number)!;
+        var room = GameApp.instance.NetPlayerAsyncLoadCount;
+        GameApp.instance.NetPlayerAsyncLoadCount = 0;
+        walk.Await(() => stranger.m_enabledParts, "his model");
+        CharacterManager.instance.UnloadCharacterAsync(stranger);
+        CharacterManager.instance.LoadCharacterAsync(stranger);
+        walk.Await(() => stranger.PetObject.Exists(), "his pet again");
+        SendAlong(walk.Server.Run(static world => world.Accounts.FindCharacter("Arin")!.State<Bag>().StackOf(Bat).itemSerial));
+        walk.Await(() => stranger.PetObject.Exists() && stranger.PetObject.PetIndex == Bat, "his other pet");
+        Assert.False(stranger.m_enabledParts);
+        GameApp.instance.NetPlayerAsyncLoadCount = room;
 
         var (me, hero) = (CharacterManager.instance.GetSelectedCharacterObjectData()!, CharacterManager.instance.Player!);
         PacketFlow_Item.CS_CharacterPetWalkIngSet(me, Held(Wolf), equip: true);
@@ -318,6 +371,8 @@ public sealed class PetWalks
         walk.Await(() => hero.PetObject.Exists() && hero.PetObject.PetIndex == Bat, "the other pet");
         walk.StepSeconds(1);
         walk.Keep("Bat");
+
+        void SendAlong(int pet) => other.Ask<SC_CharacterPetWalkIngSet>(new CS_CharacterPetWalkIngSet { charNo = number, petPreset = new() { snArr = [pet], visible = [1] } });
 
         float Away() => Vector3.Distance(hero.Owner.Position, hero.PetObject!.Owner.Position);
     }

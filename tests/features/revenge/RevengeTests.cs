@@ -203,7 +203,7 @@ public sealed class RevengeTests : ServerTest
         var pass = player.Wait<SC_ReconnectInfo>();
         player.TakeAll();
         Reconnect(player, pass);
-        Assert.True(player.Wait<SC_UpdateCharacterWarModeFlag>().isWarModeFlagOn);
+        Assert.True(player.Wait<SC_CharacterSelect>().warModeFlag);
         var killers = player.Wait<SC_RevengeInfo>().memberList;
         Assert.Equal(enemies, killers.Where(static killer => killer.memoryState == RevengeMemoryState.RECENT).Select(static killer => killer.charNo));
         Assert.Equal(enemies[5], killers.Single(static killer => killer.memoryState == RevengeMemoryState.MEMORY_AND_TARGET).charNo);

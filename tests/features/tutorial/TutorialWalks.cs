@@ -63,6 +63,40 @@ public class TutorialWalks
         AssertFree(walk);
     }
 
+    [Fact]
+    public void Lessons_come_in_the_order_in_which_the_player_needs_them() => Walk.Run(OtherOrders);
+
+    private static void OtherOrders()
+    {
+        using var walk = Walk.InField(new() { Level = 4, Tutorials = [Welcome, Fighting, Growth, GrowthIsKnown] }, Learning with { IsSeen = false });
+
+        // He has found something before anybody has talked to him.
+        Find("Ember");
+        Assert.False(Tutorials.IsDoingTutorial);
+
+        // And he has found out by himself how gear grows.
+        var player = new GrowthWalker(walk);
+        var axe = player.Give(GrowthStock.PlainAxe);
+        BagWalks.Open(walk);
+        player.Grow<UI_EquipDevelopment_Levelup>(axe, ItemGrowTypes.ItemLevelup);
+        for (var screen = 0; screen < 3; screen++)
+        {
+            walk.Press(Key.Escape);
+            walk.StepSeconds(1);
+        }
+        walk.Await(static () => !Tutorials.Model.RemainTutorialIndices.Contains(Growth), "the needless lesson to go");
+
+        Tutorials.Model.RemainTutorialIndices.Remove(Welcome);
+        Find("Ore");
+        Assert.True(Tutorials.Model.DoingIndices.ContainsKey(Fighting));
+
+        void Find(string what)
+        {
+            Loaded.First<UI_AlarmManager>()!.SetQuestItemGet(what, "", 1, 3, null);
+            walk.StepSeconds(6);
+        }
+    }
+
     private static void OwnWay()
     {
         using var walk = Walk.InField(new() { Level = 1, Story = 101010102, Tutorials = [Welcome] }, Learning with { IsSeen = false });
@@ -231,11 +265,16 @@ public class TutorialWalks
     private static void Interruptions()
     {
         using var walk = Walk.InField(new() { Level = 12, Tutorials = [Welcome, Walking, Fighting, Dungeons] }, Learning with { IsSeen = false });
+
+        // What his mercenary earns comes in the same frame as the tutorial's reward.
+        PacketFlow.OnTutorialCompelte += EarnToo;
         Tutorials.Do(Welcome, bypassServerHandshake: false);
         walk.Await<UI_Quest_TalkMax>(static talk => talk.OpenTweenEnd);
+        PacketFlow.OnTutorialCompelte -= EarnToo;
+        Assert.Equal(walk.Server.Run(static world => world.Players[0].Character.Balance(CurrencyType.Gold)), Gold);
         Travel(Town);
         AssertFree(walk);
-        Assert.Equal((500, 1), (Gold, Helmets));
+        Assert.Equal((600, 1), (Gold, Helmets));
 
         // He is still asked whether he wants to skip.
         Begin(Dungeons);
@@ -276,6 +315,9 @@ public class TutorialWalks
             Tutorials.Do(tutorial, bypassServerHandshake: false);
             Await(walk);
         }
+
+        void EarnToo(SC_TutorialComplete reply) =>
+            PacketFlow.UpdateRewardInvenResult(walk.Server.Run(static world => world.Grant(world.Players[0].Character, E_REWARD_WHY.FIELD_MOB, Reward.Of(E_REWARD_TYPE.COIN, 100))));
     }
 
     private static long Weapon(Walk walk) => walk.Player.CharacterData.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WEAPON)!.serial;

@@ -179,11 +179,13 @@ public class ActionPadTests
         walk.StepSeconds(potion.CooldownTime + 0.1);
         Assert.Equal(("1", false), Look());
 
-        // The button stays dark when the cool-down of the last one ends.
+        // The button stays dark when the cool-down of the last one ends. That takes no longer on a slow machine.
         potion.SetCooldown();
         potion.Count.Value = 0;
-        walk.StepSeconds(potion.CooldownTime + 0.1);
-        Assert.Equal((null, true), Look());
+        walk.Frame = 1;
+        walk.StepSeconds(potion.CooldownTime);
+        Assert.Equal((0, (null, true)), (potion.RemainCooldownTime.Value, Look()));
+        walk.Frame = 1 / 30.0;
 
         // A rival does not drink along.
         var rival = CharacterManager.instance.CreateCharacter(

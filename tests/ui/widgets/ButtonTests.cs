@@ -85,8 +85,10 @@ public class ButtonTests : WidgetTest
         slider.SetValueRange(0, 100);
         slider.OnValueChanged.Add(_ => changes++);
         Step();
+        FrameSeconds = 0.8;
         Click(slider.m_IncreaseButton!);
         Assert.Equal(3, slider.Value);
+        FrameSeconds = Frame;
 
         Point(slider.m_IncreaseButton!, pressed: true);
         Step(57);

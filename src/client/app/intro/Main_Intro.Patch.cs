@@ -95,7 +95,7 @@ public sealed partial class Main_Intro
         }
     }
 
-    /// <summary>Downloads the tables that have changed and loads them all, unless those loaded are still good.</summary>
+    /// <summary>Downloads the tables that have changed and loads them all, unless those loaded are still good. Some come in an earlier call, which loads none.</summary>
     public IEnumerator PatchTable(TablePatchInfoEventArgs record, string baseAddress, string outputDirectory, bool loadPool)
     {
         var downloader = m_DownloadProcess!.TableDownloader;
@@ -114,6 +114,8 @@ public sealed partial class Main_Intro
             }
 
             yield return downloader.CoPatchTable(record, baseAddress, outputDirectory);
+            if (record.DownloadedTableFile > 0)
+                TableHelper.IsLoadedSuccessfully = false;
             if (!record.Cancel)
                 break;
             if (record.NoRetry || !m_DownloadProcess.Exists() || retry++ == TableRetries)
@@ -124,7 +126,7 @@ public sealed partial class Main_Intro
             record.Cancel = false;
         }
 
-        if (loadPool && (record.DownloadedTableFile > 0 || !TableHelper.IsLoadedSuccessfully))
+        if (loadPool && !TableHelper.IsLoadedSuccessfully)
             yield return CoLoadTables(record);
     }
 

@@ -33,13 +33,18 @@ public static partial class PacketFlow_Login
     {
         CrashReporter.instance.Log("SC_CharacterSelect");
         PacketLock<CS_CharacterSelect>.Unlock();
+        var account = UserDataStorage.AccountInfo.Value;
+        if (reply.eResult == E_RESULT.SUCCESSED_NO_DIRTY)
+        {
+            TakeAgain(account, reply);
+            return;
+        }
         if (reply.eResult != E_RESULT.SUCCESSED)
         {
             PacketFlow.ShowErrorAndGoIntro(reply.eResult);
             return;
         }
 
-        var account = UserDataStorage.AccountInfo.Value;
         account.m_fieldBossSupportInfo.m_supportAvaliableDate = UtilCode.EpochToDateTime(reply.helpToComeHereServerCoolTime);
         if (!account.SetSelectedCharacter(reply))
             return;
@@ -73,18 +78,41 @@ public static partial class PacketFlow_Login
         PacketFlow_Friend.isCall_SC_FriendMemberList = false;
     }
 
+    /// <summary>
+    /// The character is in the game already, and the line was lost: replies that changed any of this may have gone with it. Artifacts
+    /// and spheres come as the replies that a screen may still wait for, and money with <see cref="SC_ReconnectCharacterInfo"/>.
+    /// </summary>
+    private static void TakeAgain(AccountInformation account, SC_CharacterSelect reply)
+    {
+        // Who is choosing a character has left this one.
+        if (account.SelectedCharacter is not { CharacterObjectData: { } character } || character.CharacterNumber != reply.charNo)
+            return;
+
+        account.m_fieldBossSupportInfo.m_supportAvaliableDate = UtilCode.EpochToDateTime(reply.helpToComeHereServerCoolTime);
+        account.TakeChoices(character, reply);
+        DailyRewardManager.instance.SetDispatchRewardIndex(reply.dispatchRewardIndex);
+        TakePackages(reply);
+        TakeWeekPackages(reply);
+        UserDataStorage.ConditionalPackageInfo.Value.InitConditionalPackageInfo(reply.conditionalPackageInfo);
+    }
+
     private static void ForgetLastCharacter()
     {
         PlazaManager.instance.ClearPlazaInfo();
         AchieveManager.instance.ForgetAlarms();
         RuneShopManager.instance.Clear();
         UI_Market_Alarm.Clear();
+        MarketManager.instance.ForgetOwnListings();
+        GameApp.instance.UniqueNotificationManager.ForgetFinds();
+        GuildWarManager.instance.ForgetRefusal();
         DimensionRaidManager.instance.Clear();
         FieldManager.instance.CurrentFieldBossOpen?.SetRewardGrade(FieldBossRewardGrade.NONE);
         TutorialManager.instance.ClearDoing();
         UserDataStorage.RankInfo.Board.Value.Clear();
         UserDataStorage.RankInfo.Detail.Value.Clear();
         UserDataStorage.RankInfo.Total.Value.Clear();
+        UserDataStorage.ArenaPvpInfo.ForgetRecord();
+        UserDataStorage.ArenaColosseumInfo.ForgetRecord();
         UserDataStorage.RevengeInfo.Value.ClearForLogout();
         UserDataStorage.CraftInfo.Value.Clear();
         UserDataStorage.EternalSanctumInfo.Value.OnSelectCharacter();

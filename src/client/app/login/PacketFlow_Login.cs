@@ -77,6 +77,7 @@ public static partial class PacketFlow_Login
 
         if (account.SelectedRealm is { } realm)
         {
+            PacketLock<CS_SelectUserRealm>.OnTimeOver = static () => NetworkManager.instance.OnLoginFail();
             CS_SelectRealmInfo((byte)realm.Index);
             OnSCSelectUserRealm += GoToCharacters;
         }
@@ -91,6 +92,7 @@ public static partial class PacketFlow_Login
         static void GoToCharacters(SC_SelectUserRealm selected)
         {
             OnSCSelectUserRealm -= GoToCharacters;
+            PacketLock<CS_SelectUserRealm>.OnTimeOver = null;
             if (selected.eResult != E_RESULT.SUCCESSED)
                 return;
 

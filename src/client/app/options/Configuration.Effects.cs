@@ -73,6 +73,7 @@ public sealed partial class Configuration
         if (GameApp.instance is var app && !app.Exists() || Camera.Main is var camera && !camera.Exists())
             return;
 
+        app.m_SceneRenderTexture?.Free();
         app.m_SceneRenderTexture = GameApp.m_enableSceneRenderToTexture ? new RenderTexture(width, height) : null;
         camera.Target = app.m_SceneRenderTexture;
         if (!app.m_ImageRenderedScene.Exists())
@@ -93,12 +94,15 @@ public sealed partial class Configuration
         if (GetGraphicsPresetForOption(preset) is not { } data)
             return true;
 
-        ScreenFrame = data.Frame;
-        CameraEffect = data.CameraEffect;
-        ScreenResolution = data.Resolution;
-        EffectLevel = data.EffectLevel;
-        IsAvatarEnable = data.IsAvatar;
-        RealtimeLighting = data.IsShadow;
+        Preferences.SetTogether(() =>
+        {
+            ScreenFrame = data.Frame;
+            CameraEffect = data.CameraEffect;
+            ScreenResolution = data.Resolution;
+            EffectLevel = data.EffectLevel;
+            IsAvatarEnable = data.IsAvatar;
+            RealtimeLighting = data.IsShadow;
+        });
         return true;
     }
 

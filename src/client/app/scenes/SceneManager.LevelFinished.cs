@@ -71,7 +71,9 @@ public sealed partial class SceneManager
             StartRoutine(ScheduledLoadScene());
         if (IsBattleScene())
             Guard(() => QuestManager.instance.UpdateTargetZoneList());
-        if (!IsCreateCharacterScene())
+        if (IsCreateCharacterScene())
+            Guard(() => DisconnectHandler.instance.OnLoginSceneLeft());
+        else
             Guard(() => ShopDisplayTabDataTable.instance.CheckUnUsed());
     }
 

@@ -23,6 +23,9 @@ public abstract class ArenaInformation(string baseScoreKey)
     /// <summary>Never below 0.</summary>
     public int ToShownScore(int rankScore) => Math.Max(rankScore + DefaultScore, 0);
 
+    /// <summary>The next character's record comes with its first visit.</summary>
+    public void ForgetRecord() => (RecordInfo.Value, RankInfo.Value) = (new(), new());
+
     public void NotifySeason() => OnSeasonChanged();
 
     protected abstract void OnSeasonChanged();

@@ -40,7 +40,7 @@ public sealed partial class ChatManager
         if (result == E_RESULT.FAILED_CHAT_SUPPORT_RAID_COOL_TIME)
             PartyMatchingManager.instance.StopRaidSupportMatching();
         if (result is E_RESULT.FAILED_CHAT_CANT_SEND_TO_ANOTHER_REALM or E_RESULT.FAILED_CHAT_NOT_FOUND_ONLINE_CHARACTER_BY_NICKNAME)
-            ShowNotice(result);
+            ShowNotice($"{charNick}\n{ErrorMessageTable.instance.GetDescription(result)}".TrimStart());
         else
             Recv_SC_ChatMessage_System(ErrorMessageTable.instance.GetDescription(result), receiverType, charNick);
     }

@@ -160,6 +160,7 @@ public sealed partial class ChatManager : SingletonBehaviour<ChatManager>
             return;
 
         m_CharNo = player.CharacterNumber;
+        m_TabType = m_TabTypeSimple = ChatTabType.NORMAL;
         m_ChatListInitialized = m_WhispersInit = m_QuickMsgs.IsLoaded = m_QuickPartyPRMsgs.IsLoaded = false;
         m_Whispers.Clear();
         m_WhisperChatsPending.Clear();

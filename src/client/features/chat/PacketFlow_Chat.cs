@@ -35,7 +35,7 @@ public static class PacketFlow_Chat
         if (reply.result == E_RESULT.SUCCESSED)
             Manager.Recv_SC_ChatCharacterSearch(ChatCharacterInfo.Create(reply.characterInfoSummary));
         else
-            Manager.Recv_SC_ChatMessage_System(reply.result);
+            Manager.Recv_SC_ChatMessage_System(reply.result, charNick: reply.searchCharNick);
     }
 
     public static void Recv_SC_ChatOpenRoomInfo(SC_ChatOpenRoomInfo notice) => Manager.Recv_SC_ChatOpenRoomInfo(notice.openRoomNo);

@@ -23,16 +23,12 @@ public static partial class PacketFlow_Item
         if (!Accepted<CS_ItemGrowUpgrade>(reply, reply.result))
             return;
 
-        if (IsPet(reply.targetItem))
-            PlayPetDirection(PetLevelUpEffect, true, Finish);
-        else
-            Finish();
+        BookThenShow(IsPet(reply.targetItem) ? PetLevelUpEffect : null, true, Book, () => AnnounceNewItem(OnItemUpgrade, reply.newItem));
 
-        void Finish()
+        void Book()
         {
             Account.SetCurrencies((Gold, reply.remainCoin));
             Store.OnSC_ItemGrowUpgrade(reply);
-            AnnounceNewItem(OnItemUpgrade, reply.newItem);
         }
     }
 
@@ -117,16 +113,17 @@ public static partial class PacketFlow_Item
         var releasesPets = reply.itemSerialVec is [var first, ..] && IsPet(first.itemSerial);
         if (releasesPets)
             OnPetBreak.DoEach(reply.itemSerialVec);
-        if (releasesPets && !ItemDecompositionAll)
-            PlayPetDirection(PetReleaseEffect, false, Finish);
-        else
-            Finish();
+        BookThenShow(releasesPets && !ItemDecompositionAll ? PetReleaseEffect : null, false, Book, Show);
 
-        void Finish()
+        void Book()
         {
-            UI_RewardItem_Popup.DisplayReward(reply.rewards, 0, null);
             Store.OnSC_ItemGrowDecomposition(reply);
             PacketFlow.UpdateRewardInvenResult(reply.rewards);
+        }
+
+        void Show()
+        {
+            UI_RewardItem_Popup.DisplayReward(reply.rewards, 0, null);
             OnItemDecomposition.DoEach(reply.result);
         }
     }

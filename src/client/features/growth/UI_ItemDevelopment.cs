@@ -195,6 +195,14 @@ public sealed class UI_ItemDevelopment : UI_DevelopmentWindow
 
     public void OnChanged_ItemTab(UI_CharacterInfo.TabTypes tab) => OnBagTabChanged();
 
+    /// <summary>Who has been here by himself needs no tutorial for it.</summary>
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        if (UIManager.instance.Exists() && CharacterManager.instance.Exists())
+            UIManager.instance.OnCloseUi.DoEach(nameof(UI_ItemDevelopment));
+    }
+
     public void EnableAutoSellEquipButton(bool enable)
     {
         if (PacketFlow.TryGetScreen<UI_CharacterInfo>(out var bag))

@@ -1,12 +1,8 @@
 using System.Collections;
-using Engine;
 
 /// <summary>Sells many items, one batch after the other. The first that fails or is not answered ends it; what was sold before stays sold.</summary>
 public sealed class BatchSale(IReadOnlyList<int> itemSerials)
 {
-    /// <summary>For the answer to a batch.</summary>
-    public float LongestWait { get; init; } = 3;
-
     /// <summary>Of the last batch.</summary>
     public E_RESULT Result { get; private set; } = E_RESULT.SUCCESSED;
 
@@ -36,7 +32,7 @@ public sealed class BatchSale(IReadOnlyList<int> itemSerials)
             {
                 Result = E_RESULT.REASON_NONE;
                 PacketFlow_Shop.Send_CS_ItemListSell(batch, batch.Length);
-                for (var waited = 0f; waited < LongestWait && Result == E_RESULT.REASON_NONE; waited += Clock.UnscaledDelta)
+                while (Result == E_RESULT.REASON_NONE && PacketLock<CS_ItemListSell>.IsLock)
                     yield return null;
                 if (Result != E_RESULT.SUCCESSED)
                     yield break;

@@ -21,24 +21,18 @@ public static partial class PacketFlow_Item
     public static void SC_FieldUseItem(SC_FieldUseItem reply)
     {
         var received = reply.rewards.CreateItems();
-        if (Store.GetInvenItemClient(reply.itemSerial)?.itemData.Type == E_ITEM_TYPE.PET_USE && received is [{ itemData.Type: E_ITEM_TYPE.PET } pet])
-        {
-            OnSelectedPet.DoEach(pet);
-            PlayPetDirection(PetFeedEffect, false, Finish);
-        }
-        else
-        {
-            Finish();
-        }
-
-        void Finish()
+        var newPet = Store.GetInvenItemClient(reply.itemSerial)?.itemData.Type == E_ITEM_TYPE.PET_USE && received is [{ itemData.Type: E_ITEM_TYPE.PET } pet] ? pet : null;
+        if (newPet is not null)
+            OnSelectedPet.DoEach(newPet);
+        BookThenShow(newPet is null ? null : PetFeedEffect, false, () => Store.OnSC_FieldUseItem(reply), () =>
         {
             if (reply.result == E_RESULT.FAILED)
                 UI_BMessageBox.Show(TextEnum.PresetHandler_17060070);
-            Store.OnSC_FieldUseItem(reply);
+            if (reply is { result: E_RESULT.SUCCESSED, existRewards: true })
+                UI_RewardItem_Popup.DisplayReward(reply.rewards, 0, null);
             On_SC_FieldUseItem.DoEach(reply);
             EquipDirectlyManager.instance.OnItemReceived(EquipDirectlyManager.RewardType.Field, received);
-        }
+        });
     }
 
     public static void CS_ItemLock(InvenItemClient? item, bool isLock)
@@ -106,7 +100,10 @@ public static partial class PacketFlow_Item
     public static void SC_ItemRewardMail(SC_ItemRewardMail notice)
     {
         if (notice.rewardToMailArr.Length > 0)
+        {
             GameApp.instance.BreakTimeManager.RewardToMailArr(notice.rewardToMailArr);
+            PacketFlow.TellOfMail(notice.rewardWhy, isAll: true);
+        }
         if (notice.rewardWhy == E_REWARD_WHY.FIELD_BOSS && FieldManager.instance is var field && field.Exists())
             field.PrizeInMail = notice.rewardToMailArr;
     }
@@ -129,13 +126,35 @@ public static partial class PacketFlow_Item
         NotifyStore();
     }
 
-    /// <summary>Without a screen that plays the effect, what follows it happens at once.</summary>
-    private static void PlayPetDirection(string effect, bool flag, Action whenEnded)
+    /// <summary>
+    /// Books a reply at once, as others may follow it with newer totals, and shows its result when the pet's effect has
+    /// played; without an effect, or a screen that plays it, at once too.
+    /// </summary>
+    private static void BookThenShow(string? petEffect, bool alarm, Action book, Action show)
     {
-        if (OnPetGrowUpDirection.IsEmpty())
-            whenEnded();
-        else
-            OnPetGrowUpDirection.Do(effect, flag, whenEnded);
+        var isBooked = false;
+        if (petEffect is null || OnPetGrowUpDirection.IsEmpty())
+        {
+            Finish();
+            return;
+        }
+
+        // The pet may be gone afterwards, so its effect begins first. It may also end at once.
+        OnPetGrowUpDirection.Do(petEffect, alarm, Finish);
+        Book();
+
+        void Book()
+        {
+            if (!isBooked)
+                book();
+            isBooked = true;
+        }
+
+        void Finish()
+        {
+            Book();
+            show();
+        }
     }
 
     /// <summary>Tells the player why, if not.</summary>

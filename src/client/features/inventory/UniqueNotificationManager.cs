@@ -116,6 +116,13 @@ public sealed class UniqueNotificationManager : GameAppManager
         return item.invenItemClient is not null || wasUnique;
     }
 
+    /// <summary>The next character has not found what waits for its popup.</summary>
+    public void ForgetFinds()
+    {
+        m_NotificationQueue.Clear();
+        m_KillMobUniqueItemIndex.Clear();
+    }
+
     public void ClearNotify() => m_PopupNotifyUniqueItems.Clear();
 
     public void ClearPopupNotify(ItemClient? item) => m_PopupNotifyUniqueItems.Remove(SerialOf(item));

@@ -99,6 +99,9 @@ public sealed class MarketManager : Singleton<MarketManager>
         OnMarketIncomeGetSucceeded.RaiseEach(reply.gainSapphire);
     }
 
+    /// <summary>They were another character's.</summary>
+    public void ForgetOwnListings() => m_PlayerSellingMarketItemViewDataList.Clear();
+
     public void OnSC_MarketMySellList(SC_MarketMySellList reply)
     {
         m_PlayerSellingMarketItemViewDataList.Clear();

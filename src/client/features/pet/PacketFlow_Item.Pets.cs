@@ -66,16 +66,14 @@ public static partial class PacketFlow_Item
         if (!Accepted<CS_PetGrowLv>(reply, reply.eResult))
             return;
 
-        if (Store.GetInvenItemClient(reply.itemSerialMain) is { itemData.Type: E_ITEM_TYPE.PET } pet)
-            PlayPetDirection(PetManager.EFFECT_PRELOAD_1, reply.lv == PetDataTable.instance.GetMaxLevel(pet.grade), Finish);
-        else
-            Finish();
+        var pet = Store.GetInvenItemClient(reply.itemSerialMain);
+        var isFull = pet is not null && reply.lv == PetDataTable.instance.GetMaxLevel(pet.grade);
+        BookThenShow(IsPet(reply.itemSerialMain) ? PetManager.EFFECT_PRELOAD_1 : null, isFull, Book, () => OnPetLevelup.DoEach(reply.itemSerialMain));
 
-        void Finish()
+        void Book()
         {
             Account.SetCurrencies((Gold, reply.remainCoin));
             Store.OnSC_PetGrowLevelUp(reply);
-            OnPetLevelup.DoEach(reply.itemSerialMain);
         }
     }
 

@@ -22,6 +22,7 @@ public static partial class PacketFlow_Shop
             reqUseUserCash = userCash,
             priceIncrementProductPurchaseCount = Shop.GetPurchaseCountForIncrement(productIndex),
         };
+        PacketLock<CS_ShopBuyProduct>.OnTimeOver = Shop.RestoreQuest;
         if (PacketFlow.LockAndSend(request))
             s_ShopBuyProductIndex = productIndex;
     }
@@ -116,11 +117,6 @@ public static partial class PacketFlow_Shop
         if (PacketFlow.TryGetScreen<UI_DungeonEnter>(out var gate) && gate.Owner.Active)
             gate.OnClick_Enter((int)IndunManager.instance.ShopEntryType);
 
-        BookPackage(product);
-    }
-
-    private static void BookPackage(uint product)
-    {
         SpecialPackageManager.instance.OnBought(product);
         UserDataStorage.ConditionalPackageInfo.Value.OnBuyProduct(product);
         UserDataStorage.ConditionalPackageInfo.NotifyValueChange(ParameterType.None);
@@ -158,10 +154,6 @@ public static partial class PacketFlow_Shop
             case var result when ExpansionFor(result, ordered) is { } expansion:
                 Shop.ShowBuyPopup(expansion, isShowShortage: true);
                 break;
-            case E_RESULT.FAILED_SHOP_PURCHASE_LIMIT:
-                // If it is a package, he owns it: the reply to its purchase was lost with the line.
-                BookPackage(ordered);
-                goto default;
             default:
                 GameServerHandler.LogOnFail(reply, reply.eResult);
                 break;

@@ -60,7 +60,11 @@ public sealed partial class EternalSanctumInformation
 
     public void Initialize() => m_EternalSanctumDatas = [.. Enumerable.Range(0, TowerCount).Select(static type => new EternalSanctumData((E_ATTRIBUTE_OPTION_TYPE)type))];
 
-    public void OnSelectCharacter() => SelectedAttributeType = UtilCode.LoadIndunLastSelectedAttributeType(IndunTypes.EternalSanctum_Single, default);
+    public void OnSelectCharacter()
+    {
+        Initialize();
+        SelectedAttributeType = UtilCode.LoadIndunLastSelectedAttributeType(IndunTypes.EternalSanctum_Single, default);
+    }
 
     public void Update(SC_IndunTowerInfo info)
     {

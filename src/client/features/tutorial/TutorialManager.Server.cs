@@ -43,17 +43,16 @@ public sealed partial class TutorialManager
     {
         // While a map loads the answer would come too late.
         yield return CoWait(run, WaitReasons.ServerResponse, static () => ClientLoading.isHostLoadComplete);
-        var request = new TutorialRequest(run.TutorialIndex);
+        var request = new TutorialRequest(run.TutorialIndex) { Book = response => Keep(run, response) };
         run.WaitReason = WaitReasons.ServerResponse;
         yield return CoSend(request, () => IsOver(run));
         run.WaitReason = WaitReasons.None;
-        if (request.ServerResponse is not { } response)
-        {
-            run.Cancel = true;
-            yield break;
-        }
+        run.Cancel |= request.ServerResponse is null;
+    }
 
-        // The balances in the response include what other tutorials still keep.
+    /// <summary>The balances in the response include what other tutorials still keep.</summary>
+    private void Keep(TutorialEventArgs run, SC_TutorialComplete response)
+    {
         foreach (var other in Model.DoingIndices.Values)
             other.HandOutRest();
         run.Keep(response);
@@ -86,8 +85,7 @@ public sealed partial class TutorialManager
 
         if (m_requests.Find(request => request.TutorialIndex == response.tutorialIndex) is { } request)
         {
-            request.IsOver = true;
-            request.ServerResponse = isAgreed ? response : null;
+            request.Finish(isAgreed ? response : null);
         }
         else if (isAgreed)
         {

@@ -28,5 +28,15 @@ public sealed class TutorialRequest(int tutorialIndex)
     public bool IsOver { get; set; }
 
     /// <summary>Null until the server has agreed.</summary>
-    public SC_TutorialComplete? ServerResponse { get; set; }
+    public SC_TutorialComplete? ServerResponse { get; private set; }
+
+    /// <summary>Books the reward at once: other messages with newer balances may follow in the same frame.</summary>
+    public Action<SC_TutorialComplete>? Book { get; init; }
+
+    public void Finish(SC_TutorialComplete? response)
+    {
+        (IsOver, ServerResponse) = (true, response);
+        if (response is not null)
+            Book?.Invoke(response);
+    }
 }

@@ -251,6 +251,7 @@ public abstract class SessionActor
             CrashReporter.instance.Log($"[SessionActor.Update]Can't find packet pair, ID : {packet.Id}, Length : {packet.Length}");
             return;
         }
+        using var scope = ReplyIntents.Take(packet).Resume();
         try
         {
             // Only who has called the other side up is the client.

@@ -65,7 +65,10 @@ public sealed class BlurredBackdrop(Func<Picture?> ownImage)
 
         var (width, height) = ((int)Canvas.Pixels.X / BlurredPart, (int)Canvas.Pixels.Y / BlurredPart);
         if (texture is null || texture.Width != width || texture.Height != height)
+        {
+            texture?.Free();
             texture = new RenderTexture(width, height);
+        }
         picture.Enabled = true;
         picture.StopAfterFrame(FramesToDraw);
         picture.Capture3DSceneBlur(texture);

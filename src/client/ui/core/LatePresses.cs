@@ -7,18 +7,12 @@ using Engine;
 /// </summary>
 public sealed class LatePresses : Component
 {
-    private const double GuardSeconds = 1, OwnGuardSeconds = 0.5, OwnSeconds = 1;
+    private const double GuardSeconds = 1, OwnGuardSeconds = 0.5;
 
     /// <summary>In units of the canvas, from the pointer to each side.</summary>
     private const float Spot = 20;
 
     private static readonly List<(Rect Place, double Since, double Until)> s_places = [];
-    private static double s_lastPress, s_lastWish;
-
-    /// <summary>What opens now answers the player. Who fights or walks presses all the time, and asks for nothing with that.</summary>
-    public static bool IsAnswer => HasWishedSince(Clock.RealTime - OwnSeconds);
-
-    public static bool HasWishedSince(double time) => s_lastWish >= time;
 
     /// <summary>For a control that comes and goes without being a screen.</summary>
     protected override void WhenDisabled() => Guard(Owner);
@@ -26,22 +20,16 @@ public sealed class LatePresses : Component
     public static void Begin(Pointers pointers)
     {
         s_places.Clear();
-        s_lastPress = s_lastWish = double.MinValue;
         pointers.Ignores = static pointer =>
         {
-            var isLate = IsLate(pointer);
-            NotePress(isWish: !isLate && IsWish(pointer.Hit));
-            return isLate;
-        };
-    }
+            if (IsLate(pointer))
+                return true;
 
-    /// <summary>What closes now does so by the player's will.</summary>
-    /// <param name="isWish">He may want something to open.</param>
-    public static void NotePress(bool isWish = true)
-    {
-        s_lastPress = Clock.RealTime;
-        if (isWish)
-            s_lastWish = s_lastPress;
+            // Who presses in a window wants to keep it.
+            if (FrameOf(pointer) is var frame && frame.Exists())
+                frame.Want();
+            return false;
+        };
     }
 
     public static void Guard(SceneObject closing)
@@ -57,7 +45,7 @@ public sealed class LatePresses : Component
         if (whole.IsEmpty)
             return;
 
-        if (now - s_lastPress > OwnSeconds)
+        if (!Intent.IsOn)
         {
             s_places.Add((whole, now, now + GuardSeconds));
             return;
@@ -73,7 +61,7 @@ public sealed class LatePresses : Component
     public static bool IsLate(Pointer pointer)
     {
         var now = Clock.RealTime;
-        var frame = pointer.Hit is var hit && hit.Exists() ? hit.GetAbove<UIFrame>() : null;
+        var frame = FrameOf(pointer);
         foreach (var (place, since, until) in s_places)
         {
             if (now <= until && place.Contains(pointer.Position) && !(frame.Exists() && frame.IsNewerThan(since)))
@@ -82,8 +70,7 @@ public sealed class LatePresses : Component
         return false;
     }
 
-    private static bool IsWish(SceneObject? hit) =>
-        hit.Exists() && !hit.GetAbove<UI_BaseSlotPad>().Exists() && !hit.GetAbove<DirectionPadTouchArea>().Exists();
+    private static UIFrame? FrameOf(Pointer pointer) => pointer.Hit is var hit && hit.Exists() ? hit.GetAbove<UIFrame>() : null;
 
     private static void Measure(SceneObject item, ref Vector2 min, ref Vector2 max)
     {

@@ -15,7 +15,10 @@ public sealed partial class OpeningQueue
     /// </summary>
     private const float FightSeconds = 5, CalmSeconds = 1.5f, TalkPatience = 10;
 
-    private float m_talkWait;
+    private float m_talkWait, m_talkAskedTime = float.MinValue, m_lastSteeredTime = float.MinValue;
+
+    /// <summary>The player does not answer what he is asked. Nobody does it for him, and automatic play goes on.</summary>
+    private bool m_isUnanswered;
 
     /// <summary>They come back before anything else opens.</summary>
     private bool m_isAnythingAside;
@@ -38,9 +41,13 @@ public sealed partial class OpeningQueue
 
     private static bool IsLeaveAsked => EndingBanner.IsOpen || UI_Exit_Popup.IsShow();
 
-    /// <summary>The window with news has a page of its own.</summary>
-    private static bool IsPageOpen => GameApp.instance is var game && game.Exists() && game.OpeningQueue is { IsWindowOpen: true } queue
-        && queue.m_window!.uiFrame.subLayer == UIFrame.SubLayer.PAGE && !queue.m_window.uiFrame.IsWanted;
+    /// <summary>
+    /// The player sees for himself why he needs the field: he steers or strikes by hand, a boss or another player fights him, or he has lost half of his health.
+    /// </summary>
+    public bool NeedsField => Clock.UnscaledTime - m_lastSteeredTime < CalmSeconds || IsInFight && IsPlayedByHand
+        || Blows?.FindOpponent(FightSeconds, IsDangerous).Exists() == true || IsStruck && CharacterManager.instance.Player!.LivingData.HealthRatio < 0.5f;
+
+    private static bool IsPlayedByHand => PlayerController.TryGetCurrent(out var player) && !player.IsAutoPlay && !player.IsAutoBattle;
 
     private bool IsTalkWaiting => Clock.Frame <= m_talkFrame + 1;
 
@@ -52,7 +59,7 @@ public sealed partial class OpeningQueue
     {
         if (!UIManager.instance.Exists())
             return false;
-        if (UIManager.instance.PageController.PageCount > (IsPageOpen ? 2 : 1))
+        if (UIManager.instance.PageController is { PageCount: > 1, CurrentPage.IsWanted: true })
             return true;
 
         using var scope = new ListPoolScope<UIFrame>(out var frames);
@@ -66,11 +73,14 @@ public sealed partial class OpeningQueue
         if (!UIManager.instance.Exists() || !SceneManager.instance.Exists())
             return;
 
-        var isInFight = IsInFight;
+        if (PlayerController.TryGetCurrent(out var player) && player.IsManualMoving)
+            m_lastSteeredTime = Clock.UnscaledTime;
+        var (isInFight, needsField) = (IsInFight, NeedsField);
         using var scope = new ListPoolScope<UIFrame>(out var frames);
         UIManager.instance.GetShown(frames, IsOpenedByGame);
         var isTalk = frames.Exists(static frame => frame.UIBase is UI_EventSay);
-        m_talkWait = IsStruck && (isTalk || IsTalkWaiting) ? m_talkWait + Clock.UnscaledDelta : 0;
+        // Who strikes back does not ask for it meanwhile.
+        m_talkWait = IsStruck && (isTalk || Clock.UnscaledTime - m_talkAskedTime < FightSeconds) ? m_talkWait + Clock.UnscaledDelta : 0;
 
         var (makesRoom, isInOwnMenu) = (IsPlayerDead || IsLeaveAsked || OfferPlate.IsShown, IsInOwnMenu());
         foreach (var frame in frames)
@@ -80,11 +90,13 @@ public sealed partial class OpeningQueue
             frame.StepAside(frame.subLayer != UIFrame.SubLayer.PAGE && (staysAside || !frame.IsWanted && !IsWatching && IsHeld(frame)));
         }
         m_isAnythingAside = frames.Exists(static frame => frame.IsAside);
-        IsSpeaking = !isInOwnMenu && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);
+        IsSpeaking = !isInOwnMenu && !m_isUnanswered && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);
 
         // Nothing comes back into a menu.
-        bool IsHeld(UIFrame frame) => makesRoom || frame.IsAside && isInOwnMenu || (frame.UIBase is UI_EventSay ? IsTalkHeld : isInFight);
+        bool IsHeld(UIFrame frame) => makesRoom || frame.IsAside && isInOwnMenu || (frame.UIBase is UI_EventSay ? IsTalkHeld && needsField : needsField || frame.IsAside && isInFight);
     }
+
+    private static bool IsDangerous(LivingObject enemy) => enemy is CharacterObject or MonsterObject { MobType: E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS };
 
     /// <summary>A quest's reward lies on the layer of cut-scenes.</summary>
     private static bool IsOpenedByGame(UIFrame frame) =>

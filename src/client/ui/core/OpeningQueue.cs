@@ -22,7 +22,7 @@ public sealed partial class OpeningQueue : GameAppManager
     private const int BannerPriority = 30;
     private const float LowestAboveLevelUp = 110;
 
-    private readonly List<(Func<UIBase?> Open, bool BelongsHere)> m_windows = [];
+    private readonly List<WaitingWindow> m_windows = [];
     private readonly List<(Type Banner, Action Show)> m_banners = [];
     private UIBase? m_window;
     private float m_untouchedTime, m_lastReadTime = float.MinValue;
@@ -60,7 +60,7 @@ public sealed partial class OpeningQueue : GameAppManager
     private bool IsWindowOpen => m_window.Exists() && m_window.IsLive;
 
     /// <summary>The place of the window that may come next; negative if there is none.</summary>
-    private int NextWindow => m_windows.Count == 0 ? -1 : IsAgainstClock ? m_windows.FindIndex(static window => window.BelongsHere) : 0;
+    private int NextWindow => m_windows.FindIndex(static window => (window.BelongsHere || !IsAgainstClock) && window.HasPlace?.Invoke() != false);
 
     private bool CanOpenWindow => !IsInFight && !QuestManager.instance.IsPause && CanOpenWindowAfterFight && !OfferPlate.IsShown;
 
@@ -70,12 +70,13 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>A talk or the title of a quest may begin: the player has no page, window or banner before him.</summary>
     public bool CanTalk()
     {
-        m_talkFrame = Clock.Frame;
+        (m_talkFrame, m_talkAskedTime) = (Clock.Frame, Clock.UnscaledTime);
         return IsDungeonOver || !IsTalkHeld && !IsLeaveAsked && IsFree();
     }
 
     /// <summary>Automatic play may open the page in which the player decides how his quest goes on.</summary>
-    public bool CanAsk() => CanTalk() && !IsInFight;
+    /// <param name="isWanted">He has pressed the quest for it, and waits for no end of a fight.</param>
+    public bool CanAsk(bool isWanted) => isWanted ? !IsLeaveAsked && IsFree() : CanTalk() && !IsInFight;
 
     /// <summary>A banner may come. The last one of its own class is replaced.</summary>
     public bool CanShow<T>() where T : IBanner => CanShow(typeof(T));
@@ -89,8 +90,9 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>Opens a window with news when the player is free to read it, no fight is on and no time runs.</summary>
     /// <param name="isFirst">It comes before all others.</param>
     /// <param name="belongsHere">It tells of what the player does in this dungeon or contest, and does not wait until he is out.</param>
-    public void AddWindow(Func<UIBase?> open, bool isFirst = false, bool belongsHere = false) =>
-        m_windows.Insert(isFirst ? 0 : m_windows.Count, (open, belongsHere));
+    /// <param name="hasPlace">Whether the player is where it may open. Until then it keeps nobody waiting.</param>
+    public void AddWindow(Func<UIBase?> open, bool isFirst = false, bool belongsHere = false, Func<bool>? hasPlace = null) =>
+        m_windows.Insert(isFirst ? 0 : m_windows.Count, new(open, belongsHere, hasPlace));
 
     /// <summary>Shows a banner in its turn, and one that neither calls nor answers when no fight is on and no time runs. The same method, left here twice, is called once.</summary>
     public void AddBanner<T>(Action show) where T : IBanner
@@ -164,8 +166,6 @@ public sealed partial class OpeningQueue : GameAppManager
         var open = m_windows[place].Open;
         m_windows.RemoveAt(place);
         m_window = open();
-        if (IsWindowOpen)
-            m_window!.uiFrame.IsWanted = false;
     }
 
     private void ShowNextBanner()
@@ -179,7 +179,7 @@ public sealed partial class OpeningQueue : GameAppManager
         show();
     }
 
-    /// <summary>One after the other, if a message box lies over the window. A quest on offer is accepted.</summary>
+    /// <summary>One after the other, if a message box lies over the window. A quest on offer is accepted, and what asks a question stays.</summary>
     private void CloseLeftOpen()
     {
         var quests = QuestManager.instance;
@@ -192,10 +192,14 @@ public sealed partial class OpeningQueue : GameAppManager
         // The time that a talk took is none in which he could read the offer after it.
         m_untouchedTime = isUntouched && isNews == m_isNews ? m_untouchedTime + Clock.UnscaledDelta : 0;
         m_isNews = isNews;
+        m_isUnanswered &= isAlone && UIManager.instance.IsAnyShown(IsQuestion);
         if (m_untouchedTime <= (isNews ? ReadingSeconds : AwaySeconds))
             return;
 
         m_untouchedTime = 0;
+        m_isUnanswered = UIManager.instance.IsAnyShown(IsQuestion);
+        if (m_isUnanswered)
+            return;
         if (quests.AcceptOffer() || UIManager.instance.GoBackInPopup())
             return;
         if (IsWindowOpen)
@@ -203,4 +207,8 @@ public sealed partial class OpeningQueue : GameAppManager
         else
             UIManager.instance.PageController.BackToFirst();
     }
+
+    private static bool IsQuestion(UIFrame frame) => !frame.IsAside && frame.UIBase is IHasDeadline { HasDeadline: true } or UI_BMessageBox { IsQuestion: true };
+
+    private readonly record struct WaitingWindow(Func<UIBase?> Open, bool BelongsHere, Func<bool>? HasPlace);
 }

@@ -104,8 +104,8 @@ public sealed class UIFrame : Component
     /// <summary>It makes room for something that matters more, out of view, and comes back. It stays active; what runs out on it stands still.</summary>
     public bool IsAside { get; private set; }
 
-    /// <summary>The player has asked for it, and so keeps it whatever happens.</summary>
-    public bool IsWanted { get; set; }
+    /// <summary>The player has asked for it, or uses it, and so keeps it whatever happens.</summary>
+    public bool IsWanted { get; private set; }
 
     /// <summary>It lies over the play screen, and what is pressed there is not meant for what lies behind.</summary>
     public bool IsGuarded => m_uiLayer is > Layer.USER and < Layer.Fader || m_uiLayer == Layer.USER && subLayer is SubLayer.PAGE or SubLayer.POPUP or SubLayer.DIALOG;
@@ -120,7 +120,7 @@ public sealed class UIFrame : Component
 
     protected override void WhenCreated() => MadeAt = Clock.RealTime;
 
-    protected override void WhenEnabled() => (ShownSince, IsWanted) = (Clock.RealTime, LatePresses.IsAnswer || OpeningQueue.IsInOwnMenu(this));
+    protected override void WhenEnabled() => (ShownSince, IsWanted) = (Clock.RealTime, Intent.IsOn || OpeningQueue.IsInOwnMenu(this));
 
     protected override void WhenDisabled()
     {
@@ -140,6 +140,15 @@ public sealed class UIFrame : Component
         IsAside = aside;
         UIManager.instance.SetLayerOnOff(GetRectTransform, !aside);
         UIBase.OnStepAside(aside);
+    }
+
+    /// <summary>The player asks for it while it is aside, or uses what the game has opened.</summary>
+    public void Want()
+    {
+        IsWanted = true;
+        StepAside(false);
+        if (subLayer == SubLayer.PAGE && UIManager.instance.PageController.CurrentPage is { } page)
+            page.IsWanted = true;
     }
 
     public void Open() => Owner.Active = true;

@@ -24,7 +24,7 @@ public sealed partial class UIManager
     public void GetOrNewAsync<T>(XAction<string, UIBase>.Func? onComplete = null) where T : UIBase
     {
         if (GetLoadedUI<T>() is var loaded && loaded.Exists())
-            onComplete?.Invoke(GetPrefabPath<T>(), loaded);
+            onComplete?.Invoke(GetPrefabPath<T>(), GetOrNew<T>());
         else if (GetUIFrameRequestFromRequestList(PathOf(GetPrefabPath<T>())) is not { } request)
             NewAsync<T>(onComplete);
         else if (onComplete is not null)

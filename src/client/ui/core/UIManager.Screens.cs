@@ -39,8 +39,16 @@ public sealed partial class UIManager
     }
 
     /// <summary>The oldest open screen of the class, else a new one.</summary>
-    public T GetOrNew<T>(string? prefabName = null, bool? enable = null, SceneObject? parent = null) where T : UIBase =>
-        GetLoadedUI<T>() is var loaded && loaded.Exists() ? loaded : New<T>(prefabName, enable, parent);
+    public T GetOrNew<T>(string? prefabName = null, bool? enable = null, SceneObject? parent = null) where T : UIBase
+    {
+        var loaded = GetLoadedUI<T>();
+        if (!loaded.Exists())
+            return New<T>(prefabName, enable, parent);
+
+        if (Intent.IsOn && loaded.uiFrame.Exists())
+            loaded.uiFrame.Want();
+        return loaded;
+    }
 
     /// <summary>The oldest screen of exactly this class, hidden or not.</summary>
     public T? GetLoadedUI<T>() where T : UIBase =>

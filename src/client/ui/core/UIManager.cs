@@ -79,7 +79,7 @@ public sealed partial class UIManager : SingletonBehaviour<UIManager>
     {
         if (CanvasSystem.Running is { Pointers.BackPressed: true })
         {
-            LatePresses.NotePress();
+            using var scope = Intent.User.Resume();
             OnBackKey();
         }
         PreviewSystem.EachFrame();

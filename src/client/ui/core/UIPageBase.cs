@@ -86,6 +86,9 @@ public abstract partial class UIPageBase
 
     public UIPageType PageType { get; set; }
 
+    /// <summary>The player has opened it, or uses it.</summary>
+    public bool IsWanted { get; set; }
+
     /// <summary>While set, the page appears with <see cref="OverriddenShowFade"/>.</summary>
     public bool ShouldOverrideShowFade { get; set; }
     public UIFadeType OverriddenShowFade { get; set; }

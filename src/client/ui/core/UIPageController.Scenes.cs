@@ -25,6 +25,8 @@ public sealed partial class UIPageController
 
     public void OpenRegisteredPages()
     {
+        // The player had them open, or his press has led to them.
+        using var intent = Intent.User.Resume();
         using var scope = new ListPoolScope<PageType>(out var types);
         // A second press on a way out has registered its pages again.
         types.AddRange(m_registeredPage.Distinct());

@@ -60,6 +60,7 @@ public sealed partial class UIPageController
 
         var page = Find<T>() ?? GetPageType<T>();
         m_currentPage = page;
+        page.IsWanted = Intent.IsOn || OpeningQueue.IsInOwnMenu();
         PageStackPush(page);
         page.Open();
         OnUIPageChaged.DoEach(page, m_pageStack.Count);

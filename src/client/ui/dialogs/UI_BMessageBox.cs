@@ -41,6 +41,9 @@ public partial class UI_BMessageBox : UIPopup, IHasDeadline
     /// <summary>The player cannot go on without an answer.</summary>
     public bool IsUrgent { get; set; }
 
+    /// <summary>It leaves the player a choice.</summary>
+    public bool IsQuestion => m_uiButtonCancel.Exists() && m_uiButtonCancel.Active;
+
     public bool HasDeadline => IsUrgent || m_CountDownTime > 0;
 
     public string TextContents => m_uiTextContents.Exists() ? m_uiTextContents.Text : "";

@@ -66,7 +66,12 @@ public sealed class UI_ShowContent_Popup : UIPopup
 
     public override void OnAwake() => UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
 
-    protected override void WhenDestroyed() => UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);
+    /// <summary>What a change of scene has cut short is not for the next character.</summary>
+    protected override void WhenDestroyed()
+    {
+        UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);
+        m_ContentIndexQueue.Clear();
+    }
 
     /// <summary>The player is of that class, or of one that grew out of it.</summary>
     private static bool IsPlayedBy(int characterIndex) =>

@@ -161,6 +161,7 @@ public sealed class UI_AlarmManager : UIBase
         {
             currentItemData = item;
             m_alarmGetItem.UpdateView(item.count, item.formattedItemName, item.iconName, item.grade, item.delay, item.itemIndex);
+            UIManager.instance.OnOpenUi.DoEach("UI_Alarm_GetItem");
         }
         else if (next is AlarmItemData_ItemDataList list)
         {

@@ -91,11 +91,11 @@ public sealed class AggroController(ControllerCollection parent)
     }
 
     /// <summary>The living enemy of the last blow, given or taken, that is no longer ago than that.</summary>
-    public LivingObject? FindOpponent(float seconds)
+    public LivingObject? FindOpponent(float seconds, Predicate<LivingObject>? fits = null)
     {
         for (var i = EnemyHistories.Count - 1; i >= 0 && Clock.Time - EnemyHistories[i].Time < seconds; i--)
         {
-            if (!LivingObject.IsNullOrDie(EnemyHistories[i].Enemy))
+            if (!LivingObject.IsNullOrDie(EnemyHistories[i].Enemy) && fits?.Invoke(EnemyHistories[i].Enemy) != false)
                 return EnemyHistories[i].Enemy;
         }
         return null;

@@ -36,7 +36,7 @@ public sealed class BattleStateController
 
     public void Update()
     {
-        if (m_battleTime > 0 && (m_battleTime -= Clock.Delta) <= 0)
+        if (m_battleTime > 0 && (m_battleTime -= Clock.UnscaledDelta) <= 0)
             Clear();
     }
 

@@ -115,7 +115,7 @@ public class TextInput : Control, IDragTarget
         if (!IsEditing)
             return;
 
-        var isCommand = input.KeysDown[Key.LeftControl] || input.KeysDown[Key.RightControl] || input.KeysDown[Key.LeftSuper];
+        var isCommand = input.IsCommandHeld;
         var typed = CollectionsMarshal.AsSpan(input.Typed);
         while (typed.Length > 0 && IsEditing)
         {
@@ -173,9 +173,9 @@ public class TextInput : Control, IDragTarget
 
     private void Command(RawInput input)
     {
-        var (start, end) = Selection;
         if (input.KeysPressed[Key.A])
             SelectAll();
+        var (start, end) = Selection;
         if ((input.KeysPressed[Key.C] || input.KeysPressed[Key.X]) && start < end && CanvasSystem.Running is { } system)
             system.Display.Clipboard = text[start..end];
         if (input.KeysPressed[Key.X])

@@ -13,7 +13,7 @@ public sealed class Pointers
 
     /// <summary>Fingers that press nothing until they have been lifted.</summary>
     private readonly List<int> spent = [];
-    private bool isSelecting;
+    private bool isSelecting, wasFocused = true;
 
     internal Pointers(CanvasSystem system) => this.system = system;
 
@@ -111,6 +111,11 @@ public sealed class Pointers
     {
         var input = system.Input;
         BackPressed = Enabled && input.KeysPressed[Key.Escape];
+
+        // The window reports all that is held as let go then, but the player did not do it.
+        if (wasFocused && !system.Display.Focused)
+            DropPresses();
+        wasFocused = system.Display.Focused;
         ForgetSpent(input);
         if (Selected is not null && (!Selected.Exists() || !Selected.IsLive))
             Select(null);

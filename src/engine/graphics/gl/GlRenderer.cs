@@ -19,6 +19,7 @@ internal sealed unsafe partial class GlRenderer : IRenderer, IDisposable
 
     public void BeginFrame(Color background, int screenWidth, int screenHeight)
     {
+        RenderTexture.FreeRested();
         FreeLeftovers();
         (width, height, DrawCalls) = (screenWidth, screenHeight, 0);
         Rlgl.DrawRenderBatchActive();

@@ -75,7 +75,7 @@ internal sealed class Colosseum : Arena
         });
 
         World.Get<Matcher>().Offer(E_MATCH_TYPE.ARENA_COLOSSEUM_MATCH, new(Check, Arrange) { Sides = 2 });
-        When<CharacterSelected>(selected => TellRewardStatus(selected.Player));
+        WhenInGame(TellRewardStatus);
         When<HostEntered>(entered => TellLostLeague(entered.Actor));
 
         Fills((Character character, ref FieldCharacter record) => record.arenaColosseumLeagueIndex = LeagueWorn(character));

@@ -58,7 +58,7 @@ internal sealed class Duels : Arena
             && player.Actor?.Host.Rules is ArenaMatch match && match.AddScore(team == "t" ? E_REALM.TARSK : E_REALM.HOLLIN, points));
 
         World.Get<Matcher>().Offer(E_MATCH_TYPE.ARENA_PVP_MATCH, new(Check, Arrange) { Sides = 2 });
-        When<CharacterSelected>(selected => TellRewardStatus(selected.Player));
+        WhenInGame(TellRewardStatus);
         When<HostEntered>(entered => TellLostLeague(entered.Actor));
         When<Reconnected>(SendHome);
 

@@ -74,9 +74,16 @@ internal sealed class Awakening : Feature
     {
         var (own, other) = (Tables.LineUpOf(character), Tables.LineUpOf(target));
         return target == character.Class || other.Count != own.Count || other[0] != own[0] ? E_RESULT.FAILED_WRONG_INPUT1
-            : Clock.Epoch < character.State<JobChanges>().NextTime ? E_RESULT.FAILED_ITEM_USE_TIME
+            : Clock.Epoch < NextChangeOf(character) ? E_RESULT.FAILED_ITEM_USE_TIME
             : World.Get<Transformations>().IsUnderWay(character) ? E_RESULT.FAILED_INVALID_USER_HOST_STATE
             : World.Get<Inventory>().CheckSpendable(character, serial, 1);
+    }
+
+    /// <summary>At most a whole wait from now: the clock may have been ahead at the last change.</summary>
+    private int NextChangeOf(Character character)
+    {
+        var changes = character.State<JobChanges>();
+        return changes.NextTime = Math.Min(changes.NextTime, Clock.Epoch + Tables.Config(Keys.JobChangeCoolTime).IntValue);
     }
 
     private bool Reset(Player player)
@@ -112,12 +119,12 @@ internal sealed class Awakening : Feature
         changeCharIndex = (uint)character.Class,
         itemSerial = itemSerial,
         remainCnt = character.State<Bag>()[itemSerial].wStackCnt,
-        jobchangeCoolTimeExpire = character.State<JobChanges>().NextTime,
+        jobchangeCoolTimeExpire = NextChangeOf(character),
         resultReward = World.Grant(character, E_REWARD_WHY.NONE),
     };
 
     private Packet LastChangeOf(Character character) =>
-        Clock.Epoch < character.State<JobChanges>().NextTime ? DescribeJob(character, itemSerial: 0) : DescribeAwakening(character);
+        Clock.Epoch < NextChangeOf(character) ? DescribeJob(character, itemSerial: 0) : DescribeAwakening(character);
 
     private void Finish(Player player, int formerClass)
     {

@@ -275,6 +275,9 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
             Earn(fighter, PointsOf(fighter), seconds: 30);
         }
         foreach (var player in Host.Players.Where(player => !IsOut(player)).ToList())
+            World.TryPart(() => Pay(player));
+
+        void Pay(PlayerActor player)
         {
             var hasFought = shares.ContainsKey(player);
             var prize = Reward.Of(E_REWARD_TYPE.COIN, hasFought ? PrizeOfDragon : 0);

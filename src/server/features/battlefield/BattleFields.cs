@@ -62,6 +62,8 @@ internal sealed class BattleFields : Feature
         if (Tables.Find<BattleFieldRuleData>(index) is not { } rule)
             return false;
         var key = Arrange(index, [player.Character], Clock.Now.AddSeconds(rule.PlayTimeBase + rule.PlayTimePlusLimit));
+        if (key == MatchedContent.NobodyIsFree)
+            return false;
         player.Send(new SC_BattleFieldJoin { result = SUCCESSED, clientHostEntryInfo = World.Get<Contests>().Admit(player, key) });
         return true;
     }

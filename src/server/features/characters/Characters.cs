@@ -78,9 +78,12 @@ internal sealed partial class Characters : Feature
             userCashBonus = wallet[CurrencyType.UserCashFree],
             opal = wallet[CurrencyType.Opal],
         });
-        player.Send(new SC_InvenCharacter { invenCharList = [.. InRealm(player).Select(character => List(player, character))] });
+        ListAll(player);
         World.Get<SlotEffects>().Send(player);
     }
+
+    /// <summary>Those of the realm that the player has chosen.</summary>
+    public void ListAll(Player player) => player.Send(new SC_InvenCharacter { invenCharList = [.. InRealm(player).Select(character => List(player, character))] });
 
     private void Select(Player player, CS_CharacterSelect request)
     {

@@ -8,8 +8,7 @@ internal sealed class SlotEffects : Feature
     protected override void Register()
     {
         // Before the stats, which the client holds against its own sum.
-        When<CharacterSelected>(selected => Send(selected.Player), order: -1);
-        When<Reconnected>(reconnected => Send(reconnected.Player), order: -1);
+        WhenInGame(Send, order: -1);
         When<Deed>(deed =>
         {
             if (deed.Kind == DeedKind.ReachedLevel && World.PlayerOf(deed.Character) is { } player)

@@ -52,8 +52,7 @@ internal sealed class Stats : Feature
 
     protected override void Register()
     {
-        When<CharacterSelected>(selected => Send(selected.Player));
-        When<Reconnected>(reconnected => Send(reconnected.Player));
+        WhenInGame(Send);
 
         // Last, as the stats above leave out the buffs that the character has kept.
         When<Reconnected>(static reconnected =>

@@ -8,8 +8,7 @@ internal sealed class Vigors : Feature
     protected override void Register()
     {
         On<CS_ResetCharacterVigor>(Reset);
-        When<CharacterSelected>(selected => Send(selected.Player));
-        When<Reconnected>(reconnected => Send(reconnected.Player));
+        WhenInGame(Send);
         When<DayBegan>(_ => World.Players.Where(player => player.Selected is not null).ToList().ForEach(Send));
         When<Deed>(deed =>
         {

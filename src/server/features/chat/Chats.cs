@@ -52,8 +52,7 @@ internal sealed partial class Chats : Feature
         On<CS_ChatCharacterSearch>(Search);
         On<CS_ChatLinkCharacter>(Describe);
         On<CS_ChatOpenRoomAssignRequest>(ChangeRoom);
-        When<CharacterSelected>(selected => SendState(selected.Player));
-        When<Reconnected>(reconnected => SendState(reconnected.Player));
+        WhenInGame(SendState);
         RegisterVoices();
         RegisterModeration();
         RegisterAnnouncements();

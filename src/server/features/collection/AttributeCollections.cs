@@ -17,8 +17,7 @@ internal sealed class AttributeCollections : GrowthFeature
     protected override void Register()
     {
         On<CS_ItemAttributeCollectionActive, SC_ItemAttributeCollectionActive>(Activate);
-        When<CharacterSelected>(selected => SendAll(selected.Player), order: -1);
-        When<Reconnected>(again => SendAll(again.Player), order: -1);
+        WhenInGame(SendAll, order: -1);
         When<Acted>(acted =>
         {
             if (acted.Action is GET_EQUIP_ITEM or GET_ATTRIBUTE_EQUIP_ITEM or UPGRADE_EQUIP_ITEM or LEVELUP_ATTRIBUTE_ITEM)

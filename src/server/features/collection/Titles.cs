@@ -18,8 +18,7 @@ internal sealed class Titles : Feature
     protected override void Register()
     {
         On<CS_CharTitleChange>((player, request) => Wear(player.Character, request.titleIndex));
-        When<CharacterSelected>(selected => SendAll(selected.Player), order: -1);
-        When<Reconnected>(again => SendAll(again.Player), order: -1);
+        WhenInGame(SendAll, order: -1);
         When<TitleEnds>(End);
         Gives(E_REWARD_TYPE.CHARACTER_TITLE, (receipt, reward) =>
         {

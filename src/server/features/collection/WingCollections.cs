@@ -19,8 +19,7 @@ internal sealed class WingCollections : Feature
     protected override void Register()
     {
         On<CS_CharacterWingCollectionSet>(Use);
-        When<CharacterSelected>(selected => SendAll(selected.Player), order: -1);
-        When<Reconnected>(again => SendAll(again.Player), order: -1);
+        WhenInGame(SendAll, order: -1);
         When<Acted>(acted =>
         {
             if (acted.Action is GET_EQUIP_ITEM or LEVELUP_WING_ITEM)

@@ -24,8 +24,7 @@ internal sealed class Crafting : Feature
         On<CS_CraftItem>(Start);
         On<CS_CancelToCraftItem>(Cancel);
         On<CS_CompleteToCraftItemImmediately>(FinishNow);
-        When<CharacterSelected>(selected => SendAll(selected.Player), order: 1);
-        When<Reconnected>(again => SendAll(again.Player), order: 1);
+        WhenInGame(SendAll, order: 1);
         When<HostEntered>(entered => FinishDue(entered.Actor.Character));
         When<CraftDue>(due => FinishDue(World.Accounts.FindCharacter(due.Character)));
         World.Get<ItemUses>().Effects[E_ITEM_SUB_TYPE.ACTIVATE_CRAFT_DESIGN] = (player, design, _) => Learn(player, design);
@@ -164,7 +163,6 @@ internal sealed class Crafting : Feature
         {
             var row = Tables.Find<ItemRawData>(ItemOf(player.Character, recipe.RewardInfo))!;
             GivePiece(player, E_REWARD_WHY.CRAFT_ASSIGN_ATTRIBUTE_ITEM_SUCCESS, (row.Index == target.dwItemIndex ? target : Inventory.Make(row, 1)) with { attributeOptionIndex = recipe.CompletionAttributeIndex });
-            World.Raise(new Acted(player.Character, GET_ATTRIBUTE_EQUIP_ITEM, Subject: row.Index));
         }
         else
         {
@@ -186,28 +184,36 @@ internal sealed class Crafting : Feature
 
     private void Return(Player player, E_REWARD_WHY why, CraftData recipe, Batch batch, Func<CraftMaterial, bool> comesBack)
     {
-        Give(player, why, [.. recipe.FurtherMaterials.Where(comesBack).Select(material => Times(material.Info, batch.Count))]);
+        Give(player, why, [.. recipe.FurtherMaterials.Where(comesBack).Select(material => Times(material.Info, batch.Count))], isReturn: true);
         if (batch.Target is { } target && comesBack(recipe.Materials[0]))
-            GivePiece(player, why, target);
+            GivePiece(player, why, target, isReturn: true);
     }
 
-    private void Give(Player player, E_REWARD_WHY why, Reward[] rewards)
+    private void Give(Player player, E_REWARD_WHY why, Reward[] rewards, bool isReturn = false)
     {
         if (!rewards.Any(static reward => reward.amount > 0))
             return;
 
-        Inventory.SendItems(player, World.Grant(player.Character, why, rewards));
+        Inventory.SendItems(player, Grant(player.Character, why, isReturn, rewards));
         player.Send(Currencies.WithTotals(player.Character, new SC_UpdateCoinCash()));
     }
 
-    private void GivePiece(Player player, E_REWARD_WHY why, InvenItem piece)
+    private void GivePiece(Player player, E_REWARD_WHY why, InvenItem piece, bool isReturn = false)
     {
         var (character, reward) = (player.Character, Reward.Of(E_REWARD_TYPE.ITEM, 1, (int)piece.dwItemIndex));
-        if (Inventory.CheckRoom(character, reward) == E_RESULT.SUCCESSED)
-            Inventory.SendItems(player, Inventory.Restore(character, World.Grant(character, why, reward), [piece]));
-        else
-            World.Get<Mails>().SendOwn(character, MailText.Of(TextEnum.CraftMailPiece), piece);
+        if (Inventory.CheckRoom(character, reward) != E_RESULT.SUCCESSED)
+        {
+            World.Get<Mails>().SendOwn(character, MailText.Of(TextEnum.CraftMailPiece), piece, isReturn);
+            return;
+        }
+
+        Inventory.SendItems(player, Inventory.Restore(character, Grant(character, why, isReturn, reward), [piece]));
+        if (!isReturn)
+            World.Raise(new Acted(character, GET_ATTRIBUTE_EQUIP_ITEM, Subject: (int)piece.dwItemIndex));
     }
+
+    private RewardToInvenResult Grant(Character character, E_REWARD_WHY why, bool isReturn, params Reward[] rewards) =>
+        World.Grant(character, why, isReturn ? [] : rewards, isReturn ? rewards : []);
 
     private void Announce(Player player, CraftData recipe, int count, bool isSuccess, Reward[] extras)
     {

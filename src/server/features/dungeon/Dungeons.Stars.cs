@@ -43,7 +43,7 @@ internal sealed partial class Dungeons
             dungeonIndex = rule.RefMapIndex,
             isCleared = record.IsCleared,
             maxStars = (short)record.BestStars,
-            enteredCount = (short)record.EntriesAt(Clock.Now),
+            enteredCount = (short)EntriesOf(rule, record),
             maxEnterableCount = rule.ClearCountLimit > 0 ? (short)rule.ClearCountLimit : short.MaxValue,
         };
     }

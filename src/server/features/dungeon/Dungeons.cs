@@ -37,8 +37,7 @@ internal sealed partial class Dungeons : Feature
         On<CS_IndunAccrueRewardGet>(Claim);
         World.Get<Matcher>().Offer(E_MATCH_TYPE.DUNGEON_MATCH, new(Check, Reserve));
         World.Get<Matcher>().Offer(E_MATCH_TYPE.RAID_MATCH, new(Check, Reserve));
-        When<CharacterSelected>(selected => SendCounters(selected.Player));
-        When<Reconnected>(back => SendCounters(back.Player));
+        WhenInGame(SendCounters);
     }
 
     /// <summary>Another feature answers the requests to join dungeons of that kind.</summary>
@@ -175,7 +174,7 @@ internal sealed partial class Dungeons : Feature
         if (!IsOpen(character, rule) || kind == EntryKind.Support && !Raids.TakesSupporters(Tables, rule)
             || kind == EntryKind.Instant && (rule.IndunType != IndunTypes.Single || !rule.IsMastered(record.IsCleared, record.BestStars)))
             return E_RESULT.FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND;
-        if (rule.ClearCountLimit > 0 && record.EntriesAt(Clock.Now) >= rule.ClearCountLimit)
+        if (rule.ClearCountLimit > 0 && EntriesOf(rule, record) >= rule.ClearCountLimit)
             return E_RESULT.FAILED_CANNOT_ENTER_CONTENTS;
         return CostsOf(character, rule, kind).Select(cost => cost.Check(character)).FirstOrDefault(check => check != E_RESULT.SUCCESSED, E_RESULT.SUCCESSED);
     }
@@ -229,8 +228,19 @@ internal sealed partial class Dungeons : Feature
         if (rule.ClearCountLimit == 0)
             return;
         var record = character.State<DungeonLog>().RecordOf(rule.RefMapIndex);
-        record.Entries = record.EntriesAt(Clock.Now) + 1;
-        record.ResetsAt = Tables.Find<EventDungeonRuleData>(rule.RefMapIndex) is { } offer ? offer.GetNextReset(Clock.Now) ?? DateTime.MaxValue : Clock.NextDay;
+        record.Entries = EntriesOf(rule, record) + 1;
+        record.ResetsAt = NextResetOf(rule);
+    }
+
+    private DateTime NextResetOf(IndunRuleData rule) =>
+        Tables.Find<EventDungeonRuleData>(rule.RefMapIndex) is { } offer ? offer.GetNextReset(Clock.Now) ?? DateTime.MaxValue : Clock.NextDay;
+
+    /// <summary>They count until the next reset at most: the clock may have been ahead at the last entry.</summary>
+    private int EntriesOf(IndunRuleData rule, DungeonRecord record)
+    {
+        if (record.Entries > 0 && record.ResetsAt > Clock.Now && NextResetOf(rule) is var next && next < record.ResetsAt)
+            record.ResetsAt = next;
+        return record.EntriesAt(Clock.Now);
     }
 
     /// <summary>The run that is kept for an awaited character's party. It opens, with the bots, for the first who comes.</summary>

@@ -25,9 +25,25 @@ internal sealed class Runs : Feature
             if (RunOf(left.Actor) is not { } run)
                 return;
             if (!World.IsEnding && !left.Actor.Player.HasLostConnection)
+            {
+                if (run.FiguresOf(left.Actor.Character).IsOnTheWay)
+                    GiveBack(left.Actor.Character);
                 Keep(left.Actor.Character, new());
+            }
             run.OnLeft(left.Actor);
         }, order: -1);
+        When<StoodStill>(gap =>
+        {
+            foreach (var run in World.Get<Hosts>().Running.Select(static host => host.Rules).OfType<TimedRun>().Where(run => run.LeaveOut(gap.Time)))
+                run.Host.Broadcast(ClockOf(run, hasChanged: true));
+        });
+        When<LostOnTheWay>(static lost =>
+        {
+            if (RunOf(lost.Actor) is not { } run)
+                return;
+            run.FiguresOf(lost.Actor.Character).IsOnTheWay = true;
+            run.Await(lost.Actor);
+        });
         When<Attacked>(Count);
         When<Healed>(healed => RunOf(healed.Actor)?.FiguresOf(healed.Actor)?.Healed += healed.Amount);
         When<Revived>(revived => RunOf(revived.Actor)?.FiguresOf(revived.Actor.Character).Revivals += 1);
@@ -39,8 +55,7 @@ internal sealed class Runs : Feature
         });
         When<WaveCleared>(cleared => (cleared.Zone.Host.Rules as TimedRun)?.OnWaveCleared(cleared.Zone, cleared.Wave));
         When<Reconnected>(back => Return(back.Player), order: int.MinValue);
-        When<Reconnected>(back => GiveBack(back.Player), order: -1);
-        When<CharacterSelected>(selected => GiveBack(selected.Player), order: -1);
+        WhenInGame(GiveBack, order: -1);
         When<HostEntered>(entered =>
         {
             if (entered.Actor.Host.Rules is not FieldRules || entered.Actor.Character.State<RunFee>() is not { IsBack: true } fee)

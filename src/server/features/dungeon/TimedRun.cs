@@ -39,6 +39,9 @@ internal sealed class RunFigures
     /// <inheritdoc cref="Prize.StaysUntil"/>
     public DateTime StaysUntil { get; set; } = DateTime.MaxValue;
 
+    /// <summary>The line broke while the map loaded. If the reply with the map went with it, he never sees it.</summary>
+    public bool IsOnTheWay { get; set; }
+
     /// <summary>Where a reconnect puts it back, and with how much health.</summary>
     public (Pos3D Position, uint Health)? Left { get; set; }
 }
@@ -140,6 +143,15 @@ internal abstract class TimedRun : HostRules
         return true;
     }
 
+    /// <summary>Leaves out time in which nobody could play. As a pause, only for a player who is alone.</summary>
+    public bool LeaveOut(TimeSpan time)
+    {
+        if (!Pause())
+            return false;
+        played = played > time ? played - time : TimeSpan.Zero;
+        return Resume();
+    }
+
     /// <summary>Only the first end counts.</summary>
     public void End(RunEnd end)
     {
@@ -155,6 +167,7 @@ internal abstract class TimedRun : HostRules
     {
         awaited.Remove(actor.Character.Number);
         FiguresOf(actor.Character).StaysUntil = DateTime.MaxValue;
+        FiguresOf(actor.Character).IsOnTheWay &= actor.MayStillLoad;
         // The others have ended it while he loaded the map. What he has earned is in his mail.
         if (State == RunState.Over)
             World.Get<Runs>().GiveBack(actor.Character);
@@ -169,13 +182,17 @@ internal abstract class TimedRun : HostRules
 
     public virtual void OnLeft(PlayerActor actor)
     {
+        FiguresOf(actor.Character).Left = (actor.Position, actor.Health);
+        if (actor.Player.IsLoggingOut)
+            Await(actor);
+        else
+            CountOut(actor.Character);
+    }
+
+    /// <summary>Keeps the place of one who has lost the connection, here or on his way.</summary>
+    public void Await(PlayerActor actor)
+    {
         var character = actor.Character;
-        FiguresOf(character).Left = (actor.Position, actor.Health);
-        if (!actor.Player.IsLoggingOut)
-        {
-            CountOut(character);
-            return;
-        }
         awaited[character.Number] = actor;
         if (!World.IsEnding)
             FiguresOf(character).StaysUntil = World.Clock.Now + TimeToReturn;

@@ -15,6 +15,7 @@ internal sealed partial class Equipment
             if (preset.Slots().Any(slots => slots.ContainsAny(changed)))
                 Announce(player, (byte)index, preset.Pets.snArr.ContainsAny(changed) ? ShowPets : ShowGear);
         }
+        ReportWorn(character);
     }
 
     private void ChangeGear(Player player, CS_CharacterEquipSet request)

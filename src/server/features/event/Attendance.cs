@@ -3,12 +3,20 @@ using static E_RESULT;
 namespace Server;
 
 /// <summary>The boards of an account. All its characters share them.</summary>
-internal sealed class AttendanceBook
+internal sealed class AttendanceBook : IDated
 {
     public AttendanceMonthInfo Month { get; set; } = new();
 
     /// <summary>The special events that it has begun.</summary>
     public Dictionary<int, AttendedDays> Events { get; } = [];
+
+    public void KeepTo(ServerClock clock)
+    {
+        var today = UtilCode.ConvertDateTimeToYYYYMMDD(clock.Now);
+        Month = Month with { m_startDate = Math.Min(Month.m_startDate, today), m_lastUpdateDate = Math.Min(Month.m_lastUpdateDate, today) };
+        foreach (var (index, days) in Events)
+            Events[index] = days with { Last = Math.Min(days.Last, today) };
+    }
 }
 
 /// <param name="Last">The day on which the last one was taken, as 20240131.</param>
@@ -23,8 +31,7 @@ internal sealed class Attendance : Feature
     {
         On<CS_AttendanceMonthCheck>((player, _) => TakeMonth(player));
         On<CS_AttendanceSpecialCheck>(TakeEvent);
-        When<CharacterSelected>(selected => Tell(selected.Player));
-        When<Reconnected>(again => Tell(again.Player));
+        WhenInGame(Tell);
         When<DayBegan>(_ => World.Players.FindAll(player => player.Selected is not null).ForEach(TellNewDay));
         Cheat(E_CHEAT_TYPE.EVENT_ATTENDANCE_MONTH_COUNT, WithDay(1, static (book, values, day) => book.Month = book.Month with { attendanceCount = values[0], m_lastUpdateDate = day }));
         Cheat(E_CHEAT_TYPE.EVENT_ATTENDANCE_MONTH_TYPE, WithDay(1, static (book, values, day) => book.Month = new() { m_attendanceType = (E_ATTENDANCE_MONTH_TYPE)values[0], m_startDate = day }));

@@ -12,8 +12,7 @@ internal sealed class EventCalendar : Feature
             select new Opening<EventHotTimeData>(row, day.AddHours(row.StartHour), day.AddHours(row.EndHour)));
 
         // Quests and achievements are built from the events, so these go first.
-        When<CharacterSelected>(selected => Announce(selected.Player), order: -10);
-        When<Reconnected>(again => Announce(again.Player), order: -10);
+        WhenInGame(Announce, order: -10);
         When<DayBegan>(_ => AnnounceToAll(), order: -10);
         When<Began<EventScheduleData>>(_ => AnnounceToAll());
         When<Ended<EventScheduleData>>(_ => AnnounceToAll());

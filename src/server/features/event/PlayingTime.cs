@@ -35,8 +35,7 @@ internal sealed class PlayingTime : Feature
     protected override void Register()
     {
         On<CS_RewardCharacterPlayingTime>(Take);
-        When<CharacterSelected>(selected => Begin(selected.Player));
-        When<Reconnected>(again => Begin(again.Player));
+        WhenInGame(Begin);
         When<CharacterLeaving>(leaving => Count(leaving.Player.Character));
         When<DayBegan>(_ => World.Players.FindAll(player => player.Selected is not null).ForEach(Tell));
         World.Every(Beat, () => World.Players.FindAll(static player => player.Selected is not null).ForEach(player => Count(player.Character)));

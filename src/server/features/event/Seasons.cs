@@ -43,10 +43,8 @@ internal sealed class Seasons : Feature
         When<HourBegan>(_ => Announce());
 
         // Before the achievements, as a new board begins them anew; and after them, as the boards show them.
-        When<CharacterSelected>(selected => CardOf(selected.Player.Character), order: -1);
-        When<Reconnected>(again => CardOf(again.Player.Character), order: -1);
-        When<CharacterSelected>(selected => SendAll(selected.Player), order: 1);
-        When<Reconnected>(again => SendAll(again.Player), order: 1);
+        WhenInGame(player => CardOf(player.Character), order: -1);
+        WhenInGame(SendAll, order: 1);
         On<CS_SeasonEvent>((player, request) => player.Send(Describe(Rows.Find(row => row.Index == request.seasonEventIndex))));
         On<CS_BingoBoardReSet>(Reset);
         When<Deed>(Count);

@@ -13,17 +13,22 @@ internal sealed class TimeAway : Feature
     protected override void Register()
     {
         On<CS_DispatchRewardReceive>(Take);
-        Fills((Character character, ref SC_CharacterSelect reply) => reply.dispatchRewardIndex = OnReturn(character)?.Index ?? 0);
+        Fills((Character character, ref SC_CharacterSelect reply) =>
+        {
+            // Told again after a lost connection, it is no return.
+            if (reply.eResult == SUCCESSED)
+                CountMinutes(character);
+            reply.dispatchRewardIndex = RewardOf(character)?.Index ?? 0;
+        });
     }
 
     private DispatchRewardData? RewardOf(Character character) =>
         Tables.Rows<DispatchRewardData>().Where(row => row.Minutes <= character.State<UnpaidTimeAway>().Minutes).MaxBy(row => row.Minutes);
 
-    private DispatchRewardData? OnReturn(Character character)
+    private void CountMinutes(Character character)
     {
         if (character.State<LastSeen>().Time is > 0 and var left)
             character.State<UnpaidTimeAway>().Minutes = Math.Max(character.State<UnpaidTimeAway>().Minutes, (Clock.Epoch - left) / 60);
-        return RewardOf(character);
     }
 
     private void Take(Player player, CS_DispatchRewardReceive request)

@@ -46,8 +46,7 @@ internal sealed class Friends : Feature
         }));
 
         // Also when they are empty: the client still has those of its last character.
-        When<CharacterSelected>(selected => SendAll(selected.Player));
-        When<Reconnected>(reconnected => SendAll(reconnected.Player));
+        WhenInGame(SendAll);
     }
 
     public bool AreFriends(Character one, Character other) => Has(ListsOf(one).Friends, other);

@@ -72,8 +72,7 @@ internal sealed class GuildDungeons : GuildFeature
         Cheat(E_CHEAT_TYPE.GUILD_DUNGEON_FLOOR_CLEAR, (player, words) => int.TryParse(words.FirstOrDefault(), out var floor) && Restart(player, floor));
         When<RankingSettled>(PayPlaces);
         When<GuildWeekEnded>(_ => Guilds.All().ForEach(guild => Guilds.Tell(guild, Notify(GuildDungeonNotify.DATE_CHANGED, 0))));
-        When<CharacterSelected>(selected => Tell(selected.Player));
-        When<Reconnected>(back => Tell(back.Player));
+        WhenInGame(Tell);
         When<GuildEntered>(entered => Tell(World.PlayerOf(entered.Character)));
     }
 

@@ -50,10 +50,16 @@ internal sealed class GuildHalls : GuildFeature
         {
             if (left.Actor.Host.Rules is not HallRules hall)
                 return;
-            var visit = left.Actor.Character.State<HallVisit>();
-            (visit.Host, visit.Position, visit.Health, visit.IsFighter) = (left.Actor.Host.Serial, left.Actor.Position, left.Actor.Health, hall.IsFighter(left.Actor));
+            Remember(left.Actor, left.Actor.Health, hall.IsFighter(left.Actor));
             hall.SetFighter(left.Actor, false);
         });
+        When<LostOnTheWay>(static lost =>
+        {
+            if (lost.Actor.Host.Rules is HallRules)
+                Remember(lost.Actor, lost.Actor.MaxHealth, isFighter: false);
+        });
+        // Serials begin anew with the server: another host may have the hall's by now.
+        When<HostInvited>(static invited => invited.Player.Character.State<HallVisit>().Host = 0);
         When<Died>(died =>
         {
             if (died is { Victim: PlayerActor victim, Killer.Controller: { } killer } && killer != victim && victim.Host.Rules is HallRules hall)
@@ -81,6 +87,12 @@ internal sealed class GuildHalls : GuildFeature
         guildHallRaidCount = guild.Record.HallRaids,
         guildHallRaidCountNextResetTime = ServerClock.ToEpoch(Clock.NextWeek),
     };
+
+    private static void Remember(PlayerActor actor, uint health, bool isFighter)
+    {
+        var visit = actor.Character.State<HallVisit>();
+        (visit.Host, visit.Position, visit.Health, visit.IsFighter) = (actor.Host.Serial, actor.Position, health, isFighter);
+    }
 
     private static void Score(MapHost host, HallRules hall, long killer)
     {

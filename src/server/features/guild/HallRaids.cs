@@ -108,7 +108,7 @@ internal sealed class HallRaids : GuildFeature
         if (Guilds.Find(call.Guild) is { Record: { HallRaids: > 0 } record })
             record.HallRaids--;
         if (World.Accounts.FindCharacter(call.Master) is { } master)
-            World.Get<Mails>().SendOwn(master, MailText.Of(TextEnum.GuildHall_CallIsBack), Reward.Of(E_REWARD_TYPE.ITEM, 1, call.Item));
+            World.Get<Mails>().SendOwn(master, MailText.Of(TextEnum.GuildHall_CallIsBack), World.Get<Inventory>().Make(Tables.Find<ItemRawData>(call.Item)!, 1), isReturn: true);
     }
 
     private static void Command(HallRaid raid)

@@ -33,8 +33,7 @@ internal sealed partial class Inventory : Feature
         When<CharacterCreated>(created => World.Grant(created.Character, E_REWARD_WHY.NONE, Reward.Of(E_REWARD_TYPE.PACKAGE, 1, Tables.Config(Keys.StarterPackage).IntValue)));
 
         // Before anything that names items by their serials.
-        When<CharacterSelected>(selected => SendBag(selected.Player), order: -2);
-        When<Reconnected>(reconnected => SendBag(reconnected.Player), order: -2);
+        WhenInGame(SendBag, order: -2);
         When<ExpiryDue>(RemoveExpired);
         Fills<InvenCharacter>(AddSizes);
         Cheat(E_CHEAT_TYPE.ITEM_CREATE, GiveByCheat);
@@ -250,7 +249,8 @@ internal sealed partial class Inventory : Feature
                 Note(receipt, Create(character, row), 1);
             receipt.Items.AddRange(Enumerable.Repeat(reward with { amount = 1 }, amount));
         }
-        World.Raise(new Deed(character, DeedKind.GotItem, row.Index, amount));
+        if (!receipt.IsReturn)
+            World.Raise(new Deed(character, DeedKind.GotItem, row.Index, amount));
     }
 
     /// <summary>The table gives an item's lifetime in minutes.</summary>

@@ -26,8 +26,7 @@ internal sealed class ItemUses : Feature
         On<CS_FieldUseItem>(Use);
         On<CS_SealedItemOpenMulti>(OpenSealed);
         On<CS_ItemCombine>(Combine);
-        When<CharacterSelected>(selected => SendCombineCounts(selected.Player));
-        When<Reconnected>(reconnected => SendCombineCounts(reconnected.Player));
+        WhenInGame(SendCombineCounts);
 
         Effects[E_ITEM_SUB_TYPE.USE_POTION_HP] = Heal;
         Effects[E_ITEM_SUB_TYPE.USE_POTION_IMMUNE] = (player, item, _) => ApplyState(player, item, ImmunityCooldown);

@@ -57,11 +57,16 @@ internal sealed class Logins : Feature
         if (player.Selected is not { } character)
         {
             player.Send(reply);
+            player.Send(new SC_ReconnectInfo { reconnectKey = request.reconnectKey, reconnectPass = request.reconnectPass });
+            World.Get<Characters>().ListAll(player);
             return;
         }
 
         player.Send(World.Fill(character, reply));
+        // With it the client takes the line for whole again.
+        player.Send(new SC_ReconnectInfo { reconnectKey = request.reconnectKey, reconnectPass = request.reconnectPass });
         player.Send(World.Fill(character, new SC_ReconnectCharacterInfo { charNo = character.Number }));
+        player.Send(World.Fill(character, new SC_CharacterSelect { eResult = E_RESULT.SUCCESSED_NO_DIRTY, charNo = character.Number }));
         World.Raise(new Reconnected(player));
     }
 

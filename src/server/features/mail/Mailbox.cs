@@ -10,17 +10,16 @@ internal sealed class Mailbox
 /// <param name="Expires">In seconds since 1970.</param>
 internal sealed record Letter(long Id, E_MAIL_TYPE Type, string Sender, string Text, Reward Reward, int Expires)
 {
-    /// <summary>For what is the receiver's own.</summary>
-    public const int Never = int.MaxValue;
-
     /// <summary>The very item that the reward stands for, with its level and options.</summary>
     public InvenItem? Piece { get; init; }
 
     /// <summary>Its sender was the receiver's friend when he wrote it.</summary>
     public bool IsFromFriend { get; init; }
 
-    /// <param name="latest">Clients want a time for each mail: one that stays has all the days left that a new one has, whenever it is looked at.</param>
-    public Mail Describe(int latest) => new() { mailId = Id, type = Type, senderName = Sender, message = Text, reward = Reward, expireAt = Math.Min(Expires, latest) };
+    /// <summary>The receiver had it before.</summary>
+    public bool IsReturn { get; init; }
+
+    public Mail Describe() => new() { mailId = Id, type = Type, senderName = Sender, message = Text, reward = Reward, expireAt = Expires };
 }
 
 /// <summary>Words of a system mail, which each client reads in its own language.</summary>

@@ -29,36 +29,29 @@ internal sealed partial class Mails
 
     private void Take(Player player, CS_MailRetrieve request)
     {
-        List<Reward> rewards = [];
-        var result = TryAdd(player.Character, request.mailId, request.retrievedInfo, rewards);
-        player.Send(new SC_MailRetrieve
-        {
-            mailId = request.mailId,
-            result = result,
-            rewards = result == E_RESULT.SUCCESSED ? Pay(player.Character, [request.mailId], rewards) : default,
-        });
+        List<Opened> taken = [];
+        var result = TryAdd(player.Character, request.mailId, request.retrievedInfo, taken);
+        player.Send(new SC_MailRetrieve { mailId = request.mailId, result = result, rewards = result == E_RESULT.SUCCESSED ? Pay(player.Character, taken) : default });
     }
 
     /// <summary>Pays those that fit. When none does, the reply has the reason of the last.</summary>
     private void TakeAll(Player player, CS_MailRetrieveArr request)
     {
-        var (paid, rewards, refusal) = (new List<long>(), new List<Reward>(), E_RESULT.FAILED_NOT_EXIST);
+        var (taken, refusal) = (new List<Opened>(), E_RESULT.FAILED_NOT_EXIST);
         foreach (var id in request.mailIds.Intersect(LettersOf(player.Character).Select(letter => letter.Id)))
         {
-            if (TryAdd(player.Character, id, default, rewards) is var result and not E_RESULT.SUCCESSED)
+            if (TryAdd(player.Character, id, default, taken) is var result and not E_RESULT.SUCCESSED)
                 refusal = result;
-            else
-                paid.Add(id);
         }
 
-        if (paid.Count == 0)
+        if (taken.Count == 0)
             player.Refuse<SC_MailRetrieveArr>(refusal);
         else
-            player.Send(new SC_MailRetrieveArr { mailIds = [.. paid], result = E_RESULT.SUCCESSED, rewards = Pay(player.Character, paid, rewards) });
+            player.Send(new SC_MailRetrieveArr { mailIds = [.. taken.Select(static mail => mail.Letter.Id)], result = E_RESULT.SUCCESSED, rewards = Pay(player.Character, taken) });
     }
 
-    /// <summary>Adds what a mail comes to, if it finds room beside the rewards that are there already.</summary>
-    private E_RESULT TryAdd(Character character, long id, Reward choice, List<Reward> rewards)
+    /// <summary>Adds a mail, if what it comes to finds room beside the others.</summary>
+    private E_RESULT TryAdd(Character character, long id, Reward choice, List<Opened> taken)
     {
         if (FindRewardMail(character, id) is not { } letter)
             return E_RESULT.FAILED_NOT_EXIST;
@@ -69,16 +62,24 @@ internal sealed partial class Mails
             return E_RESULT.FAILED_WRONG_INPUT1;
 
         var opened = Packages.Open(character, reward);
-        var room = World.Get<Inventory>().CheckRoom(character, rewards.Concat(opened));
+        var room = World.Get<Inventory>().CheckRoom(character, taken.SelectMany(static mail => mail.Rewards).Concat(opened));
         if (room == E_RESULT.SUCCESSED)
-            rewards.AddRange(opened);
+            taken.Add(new(letter, opened));
         return room;
     }
 
-    private RewardToInvenResult Pay(Character character, List<long> ids, List<Reward> rewards)
+    private RewardToInvenResult Pay(Character character, List<Opened> taken)
     {
-        List<InvenItem> pieces = [.. ids.Select(id => FindRewardMail(character, id)!.Piece).OfType<InvenItem>()];
-        Remove(character, ids);
-        return World.Get<Inventory>().Restore(character, World.Grant(character, E_REWARD_WHY.MAILBOX, rewards), pieces);
+        Remove(character, taken.ConvertAll(static mail => mail.Letter.Id));
+        var (returned, gained) = (taken.FindAll(static mail => mail.Letter.IsReturn), taken.FindAll(static mail => !mail.Letter.IsReturn));
+        var granted = World.Grant(character, E_REWARD_WHY.MAILBOX, gained.SelectMany(static mail => mail.Rewards), returned.SelectMany(static mail => mail.Rewards));
+        var result = World.Get<Inventory>().Restore(character, granted, [.. taken.Select(static mail => mail.Letter.Piece).OfType<InvenItem>()]);
+
+        // Their attributes are not there before the pieces are restored.
+        foreach (var piece in gained.Select(static mail => mail.Letter.Piece).OfType<InvenItem>().Where(static piece => piece.attributeOptionIndex != 0))
+            World.Raise(new Acted(character, CONTENTS_ACTION.GET_ATTRIBUTE_EQUIP_ITEM, Subject: (int)piece.dwItemIndex));
+        return result;
     }
+
+    private sealed record Opened(Letter Letter, List<Reward> Rewards);
 }

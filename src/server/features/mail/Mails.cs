@@ -13,6 +13,9 @@ internal sealed partial class Mails : Feature
     /// <summary>Items that do not stack travel in lots that any bag can be cleared for.</summary>
     private const int MostPieces = 10;
 
+    /// <summary>Whoever has a full stack need not use it up before he can take any of the rest.</summary>
+    private const int OverflowLotsInStack = 10;
+
     private static readonly string PostOffice = MailText.Of(TextEnum.Mail_PostOffice);
 
     protected override void Register()
@@ -29,8 +32,7 @@ internal sealed partial class Mails : Feature
         Gives(SELECT_PACKAGE, Forward);
 
         When<CharacterCreated>(created => Welcome(created.Character));
-        When<CharacterSelected>(selected => SendStatus(selected.Player));
-        When<Reconnected>(reconnected => SendStatus(reconnected.Player));
+        WhenInGame(SendStatus);
         Cheat(E_CHEAT_TYPE.MAIL_SEND_REWARD, SendByCheat);
         Cheat(E_CHEAT_TYPE.MAIL_RESET, Reset);
     }
@@ -53,10 +55,11 @@ internal sealed partial class Mails : Feature
     }
 
     /// <summary>Sends an item that exists already and is the receiver's.</summary>
-    public void SendOwn(Character receiver, string text, InvenItem item)
+    /// <param name="isReturn">He had it before, so no goal counts it again.</param>
+    public void SendOwn(Character receiver, string text, InvenItem item, bool isReturn = false)
     {
         var reward = Reward.Of(ITEM, item.wStackCnt, (int)item.dwItemIndex);
-        Deliver(receiver, KindOf(reward), PostOffice, text, reward, isOwn: true, Tables.Find<ItemRawData>(item.dwItemIndex)?.MaxStack > 1 ? null : item);
+        Deliver(receiver, KindOf(reward), PostOffice, text, reward, isOwn: true, Tables.Find<ItemRawData>(item.dwItemIndex)?.MaxStack > 1 ? null : item, isReturn: isReturn);
     }
 
     /// <summary>Sends mails that any one character of the receiver's account may take.</summary>
@@ -74,22 +77,22 @@ internal sealed partial class Mails : Feature
         else if (World.Get<DimensionRaids>().WordsFor(receipt) is var (sender, text))
             InLots(reward).ToList().ForEach(lot => Deliver(receipt.Character, E_MAIL_TYPE.ITEM, sender, text, lot, isOwn: true));
         else
-            SendOwn(receipt.Character, MailText.Of(TextEnum.Mail_BagWasFull), Gather(receipt.Character, reward));
+            SendOverflow(receipt.Character, reward, receipt.IsReturn);
         receipt.Mailed.Add(reward);
     }
 
-    /// <summary>What has not expired, newest first. An item without a row waits until it has one again.</summary>
+    /// <summary>What has not expired, newest first. A reward without a row waits until it has one again.</summary>
     public List<Letter> LettersOf(Character character)
     {
         // Older saves hold the bag's overflow without id or expiry.
         foreach (var overflow in character.State<Mailbox>().Letters.FindAll(letter => letter.Id == 0))
-            SendOwn(character, MailText.Of(TextEnum.Mail_BagWasFull), overflow.Reward);
+            SendOverflow(character, overflow.Reward, isReturn: false);
 
         List<Letter> letters = [];
         foreach (var box in BoxesOf(character))
         {
             box.Letters.RemoveAll(letter => letter.Expires <= Clock.Epoch);
-            letters.AddRange(box.Letters.Where(letter => letter.Reward.type != ITEM || Tables.Find<ItemRawData>(letter.Reward.refIndex) is not null));
+            letters.AddRange(box.Letters.Where(letter => Packages.Exists(letter.Reward)));
         }
         return [.. letters.OrderByDescending(letter => letter.Id)];
     }
@@ -99,16 +102,18 @@ internal sealed partial class Mails : Feature
     private static E_MAIL_TYPE KindOf(Reward reward) =>
         reward.type is ITEM or REWARD_CHARACTER_ITEM or PACKAGE or SELECT_PACKAGE or REWARD_RANDOM or REWARD_RANDOM_SET ? E_MAIL_TYPE.ITEM : E_MAIL_TYPE.POINT;
 
-    /// <summary>Takes back what a full bag has left of the same item, so that it fills one mail and not dozens.</summary>
-    private Reward Gather(Character receiver, Reward reward)
+    /// <summary>What a full bag has left joins the last mail with the same item, so that it fills a few and not dozens.</summary>
+    private void SendOverflow(Character receiver, Reward reward, bool isReturn)
     {
         var letters = receiver.State<Mailbox>().Letters;
         var text = MailText.Of(TextEnum.Mail_BagWasFull);
-        if (letters.FindLast(letter => letter.Text == text && letter.Expires > Clock.Epoch && (letter.Reward with { amount = reward.amount }).Equals(reward)) is not { } earlier)
-            return reward;
-
-        letters.Remove(earlier);
-        return reward with { amount = reward.amount + earlier.Reward.amount };
+        if (letters.FindLast(letter => letter.Text == text && letter.IsReturn == isReturn && letter.Expires > Clock.Epoch && (letter.Reward with { amount = reward.amount }).Equals(reward)) is { } earlier)
+        {
+            letters.Remove(earlier);
+            reward.amount += earlier.Reward.amount;
+        }
+        foreach (var lot in InLotsOf(reward, OverflowLotsInStack))
+            Deliver(receiver, KindOf(lot), PostOffice, text, lot, isOwn: true, isReturn: isReturn);
     }
 
     private static void Remove(Character character, IReadOnlyCollection<long> ids)
@@ -118,9 +123,13 @@ internal sealed partial class Mails : Feature
     }
 
     /// <summary>A mail is taken whole, so none holds more than could ever fit.</summary>
-    private IEnumerable<Reward> InLots(Reward reward)
+    private IEnumerable<Reward> InLots(Reward reward) => InLotsOf(reward, stackParts: 1);
+
+    private IEnumerable<Reward> InLotsOf(Reward reward, int stackParts)
     {
-        var lot = reward.type != ITEM ? uint.MaxValue : Tables.Find<ItemRawData>(reward.refIndex) is { MaxStack: > 1 } row ? (uint)row.MaxStack : MostPieces;
+        var lot = reward.type != ITEM ? uint.MaxValue
+            : Tables.Find<ItemRawData>(reward.refIndex) is { MaxStack: > 1 } row ? (uint)((row.MaxStack + stackParts - 1) / stackParts)
+            : MostPieces;
         for (var left = reward.amount; left > 0; left -= Math.Min(left, lot))
             yield return reward with { amount = Math.Min(left, lot) };
     }
@@ -128,13 +137,14 @@ internal sealed partial class Mails : Feature
     /// <summary>When a gift or a message that comes now is gone.</summary>
     private int NextExpiry => ServerClock.ToEpoch(Clock.Now.AddDays(Tables.Config(Keys.MailKeepDays).IntValue));
 
-    private void Deliver(Character receiver, E_MAIL_TYPE type, string sender, string text, Reward reward, bool isOwn = false, InvenItem? piece = null, bool isFromFriend = false)
+    private void Deliver(Character receiver, E_MAIL_TYPE type, string sender, string text, Reward reward, bool isOwn = false, InvenItem? piece = null, bool isFromFriend = false, bool isReturn = false)
     {
         Owner owner = type == E_MAIL_TYPE.SHARE ? receiver.Account : receiver;
-        owner.State<Mailbox>().Letters.Add(new Letter(++World.State<MailIds>().Last, type, sender, text, reward, isOwn ? Letter.Never : NextExpiry)
+        owner.State<Mailbox>().Letters.Add(new Letter(++World.State<MailIds>().Last, type, sender, text, reward, isOwn ? MailInfo.NeverExpires : NextExpiry)
         {
             Piece = piece,
             IsFromFriend = isFromFriend,
+            IsReturn = isReturn,
         });
         World.PlayerOf(receiver)?.Send(new SC_MailArrived { mailType = type });
     }
@@ -167,7 +177,7 @@ internal sealed partial class Mails : Feature
     private void List(Player player, CS_MailList request)
     {
         var byType = LettersOf(player.Character).ToLookup(letter => letter.Type);
-        Mail[] page = [.. byType[request.type].Where(letter => request.prevMailId == 0 || letter.Id < request.prevMailId).Take(PageSize).Select(letter => letter.Describe(NextExpiry))];
+        Mail[] page = [.. byType[request.type].Where(letter => request.prevMailId == 0 || letter.Id < request.prevMailId).Take(PageSize).Select(letter => letter.Describe())];
         player.Send(new SC_MailList
         {
             typeCount = [.. Enumerable.Range(0, (int)E_MAIL_TYPE.MAX).Select(type => byType[(E_MAIL_TYPE)type].Count())],

@@ -147,7 +147,7 @@ internal sealed class Market : Feature
             return FAILED_MARKET_NOT_READY_STATE;
 
         Listings.Remove(id);
-        World.Get<Mails>().SendOwn(character, MailText.Of(TextEnum.MarketMailReturned), listing.invenItem);
+        World.Get<Mails>().SendOwn(character, MailText.Of(TextEnum.MarketMailReturned), listing.invenItem, isReturn: true);
         Record(character, listing, IsExpired(listing) ? E_MARKET_HISTORY_ACTION.SALE_EXPIRED : E_MARKET_HISTORY_ACTION.SALE_CANCEL);
         return SUCCESSED;
     }

@@ -116,7 +116,7 @@ internal sealed class Achievements : Feature
     private void Count(Acted acted)
     {
         var character = acted.Character;
-        var map = World.PlayerOf(character)?.Actor?.Host.Map.SceneID;
+        var map = acted.Map ?? World.PlayerOf(character)?.Actor?.Host.Map.SceneID;
         foreach (var row in RowsByAction[acted.Action].Where(row => acted.CountsFor(row.GoalAction, row.GoalRef) && (row.RefMapIndex < 1 || row.RefMapIndex == map)))
         {
             if (BookOf(character) is var book && IsOpen(character, book, row))

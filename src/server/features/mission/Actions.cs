@@ -7,6 +7,9 @@ namespace Server;
 /// <param name="Subject">What a goal may ask for: the monster, the item, the dungeon's rule, the grade.</param>
 internal sealed record Acted(Character Character, CONTENTS_ACTION Action, long Amount = 1, int Subject = 0)
 {
+    /// <summary>Where it counts, if that is not where the character is.</summary>
+    public int? Map { get; init; }
+
     public bool CountsFor(CONTENTS_ACTION action, int[] subjects) => action == Action && (subjects is [] or [0] || subjects.Contains(Subject));
 }
 

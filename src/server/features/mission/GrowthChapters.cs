@@ -18,8 +18,7 @@ internal sealed class GrowthChapters : Feature
     {
         On<CS_GrowAssignmentChapterComplete>((player, _) => Pay(player));
         When<Acted>(acted => CheckGoals(acted.Character), order: 1);
-        When<CharacterSelected>(selected => SendStatus(selected.Player), order: 1);
-        When<Reconnected>(again => SendStatus(again.Player), order: 1);
+        WhenInGame(SendStatus, order: 1);
     }
 
     private GrowAssignmentChapterData? CurrentOf(Character character) => Tables.Rows<GrowAssignmentChapterData>()

@@ -15,8 +15,8 @@ internal sealed class Summons : Feature
     /// <summary>The summons that wait for an answer.</summary>
     private readonly HashSet<(long Caller, long Called)> open = [];
 
-    /// <summary>By the called: whose summons he has accepted last.</summary>
-    private readonly Dictionary<long, long> accepted = [];
+    /// <summary>All of them. Who is called may come, also when the call has lapsed while he was asked.</summary>
+    private readonly HashSet<(long Caller, long Called)> calls = [];
 
     protected override void Register()
     {
@@ -27,15 +27,15 @@ internal sealed class Summons : Feature
         Fills(static (Character character, ref SC_CharacterSelect reply) => reply.helpToComeHereServerCoolTime = character.State<HelpCall>().Next);
         When<CharacterLeaving>(leaving =>
         {
-            var number = leaving.Player.Character.Number;
-            open.RemoveWhere(call => call.Called == number);
-            accepted.Remove(number);
+            open.RemoveWhere(IsForHim);
+            calls.RemoveWhere(IsForHim);
+            bool IsForHim((long, long Called) call) => call.Called == leaving.Player.Character.Number;
         });
     }
 
     /// <summary>To whom he is what he says, or who has called him. Enemies take a journey of revenge.</summary>
     public bool MayFollow(Character follower, Character followed, E_FIELD_JOIN_TYPE type) => follower.Realm == followed.Realm &&
-        (accepted.GetValueOrDefault(follower.Number) == followed.Number
+        (calls.Contains((followed.Number, follower.Number))
             || (type == E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER ? World.Get<Chats>().CallsForHelp(followed) : AreTied(follower, followed, type)));
 
     /// <summary>All allies in the field may come to the caller at once.</summary>
@@ -67,6 +67,7 @@ internal sealed class Summons : Feature
         if (result != SUCCESSED || !open.Add((caller.Character.Number, request.charNo)))
             return;
 
+        calls.Add((caller.Character.Number, request.charNo));
         var place = World.Get<Summaries>().LiveOf(caller.Character);
         called!.Send(new SC_RequestSummonFriend
         {
@@ -96,11 +97,7 @@ internal sealed class Summons : Feature
 
     private void Answer(Player called, CS_ResponseSummonFriend answer)
     {
-        if (!open.Remove((answer.reqCharNo, called.Character.Number)))
-            return;
-        if (answer.response == SummonFriendResponseType.OK)
-            accepted[called.Character.Number] = answer.reqCharNo;
-        if (World.Players.Find(player => player.Selected?.Number == answer.reqCharNo) is { } caller)
+        if (open.Remove((answer.reqCharNo, called.Character.Number)) && World.Players.Find(player => player.Selected?.Number == answer.reqCharNo) is { } caller)
             caller.Send(new SC_ResponseSummonFriend { respCharNo = called.Character.Number, respCharNick = called.Character.Name, response = answer.response });
     }
 
@@ -137,9 +134,11 @@ internal sealed class Summons : Feature
     private static bool AreAllies(CharacterActor one, CharacterActor other) => one.Host.Rules.SideOf(one) == other.Host.Rules.SideOf(other);
 
     /// <summary>When the character last called for help, and when it may do so next, in seconds since 1970.</summary>
-    private sealed class HelpCall
+    private sealed class HelpCall : IDated
     {
         public int Time { get; set; }
         public int Next { get; set; }
+
+        public void KeepTo(ServerClock clock) => (Time, Next) = (clock.Past(Time), Next - Time + clock.Past(Time));
     }
 }

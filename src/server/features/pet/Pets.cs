@@ -57,8 +57,7 @@ internal sealed class Pets : GrowthFeature
         On<CS_CheckPetSetPage>((player, _) => ClearMarks(player.Character.State<PetCare>()));
 
         // After the bag, and before the stats.
-        When<CharacterSelected>(selected => SendAll(selected.Player), order: -1);
-        When<Reconnected>(reconnected => SendAll(reconnected.Player), order: -1);
+        WhenInGame(SendAll, order: -1);
         When<HostEntered>(entered => UpdateSynergies(entered.Actor), order: 1);
         When<Revived>(revived => UpdateSynergies(revived.Actor));
         When<ItemsExpiring>(Undress);

@@ -6,8 +6,7 @@ internal sealed class Feasts : Feature
     protected override void Register()
     {
         On<CS_PlazaFeastBuy>(Buy);
-        When<CharacterSelected>(selected => Tell(selected.Player));
-        When<Reconnected>(again => Tell(again.Player));
+        WhenInGame(Tell);
         When<GuildEntered>(entered => Welcome(entered.Character));
         When<HostEntered>(entered => Serve(entered.Actor), order: 1);
         When<Revived>(revived => Serve(revived.Actor));

@@ -9,8 +9,7 @@ internal sealed class News : Feature
     {
         On<CS_PlazaNewsListRequest>((player, _) => SendAll(player));
         On<CS_PlazaNewsReceiveReward>(Congratulate);
-        When<CharacterSelected>(selected => SendAll(selected.Player));
-        When<Reconnected>(reconnected => SendAll(reconnected.Player));
+        WhenInGame(SendAll);
         When<Acted>(Count);
     }
 

@@ -8,8 +8,7 @@ internal sealed class Rumors : Feature
 
     protected override void Register()
     {
-        When<CharacterSelected>(selected => Send(selected.Player));
-        When<Reconnected>(reconnected => Send(reconnected.Player));
+        WhenInGame(Send);
         When<DayBegan>(_ => SendToAll());
         When<Acted>(Count);
 

@@ -11,8 +11,7 @@ internal sealed class EthosWeapons : GrowthFeature
         On<CS_ItemEthosDetach, SC_ItemEthosDetach>(Detach);
 
         // After the bag, and before what is worn.
-        When<CharacterSelected>(selected => SendAll(selected.Player), order: -1);
-        When<Reconnected>(again => SendAll(again.Player), order: -1);
+        WhenInGame(SendAll, order: -1);
         Fills<Loadout>(AddSockets);
     }
 

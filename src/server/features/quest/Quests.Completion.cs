@@ -122,7 +122,7 @@ internal sealed partial class Quests
         Count(character, QUEST_TARGET.CLEAR_QUESTGROUP, step => step.Targets.Contains(group.QuestGroupIndex));
         Count(character, QUEST_TARGET.CLEAR_QUESTGROUPTYPE, step => step.Targets.Contains((int)group.QuestType));
         foreach (var action in ActionsOf(group).Prepend(CONTENTS_ACTION.CLEAR_QUEST))
-            World.Raise(new Acted(character, action, Subject: group.QuestGroupIndex));
+            World.Raise(new Acted(character, action, Subject: group.QuestGroupIndex) { Map = group.RefMapIndex });
     }
 
     /// <summary>The quests of events have none.</summary>

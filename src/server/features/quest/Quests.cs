@@ -10,11 +10,12 @@ internal sealed partial class Quests : Feature
     protected override void Register()
     {
         On<CS_QuestInfos>((player, _) => SendState(player.Character));
-        When<CharacterSelected>(selected => Resume(selected.Player.Character));
-        When<Reconnected>(back => Resume(back.Player.Character));
+        WhenInGame(player => Resume(player.Character));
         When<DayBegan>(_ => World.Players.Select(player => player.Selected).OfType<Character>().ToList().ForEach(BeginDay));
         When<QuestTimeUp>(due => DropOutdated(World.Accounts.FindCharacter(due.Character)));
         When<HostLeft>(left => Drop(left.Actor.Character, QUEST_CANCEL_REASON.RESTART, EndsWithStay));
+        // The story then goes on with the group's first step.
+        Updates<QuestLog>((_, log) => log.Held.RemoveAll(held => Tables.Find<QuestRawData>(held.Step)?.RefQuestGroupIndex != held.Group));
         RegisterRequests();
         RegisterCounting();
         RegisterStory();
@@ -68,8 +69,6 @@ internal sealed partial class Quests : Feature
 
     private void Resume(Character character)
     {
-        // The tables may have changed since the character was stored. The story then goes on with the group's first step.
-        character.State<QuestLog>().Held.RemoveAll(held => Tables.Find<QuestRawData>(held.Step)?.RefQuestGroupIndex != held.Group);
         character.State<QuestLog>().Held.RemoveAll(held => WhyOutdated(character, held) != QUEST_CANCEL_REASON.NONE);
         // A server that was killed could not drop them when the character left the dungeon.
         if (World.PlayerOf(character)?.Actor?.Host.Rules is not TimedRun)

@@ -107,7 +107,7 @@ internal sealed class DimensionRaids : Feature
             if (LastCleared(character) is { } stage)
                 (live.dimensionRaidCompletedStageGroupNo, live.dimensionRaidCompletedStageNo) = (stage.StageGroupIndex, stage.StageIndex);
         });
-        When<CharacterSelected>(selected => selected.Player.Send(DescribeClears(selected.Player.Character)));
+        WhenInGame(player => player.Send(DescribeClears(player.Character)));
         // After the matcher has repeated its result.
         When<Reconnected>(back => InviteAwaited(back.Player), order: 1);
     }

@@ -1,7 +1,7 @@
 namespace Server;
 
 /// <summary>One ranking: the scores of its period, and the places as they were last worked out.</summary>
-internal sealed class Standings
+internal sealed class Standings : IDated
 {
     /// <summary>By the number of the character or guild.</summary>
     public Dictionary<long, Score> Scores { get; } = [];
@@ -13,6 +13,8 @@ internal sealed class Standings
 
     /// <summary>In seconds since 1970.</summary>
     public int NextRefresh { get; set; }
+
+    public void KeepTo(ServerClock clock) => NextRefresh = clock.Past(NextRefresh);
 }
 
 /// <param name="Since">Who reached an equal score first stands before the others.</param>

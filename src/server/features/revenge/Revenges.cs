@@ -35,12 +35,7 @@ internal sealed class Revenges : Feature
         On<CS_RevengeList>(List);
         On<CS_RevengeMemoryAdd>(Remember);
         On<CS_RevengeMemoryRemove>(Forget);
-        When<CharacterSelected>(selected => selected.Player.Send(Describe(selected.Player.Character)));
-        When<Reconnected>(back =>
-        {
-            back.Player.Send(Describe(back.Player.Character));
-            TellWarMode(back.Player, back.Player.Character.State<Grudges>().IsAtWar);
-        });
+        WhenInGame(player => player.Send(Describe(player.Character)));
         When<HostOpened>(opened =>
         {
             if (opened.Host is { Map.AllowPKMode: true, Rules: FieldRules })

@@ -21,6 +21,17 @@ internal sealed class Packages : Feature
             Gives(type, Give);
     }
 
+    /// <summary>Whether the tables have what the reward names: an older version may have promised it.</summary>
+    public bool Exists(Reward reward) => (int)reward.refIndex is var index && reward.type switch
+    {
+        ITEM => Tables.Find<ItemRawData>(index) is not null,
+        REWARD_CHARACTER_ITEM => Tables.Find<RewardCharacterItemData>(index) is not null,
+        PACKAGE or SELECT_PACKAGE => Contents.Contains(index),
+        REWARD_RANDOM => Outcomes.Contains(index),
+        REWARD_RANDOM_SET => Sets.Contains(index),
+        _ => true,
+    };
+
     /// <summary>What the reward comes to for the character, with all chances drawn, once for each unit. Nothing is given yet.</summary>
     /// <param name="isRaised">An event raises the chances.</param>
     public List<Reward> Open(Character character, Reward reward, bool isRaised = false) => [.. Open(character, new Content(reward), isRaised, 0).Select(content => content.Reward)];

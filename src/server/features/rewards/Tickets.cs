@@ -1,10 +1,16 @@
 namespace Server;
 
 /// <summary>A character's tickets of each type, as they were when they were last counted.</summary>
-internal sealed class TicketPurse : Dictionary<E_TICKET_TYPE, TicketPurse.Entry>
+internal sealed class TicketPurse : Dictionary<E_TICKET_TYPE, TicketPurse.Entry>, IDated
 {
     /// <param name="Since">When the wait for the next refill began.</param>
     public sealed record Entry(int Count, DateTime Since);
+
+    public void KeepTo(ServerClock clock)
+    {
+        foreach (var (type, entry) in this)
+            this[type] = entry with { Since = clock.Past(entry.Since) };
+    }
 }
 
 /// <summary>A price in tickets.</summary>
@@ -25,8 +31,7 @@ internal sealed class Tickets : Feature
     protected override void Register()
     {
         Gives(E_REWARD_TYPE.TICKET, Give);
-        When<CharacterSelected>(selected => SendAll(selected.Player));
-        When<Reconnected>(back => SendAll(back.Player));
+        WhenInGame(SendAll);
         Cheat(E_CHEAT_TYPE.CHARACTER_TICKET, AddByCheat);
     }
 

@@ -16,6 +16,9 @@ internal sealed class Receipt(World world, Character character, E_REWARD_WHY why
     public Character Character => character;
     public E_REWARD_WHY Why => why;
 
+    /// <summary>What is given now was the character's before, so no goal counts it.</summary>
+    public bool IsReturn { get; set; }
+
     /// <summary>The stacks that have grown, as they now are.</summary>
     public List<RewardInvenItem> Stacks { get; } = [];
 
@@ -68,10 +71,16 @@ internal static class Trading
         }
 
         /// <summary>Gives the rewards, also to somebody who is offline. The result is complete, with all balances, and goes into the reply.</summary>
-        public RewardToInvenResult Grant(Character character, E_REWARD_WHY why, params IEnumerable<Reward> rewards)
+        public RewardToInvenResult Grant(Character character, E_REWARD_WHY why, params IEnumerable<Reward> rewards) => world.Grant(character, why, rewards, []);
+
+        /// <param name="returned">What was the character's before.</param>
+        public RewardToInvenResult Grant(Character character, E_REWARD_WHY why, IEnumerable<Reward> rewards, IEnumerable<Reward> returned)
         {
             var receipt = new Receipt(world, character, why);
             foreach (var reward in rewards)
+                receipt.Give(reward);
+            receipt.IsReturn = true;
+            foreach (var reward in returned)
                 receipt.Give(reward);
             foreach (var item in receipt.Items.Where(item => item.isUnique))
                 world.Raise(new UniqueItemGained(character, item, receipt.Stacks.FindLast(stack => stack.invenItem.dwItemIndex == item.refIndex).invenItem));

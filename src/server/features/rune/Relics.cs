@@ -40,9 +40,16 @@ internal sealed class Relics : GrowthFeature
         On<CS_RuneUnequip, SC_RuneUnequip>(Unequip);
 
         // After the bag, as the client looks the runes up there, and before the stats.
-        When<CharacterSelected>(selected => SendAll(selected.Player), order: -1);
-        When<Reconnected>(reconnected => SendAll(reconnected.Player), order: -1);
+        WhenInGame(SendAll, order: -1);
         When<ItemsExpiring>(TakeOut);
+
+        // The goal for a relic opens with the reward for the one before, when it may be full already.
+        When<CharacterSelected>(selected => CountFilled(selected.Player.Character), order: 1);
+        When<Acted>(acted =>
+        {
+            if (acted.Action == CONTENTS_ACTION.CLEAR_ACHIEVE)
+                CountFilled(acted.Character);
+        });
         Fills<Loadout>(AddRunes);
     }
 
@@ -139,6 +146,15 @@ internal sealed class Relics : GrowthFeature
             isRuneDeleted = isDestroyed,
             to = new RuneSlot { relic = (short)page, posInRelic = (short)Equipment_Rune.ToSlot(slot), itemSerial = serial },
         });
+    }
+
+    private void CountFilled(Character character)
+    {
+        foreach (var (page, _) in character.State<WornRunes>().Serials.Chunk((int)Slot.Max).Index().Where(static page => !page.Item.Contains(0)))
+        {
+            foreach (var goal in Tables.Rows<AchieveRawData>().Where(goal => goal.GoalAction == CONTENTS_ACTION.RUNE_RELIC_COMPLETE_1 + page))
+                World.Get<Achievements>().Raise(character, goal.Index, 1);
+        }
     }
 
     private void TakeOut(ItemsExpiring expiring)

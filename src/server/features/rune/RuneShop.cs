@@ -3,7 +3,7 @@ using static E_RESULT;
 namespace Server;
 
 /// <summary>The runes that are on offer to a character.</summary>
-internal sealed class RuneOffer
+internal sealed class RuneOffer : IDated
 {
     public uint Number { get; set; }
     public int Start { get; set; }
@@ -13,6 +13,9 @@ internal sealed class RuneOffer
     public int PaidRenewals { get; set; }
     public int LastPaidRenewal { get; set; }
     public List<RuneShopDisplayProduct> Products { get; set; } = [];
+
+    public void KeepTo(ServerClock clock) =>
+        (Start, End, LastPaidRenewal) = (clock.Past(Start), End - Start + clock.Past(Start), clock.Past(LastPaidRenewal));
 }
 
 /// <summary>Sells runes for honour. A character's offer is drawn anew when it has expired, or earlier for cash.</summary>

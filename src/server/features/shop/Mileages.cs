@@ -12,8 +12,7 @@ internal sealed class Mileages : Feature
     {
         When<Buying>(Check);
         When<Bought>(Advance);
-        When<CharacterSelected>(selected => SendAll(selected.Player));
-        When<Reconnected>(back => SendAll(back.Player));
+        WhenInGame(SendAll);
         Cheat(E_CHEAT_TYPE.MILEAGE_SET_COUNT, SetByCheat);
     }
 

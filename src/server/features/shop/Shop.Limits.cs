@@ -3,10 +3,18 @@ using static E_RESULT;
 namespace Server;
 
 /// <summary>What a character or an account has bought of the limited products. A reset is worked out whenever somebody asks.</summary>
-internal sealed class ShopPurchases : Dictionary<uint, ShopPurchases.Entry>
+internal sealed class ShopPurchases : Purchases<uint>;
+
+internal abstract class Purchases<T> : Dictionary<T, Purchase>, IDated where T : notnull
 {
-    public sealed record Entry(int Count, DateTime Last);
+    public void KeepTo(ServerClock clock)
+    {
+        foreach (var (product, purchase) in this)
+            this[product] = purchase with { Last = clock.Past(purchase.Last) };
+    }
 }
+
+internal sealed record Purchase(int Count, DateTime Last);
 
 // Purchase limits, and the counts that rising prices go by.
 internal sealed partial class Shop
@@ -18,7 +26,7 @@ internal sealed partial class Shop
     private static ShopPurchases PurchasesOf(Character buyer, ShopProductData product) =>
         product.LimitAccountType == PurchaseAccountLimitType.Account ? buyer.Account.State<ShopPurchases>() : buyer.State<ShopPurchases>();
 
-    private static ShopPurchases.Entry? EntryOf(Character buyer, ShopProductData product) => PurchasesOf(buyer, product).GetValueOrDefault(product.ProductIndex);
+    private static Purchase? EntryOf(Character buyer, ShopProductData product) => PurchasesOf(buyer, product).GetValueOrDefault(product.ProductIndex);
 
     private (int Count, DateTime PurchasableTime) LimitOf(Character buyer, ShopProductData product) =>
         EntryOf(buyer, product) is { } entry ? product.ApplyLimit(entry.Count, entry.Last, Clock.Now) : (0, DateTime.MinValue);

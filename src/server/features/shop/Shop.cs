@@ -27,12 +27,8 @@ internal sealed partial class Shop : Feature
         On<CS_ShopBuyCharInventorySlot>(BuyBagSlots);
         On<CS_ShopBuyCharPresetSlot>(BuyPresetSlot);
         On<CS_ShopPurchaseLimitCheck>(CheckLimit);
-        When<CharacterSelected>(selected => SendLimits(selected.Player));
-        When<Reconnected>(back =>
-        {
-            SendLimits(back.Player);
-            SendSlots(back.Player);
-        });
+        WhenInGame(SendLimits);
+        When<Reconnected>(back => SendSlots(back.Player));
         When<DayBegan>(_ => World.Players.FindAll(player => player.Selected is not null).ForEach(SendLimits));
         Cheat(E_CHEAT_TYPE.SHOP_PURCHASE_LIMIT_RESET, ForgetPurchases);
         Cheat(E_CHEAT_TYPE.SHOPDISPLAY_DIFF_TIME, SetTime);

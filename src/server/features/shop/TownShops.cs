@@ -60,5 +60,5 @@ internal sealed class TownShops : Feature
     }
 
     /// <summary>By map, channel and product.</summary>
-    private sealed class TownSales : Dictionary<string, ShopPurchases.Entry>;
+    private sealed class TownSales : Purchases<string>;
 }

@@ -1,10 +1,17 @@
+using System.Runtime.InteropServices;
 using static E_RESULT;
 
 namespace Server;
 
-internal sealed class OwnedWeekPackages
+internal sealed class OwnedWeekPackages : IDated
 {
     public List<WeeksPackageInfo> All { get; } = [];
+
+    public void KeepTo(ServerClock clock)
+    {
+        foreach (ref var package in CollectionsMarshal.AsSpan(All))
+            package.purchaseEpochTime = clock.Past(package.purchaseEpochTime);
+    }
 }
 
 /// <summary>The packages that pay once a day. A day that is not claimed is lost.</summary>

@@ -58,8 +58,7 @@ internal sealed class Castles : Feature
         When<CastleRoundBegan>(_ => TellOfRound());
 
         // After the guild, without which the client drops what is the guild's.
-        When<CharacterSelected>(selected => SendAll(selected.Player), order: 1);
-        When<Reconnected>(back => SendAll(back.Player), order: 1);
+        WhenInGame(SendAll, order: 1);
         When<GuildEntered>(entered => SendAllTo(entered.Character));
         When<GuildLeft>(left => SendAllTo(left.Character));
         On<CS_SiegeInfo>((player, _) =>

@@ -27,8 +27,7 @@ internal sealed class SkillOptions : Feature
         On<CS_SkillOptionReset>(Reset);
         On<CS_SkillOptionSpecializeGrowUp>(Grow);
         On<CS_SkillOptionSpecializeChange>(Change);
-        When<CharacterSelected>(selected => SendAll(selected.Player), order: -2);
-        When<Reconnected>(again => SendAll(again.Player), order: -2);
+        WhenInGame(SendAll, order: -2);
         Fills<Loadout>(AddBonuses);
         Cheat(E_CHEAT_TYPE.SKILL_OPTION_REMOVE, RemoveAll);
     }

@@ -34,8 +34,7 @@ internal sealed class Specializations : Feature
         On<CS_SpecializeReinforceReset>(Reset);
 
         // Before the preset, whose slots the client fills only with what it knows to be held.
-        When<CharacterSelected>(selected => selected.Player.Send(ListOf(selected.Player.Character)), order: -2);
-        When<Reconnected>(again => again.Player.Send(ListOf(again.Player.Character)), order: -2);
+        WhenInGame(player => player.Send(ListOf(player.Character)), order: -2);
         When<LevelChanged>(changed => World.PlayerOf(changed.Character)?.Send(ListOf(changed.Character)));
         When<ClassChanged>(changed => Announce(World.PlayerOf(changed.Character)));
         When<PresetCopied>(static copied => Skills.CopyBuild(copied.Character.State<SpecializationBook>().Presets, copied));

@@ -103,12 +103,12 @@ internal sealed class SiegeSkirmishes : Feature
     private void JoinByCheat(Player player, CS_SiegeSkirmishJoinCheat request)
     {
         var index = request.ruleIndex == 0 ? Tables.Rows<SiegeSkirmishRuleData>()[0].RuleIndex : request.ruleIndex;
-        if (!World.Settings.AllowsCheats || RuleOf(index) is null)
+        var key = World.Settings.AllowsCheats && RuleOf(index) is not null ? Arrange(index, [player.Character], []) : MatchedContent.NobodyIsFree;
+        if (key == MatchedContent.NobodyIsFree)
         {
             player.Send(new SC_SiegeSkirmishJoinCheat { result = FAILED });
             return;
         }
-        var key = Arrange(index, [player.Character], []);
         player.Send(new SC_SiegeSkirmishJoinCheat { result = SUCCESSED, ruleIndex = index, clientHostEntryInfo = World.Get<Contests>().Admit(player, key) });
     }
 

@@ -20,8 +20,11 @@ internal sealed class SoulSpheres : GrowthFeature
         On<CS_CharacterSoulSphereEnchant, SC_CharacterSoulSphereEnchant>(Amplify);
         When<Reconnected>(again =>
         {
-            foreach (var (slot, level) in LevelsOf(again.Player.Character))
-                Tell(again.Player, Tables.Find<SoulSphereSlotData>(slot)!, level, stacks: []);
+            foreach (var (index, level) in LevelsOf(again.Player.Character))
+            {
+                if (Tables.Find<SoulSphereSlotData>(index) is { } slot)
+                    Tell(again.Player, slot, level, stacks: []);
+            }
         }, order: 1);
         Cheat(E_CHEAT_TYPE.SOUL_SPHERE_SLOT_LEVEL, SetLevel);
         Fills((Character character, ref SC_CharacterSelect record) => record.soulSphereEquip = Describe(character));

@@ -23,8 +23,7 @@ internal sealed class Stories : Feature
     {
         On<CS_StoryComplete>(Read);
         On<CS_StoryReward>(TakeReward);
-        When<CharacterSelected>(selected => SendBook(selected.Player));
-        When<Reconnected>(back => SendBook(back.Player));
+        WhenInGame(SendBook);
         Cheat(E_CHEAT_TYPE.STORY_EPISODE_COMPLETE, Cheats.WithNumber((player, episode) => ReadUpTo(player, (int)episode)));
         Cheat(E_CHEAT_TYPE.STORY_RESET_ALL, (player, _) =>
         {

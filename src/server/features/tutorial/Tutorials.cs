@@ -14,8 +14,7 @@ internal sealed class Tutorials : Feature
     protected override void Register()
     {
         On<CS_TutorialStart>(Start);
-        When<CharacterSelected>(selected => SendList(selected.Player));
-        When<Reconnected>(again => SendList(again.Player));
+        WhenInGame(SendList);
         Cheat(E_CHEAT_TYPE.TUTORIAL_RESET, (player, _) =>
         {
             player.Character.State<TutorialBook>().Done.Clear();

@@ -4,8 +4,6 @@ using Engine;
 // Selling one item, or many at once.
 public sealed partial class UI_CharacterInfo
 {
-    private const float SellWaitSeconds = 2;
-
     public void OnClick_SellAuto()
     {
         if (m_IsCostumeMode)
@@ -48,7 +46,7 @@ public sealed partial class UI_CharacterInfo
 
     private IEnumerator CoSellItem(int[] itemSerials, Action deletePopup)
     {
-        var sale = new BatchSale(itemSerials) { LongestWait = SellWaitSeconds };
+        var sale = new BatchSale(itemSerials);
         yield return sale.Run();
 
         deletePopup();

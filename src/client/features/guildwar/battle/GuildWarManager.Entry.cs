@@ -35,6 +35,9 @@ public sealed partial class GuildWarManager
         m_InviteMessageBox.OnClosing.Add(OnInviteMessageBoxClosing);
     }
 
+    /// <summary>The next character has not been asked.</summary>
+    public void ForgetRefusal() => m_declinedHost = 0;
+
     /// <summary>Asks first whether a running search for a party shall end.</summary>
     public void AskToJoinGuildWar()
     {

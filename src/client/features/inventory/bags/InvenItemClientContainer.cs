@@ -24,7 +24,7 @@ public sealed class InvenItemClientContainer
             return false;
 
         if (item.IsStackable)
-            indexToStackableItems.TryAdd(item.index, item);
+            indexToStackableItems[item.index] = item;
         return need_to_sort = true;
     }
 
@@ -39,7 +39,8 @@ public sealed class InvenItemClientContainer
             foreach (var stone in item.soul_stones)
                 Remove(stone);
         }
-        indexToStackableItems.Remove(item.index);
+        if (GetStackableItem(item.index) == item)
+            indexToStackableItems.Remove(item.index);
         return need_to_sort = true;
     }
 

@@ -107,7 +107,7 @@ public sealed partial class InvenItemInformation
         }
 
         if (reply.existRewards)
-            ShowAndApply(reply.rewards, item);
+            PacketFlow.UpdateRewardInvenResult(reply.rewards);
         if (item?.itemData.Type == E_ITEM_TYPE.CRAFT_DESIGN)
             UI_BMessageLine.Show(item.item_name + Texts.GetText(TextEnum.ShopManager_17004371));
         AnnounceAndSetStack(reply.itemSerial, reply.remainCount);
@@ -131,10 +131,11 @@ public sealed partial class InvenItemInformation
         if (reply.result != E_RESULT.SUCCESSED)
             return;
 
-        ShowAndApply(reply.rewards, GetInvenItemClient(reply.itemSerial));
+        PacketFlow.UpdateRewardInvenResult(reply.rewards);
         UpdateInvenItemStackCount(reply.itemSerial, reply.remainCount);
         ShowNewCount(reply.itemSerial, reply.remainCount);
         UpdateItemCombineLimit(reply.itemCombineLimit);
+        UI_RewardItem_Popup.DisplayReward(reply.rewards, 0, null);
     }
 
     public void OnSC_ItemCombineLimit(SC_ItemCombineLimit notice)
@@ -175,12 +176,6 @@ public sealed partial class InvenItemInformation
     }
 
     private static void ShowSale(long gold) => UI_BMessageBox.Show(Texts.GetText(TextEnum.MSG_TITLE_NOTICE), Texts.GetTextFormat(TextEnum.MESSAGE_InvenItemInformation_01, gold));
-
-    private static void ShowAndApply(RewardToInvenResult rewards, InvenItemClient? source)
-    {
-        UI_RewardItem_Popup.DisplayReward(rewards, source?.index ?? 0, null);
-        PacketFlow.UpdateRewardInvenResult(rewards);
-    }
 
     private static void ShowNewCount(int serial, int count)
     {

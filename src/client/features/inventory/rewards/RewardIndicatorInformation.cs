@@ -18,7 +18,7 @@ public sealed class RewardIndicatorInformation() : IndicatorInformation(Indicato
         base.OnPlayerLogin(characterObjectData);
         WhileLoggedIn.Bind(UserDataStorage.DailyRewardInfo, OnRewardStateUpdated);
         if (IsWaiting)
-            GameApp.instance.OpeningQueue.AddWindow(OpenOnceADay);
+            GameApp.instance.OpeningQueue.AddWindow(OpenOnceADay, hasPlace: static () => !IsQuestFirst && IsSafe);
     }
 
     public void CheckIndicatorState(DailyRewardInformation info) => SetIndicatorState(FirstWaitingTab(info) >= 0 ? IndicatorState.Attention : IndicatorState.No);
@@ -36,11 +36,6 @@ public sealed class RewardIndicatorInformation() : IndicatorInformation(Indicato
 
     private UIPopup? OpenOnceADay()
     {
-        if (IsQuestFirst || !IsSafe)
-        {
-            GameApp.instance.OpeningQueue.AddWindow(OpenOnceADay);
-            return null;
-        }
         if (!IsWaiting || UserDataStorage.AccountLocalInfo.LastDailyRewardDay == Today)
             return null;
 

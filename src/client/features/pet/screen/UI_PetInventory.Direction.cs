@@ -1,7 +1,7 @@
 using System.Collections;
 using Engine;
 
-// How a result is shown: an effect on the pet, and its joy. What the server has answered is carried out when that is over.
+// How a result is shown: an effect on the pet, and its joy. The bag beside it stays as it was until that is over.
 public sealed partial class UI_PetInventory
 {
     private const float NoticeSeconds = 2, SecondsWithoutEffect = 5;
@@ -71,5 +71,6 @@ public sealed partial class UI_PetInventory
         m_whenPlayed = null;
         m_InventoryTab.Interactable = m_GrowUpPage.m_CanvasGroup.TakesInput = true;
         finish();
+        UpdateInventory();
     }
 }

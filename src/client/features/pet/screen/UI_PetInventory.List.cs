@@ -32,7 +32,7 @@ public sealed partial class UI_PetInventory
 
     public void UpdateInventory()
     {
-        if (m_uiPagePet is null)
+        if (m_uiPagePet is null || IsPlayingGrowUpDirection)
             return;
         if (IsGrowUpPage(CurPage) && !Pets.Items.Any(static item => item.itemData.Type == E_ITEM_TYPE.PET))
         {

@@ -45,7 +45,10 @@ public sealed partial class QuestManager
 
     private const float WAIT_NEXT_EVENT_TIME = 0.3f;
 
-    private readonly Queue<(QuestEventType Type, QuestProcess Step)> m_questProcessListForEvent = [];
+    private readonly Queue<(QuestEventType Type, QuestProcess Step, Intent Intent)> m_questProcessListForEvent = [];
+
+    /// <summary>The player has asked for the event that is played: he has handed the quest in, or taken the next one.</summary>
+    private Intent m_eventIntent;
     private QuestEventState m_preQuestEventState;
     private double m_waitEventTime;
     private bool m_wasLocked, m_isHeldByEvent;
@@ -85,9 +88,9 @@ public sealed partial class QuestManager
 
     public void ClearOnLockEvent() => PauseFlag.OnLockEvent -= OnLockEvent;
 
-    public void AddQuestProcessForEvent(QuestEventType type, QuestProcess step) => m_questProcessListForEvent.Enqueue((type, step));
+    public void AddQuestProcessForEvent(QuestEventType type, QuestProcess step) => m_questProcessListForEvent.Enqueue((type, step, Intent.Current));
 
-    public (QuestEventType Type, QuestProcess Step)? GetNextQuestEventInfo() => m_questProcessListForEvent.TryPeek(out var next) ? next : null;
+    public (QuestEventType Type, QuestProcess Step)? GetNextQuestEventInfo() => m_questProcessListForEvent.TryPeek(out var next) ? (next.Type, next.Step) : null;
 
     public void ClearQuestEventList() => m_questProcessListForEvent.Clear();
 
@@ -103,7 +106,7 @@ public sealed partial class QuestManager
         (m_checkedQuestCompleteTutorial, m_showedCompleteTalk) = (false, false);
         (m_reserveRequestInfiltration, m_reserveAcceptNextDailyQuest) = (false, false);
         if (m_questProcessListForEvent.TryDequeue(out var next))
-            (CurQuestEventType, CurQuestEvent) = next;
+            (CurQuestEventType, CurQuestEvent, m_eventIntent) = next;
     }
 
     /// <summary>The short pause that ends every event.</summary>
@@ -132,6 +135,7 @@ public sealed partial class QuestManager
                 LeaveIfAsked();
         }
         LogStateChange();
+        using var scope = m_eventIntent.Resume();
         if (CurQuestEvent is { } step)
             Advance(step);
     }
@@ -146,7 +150,7 @@ public sealed partial class QuestManager
     {
         if (CurQuestEvent is { } step && CurQuestEventState == QuestEventState.None && HasWords(CurQuestEventType, step))
             return true;
-        foreach (var (type, next) in m_questProcessListForEvent)
+        foreach (var (type, next, _) in m_questProcessListForEvent)
         {
             if (HasWords(type, next))
                 return true;

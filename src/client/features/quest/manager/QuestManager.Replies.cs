@@ -130,7 +130,7 @@ public sealed partial class QuestManager
             CurQuestEvent.ParentQuestGroup.m_completeRewardPacket = packet;
             return;
         }
-        foreach (var (type, step) in m_questProcessListForEvent)
+        foreach (var (type, step, _) in m_questProcessListForEvent)
         {
             if (type == QuestEventType.Complete && step.ParentQuestGroup.QuestGroupIndex == groupIndex)
                 step.ParentQuestGroup.m_completeRewardPacket = packet;

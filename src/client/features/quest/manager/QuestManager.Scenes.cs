@@ -48,9 +48,12 @@ public sealed partial class QuestManager
         if (!Scenes.IsBattleScene(data))
             CurTargetQuestProcess = null;
 
-        // The next character may hold the same quest.
+        // The next character may hold the same quest, and have tickets for what this one repeated.
         if (Scenes.IsCreateCharacterScene(data))
+        {
             ForgetUserTargetQuest();
+            CancelAutoRepeat();
+        }
 
         if (Scenes.IsQuestPlayScene(data))
         {

@@ -8,6 +8,9 @@ public sealed partial class QuestManager
 
     private Action? m_leaveAfterEvents;
 
+    /// <summary>The step that the player has pressed, until its page opens.</summary>
+    private (QuestProcess? Step, Intent Intent) m_pressed;
+
     public QuestGroup? UserTargetQuest
     {
         get;
@@ -40,6 +43,8 @@ public sealed partial class QuestManager
             return;
         }
 
+        if (Intent.IsOn)
+            m_pressed = (step, Intent.Current);
         StopOtherChases();
         if (Controller.Exists())
             Controller.ResetAutoQuest();
@@ -60,6 +65,16 @@ public sealed partial class QuestManager
             if (userClick)
                 ExplainHowToGoOn(step);
         }
+    }
+
+    /// <summary>The player wants to see how this step goes on, whatever happens meanwhile.</summary>
+    public bool IsPressed(QuestProcess step) => m_pressed.Step == step && m_pressed.Intent.IsValid;
+
+    public Intent TakeIntent(QuestProcess step)
+    {
+        var intent = IsPressed(step) ? m_pressed.Intent : Intent.None;
+        m_pressed = default;
+        return intent;
     }
 
     public void ClearUserTargetQuest()

@@ -20,9 +20,14 @@ public sealed class SkillTooltipManager : Singleton<SkillTooltipManager>
     public void ShowAwaken(int level, int cooltime, string title, string desc, Box? baseRect) =>
         Open<UI_Skill_Tooltip_Awaken>(baseRect, tooltip => tooltip.UpdateView(level, cooltime, title, desc, baseRect!));
 
-    private static void Open<T>(Box? anchor, Action<T> fill) where T : UIBase => UIManager.instance.GetOrNewAsync<T>((_, screen) =>
+    /// <summary>Who holds a button asks for it.</summary>
+    private static void Open<T>(Box? anchor, Action<T> fill) where T : UIBase
     {
-        if (screen is T tooltip && anchor.Exists())
-            fill(tooltip);
-    });
+        using var scope = Intent.User.Resume();
+        UIManager.instance.GetOrNewAsync<T>((_, screen) =>
+        {
+            if (screen is T tooltip && anchor.Exists())
+                fill(tooltip);
+        });
+    }
 }

@@ -84,7 +84,8 @@ public class UI_SliderWithStepButtons : BComponent
                 return;
 
             m_ControlState = ControlStates.Pressing;
-            (m_PressingTime, m_NextTickInterval) = (0, InitialTickInterval);
+            // This frame's time went by before it.
+            (m_PressingTime, m_NextTickInterval) = (-Clock.UnscaledDelta, InitialTickInterval);
             Enabled = true;
             OnPressTick.DoEach();
         }

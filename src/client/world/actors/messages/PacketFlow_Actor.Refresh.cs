@@ -4,10 +4,13 @@ using Engine;
 // From an actor record to the actor in the scene.
 public static partial class PacketFlow_Actor
 {
+    /// <summary>After a lost connection actors may come for a field that the player has left.</summary>
+    private static bool IsWorldShown => SceneManager.instance is var scenes && !scenes.IsLobbyScene() && !scenes.IsCreateCharacterScene();
+
     /// <summary>Finds or creates the actor of a record and loads the record into it. False when it has no place in this scene.</summary>
     public static bool RefreshLivingObject(ActorInfo info, [NotNullWhen(true)] out LivingObject? actor)
     {
-        actor = !AreFinite(info.pos) ? null : (info.type, info.infoDetail) switch
+        actor = !AreFinite(info.pos) || !IsWorldShown ? null : (info.type, info.infoDetail) switch
         {
             (ActorInfo.Type.PLAYER, PlayerActorInfo player) => RefreshCharacter(info, player),
             (ActorInfo.Type.MOB, MobActorInfo mob) => RefreshMonster(info, mob),

@@ -125,7 +125,7 @@ public sealed class PassiveSkillComponentPoison(LivingObject actor, LivingObject
     public override void OnUpdate()
     {
         base.OnUpdate();
-        if ((m_CurrentTickTime += Clock.Delta) <= tick)
+        if ((m_CurrentTickTime += Clock.UnscaledDelta) <= tick)
             return;
 
         m_CurrentTickTime -= tick;

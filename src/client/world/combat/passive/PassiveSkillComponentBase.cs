@@ -46,7 +46,7 @@ public sealed class ExpireCondition_TimeOut : ExpireCondition
 
     public override void Update()
     {
-        Owner.RemainTime = MathF.Max(Owner.RemainTime - Clock.Delta, 0);
+        Owner.RemainTime = MathF.Max(Owner.RemainTime - Clock.UnscaledDelta, 0);
         Owner.IsExpired |= Owner.RemainTime <= 0;
     }
 }

@@ -52,7 +52,10 @@ public sealed partial class UI_GameResult_Popup
 
         var rest = (int)(price - CharacterCash);
         var ui = UIManager.instance;
-        var purchase = ui.GetOrNew<UI_Purchase_Popup>(parent: ui.GetLayerTransform(UIFrame.Layer.SYSTEM, UIFrame.SubLayer.NONE).Owner);
+        // One that was open at the death asks something else, and lies behind this window.
+        if (ui.Get<UI_Purchase_Popup>() is var asked && asked.Exists())
+            asked.OnClickCancel();
+        var purchase = ui.New<UI_Purchase_Popup>(parent: ui.GetLayerTransform(UIFrame.Layer.SYSTEM, UIFrame.SubLayer.NONE).Owner);
         purchase.UpdateViewShopExceptionInfo("PRODUCT_INFO_REVIVAL_CHARCASH", rest, CharacterCash);
         purchase.OnClosed += result =>
         {

@@ -182,9 +182,10 @@ public sealed partial class PlayerController
         QuestManager.instance.ClearUserTargetQuest();
     }
 
-    /// <summary>Who has come to talk to somebody is the one for whom the talk waits.</summary>
+    /// <summary>Who has come to talk to somebody is the one for whom the talk waits, and who has opened a page for his quest waits for that.</summary>
     private bool IsHeldBySpeech => !GameAppPrePlay.IsPrePlay &&
-        GameApp.instance.OpeningQueue.IsSpeaking && !m_Owner.LivingData.ClientControlLock.IsLock && !(IsAutoTypeQuest && m_autoQuestState == AutoQuestState.TalkToNpc);
+        GameApp.instance.OpeningQueue.IsSpeaking && !m_Owner.LivingData.ClientControlLock.IsLock &&
+        !(IsAutoTypeQuest && m_autoQuestState is AutoQuestState.TalkToNpc or AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI or AutoQuestState.WaitQuestUI);
 
     /// <summary>In a dungeon automatic play goes on with its quest after whatever the player did by hand.</summary>
     private static bool CanTakeUpDungeonQuest =>

@@ -118,8 +118,9 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
     protected override void EachFrame()
     {
         base.EachFrame();
-        Controllers.PotionController?.Update(Clock.Delta);
-        Controllers.ReturnController?.Update(Clock.Delta);
+        // The server counts on in a long frame, and so do the cooldowns of skills.
+        Controllers.PotionController?.Update(Clock.UnscaledDelta);
+        Controllers.ReturnController?.Update(Clock.UnscaledDelta);
         UpdateReservation();
         HoldEvade();
         UpdateState();

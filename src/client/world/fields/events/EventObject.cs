@@ -31,6 +31,8 @@ public class EventObject : BObject, ITriggerListener
         if (mapEventData.ActionField != DimensionRaidLink)
             return;
 
+        // Who walks into it asks for it.
+        using var scope = Intent.User.Resume();
         DimensionRaidManager.instance.Context.EnterMode = DimensionRaidManager.DimensionRaidContext.Modes.Portal;
         UIManager.instance.PageController.Open<UIPage_DimensionRaid>();
     }

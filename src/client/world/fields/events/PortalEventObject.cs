@@ -46,6 +46,9 @@ public sealed class PortalEventObject : EventObject
             return;
         }
         m_enterPlayer = true;
+
+        // Who walks into it wants to be asked.
+        using var scope = Intent.User.Resume();
         m_eventHandler?.EnterPortal(player.LivingData.Level);
     }
 

@@ -93,8 +93,8 @@ public sealed partial class CharacterManager
         character.CharacterData.Equipments.Pets.SetVisibles(relay.visible);
         Redress(character, reloadShownModel: false);
 
-        // A simple model has no parts to exchange, but its pet walks along all the same.
-        if (character.IsAvatar && character.m_enabledParts)
+        // With a simple model there are no parts to exchange, and in a crowd there may be no model yet. The pet walks along all the same.
+        if (character.m_enabledParts || character.m_loadStart || m_needToAsyncLoadCharacterList.Contains(character))
             character.UpdatePetObject();
     }
 

@@ -8,9 +8,6 @@ public sealed partial class PlayerController
     private List<CharacterObject> m_Enemies = [];
     private RemainTime m_updateInterval_enemis;
 
-    /// <summary>When it opened the screen in which the player decides.</summary>
-    private double m_askedAt;
-
     private static int TargetOf(QuestDataBlock.Handle step, int entry = 0) => step.RefTargetIndexList.ElementAtOrDefault(entry);
 
     private bool UpdateTargetQuest()
@@ -33,7 +30,7 @@ public sealed partial class PlayerController
             case QUEST_TARGET.START_DAYOFWEEK or QUEST_TARGET.CLEAR_DAYOFWEEK or QUEST_TARGET.START_ARENA_PVP or QUEST_TARGET.CLEAR_ARENA_PVP:
             case QUEST_TARGET.CLEAR_QUESTGROUP or QUEST_TARGET.CLEAR_QUESTGROUPTYPE:
             case QUEST_TARGET.KILL_PLAYER when isHere && IsWarModeMissing:
-                return Quests.ContainQuestEvent() || !GameApp.instance.OpeningQueue.CanAsk() || OpenScreenFor(step.TargetType, target);
+                return Quests.ContainQuestEvent() || !GameApp.instance.OpeningQueue.CanAsk(Quests.IsPressed(m_targetQuestProcess)) || OpenScreenFor(step.TargetType, target);
             case QUEST_TARGET.KILL_PLAYER when isHere:
                 UpdateTargetQuest_KILL_PLAYER();
                 return true;
@@ -67,7 +64,7 @@ public sealed partial class PlayerController
     /// <summary>These steps go on in a screen, where the player decides.</summary>
     private bool OpenScreenFor(QUEST_TARGET type, int target)
     {
-        m_askedAt = Clock.RealTime;
+        using var scope = Quests.TakeIntent(m_targetQuestProcess!).Resume();
         switch (type)
         {
             case QUEST_TARGET.START_INFILTRATE:

@@ -120,7 +120,7 @@ public sealed partial class PlayerController
             case AutoQuestState.WaitAnswerLobby when !Quests.WaitAnswerLobby:
                 ChangeAutoQuestStateToNone(true);
                 break;
-            case AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI or AutoQuestState.WaitQuestUI when OpeningQueue.IsInFight && !LatePresses.HasWishedSince(m_askedAt):
+            case AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI or AutoQuestState.WaitQuestUI when OpeningQueue.IsInFight && !IsPageWanted:
                 // Nobody has read the page yet. It opens again after the fight.
                 UIManager.instance.PageController.BackToFirst();
                 m_autoQuestState = AutoQuestState.UpdateTargetQuest;
@@ -128,7 +128,7 @@ public sealed partial class PlayerController
             case AutoQuestState.WaitIInfiltrateUI when !ClientLoading.IsJoinFieldSucc && !IsScreenShown<UI_Infiltration>():
             case AutoQuestState.WaitDungeonUI when !IndunManager.instance.IsWaitingForIndunInfo && !IsScreenShown<UI_DungeonEnter>():
             case AutoQuestState.WaitSpecialDungeonUI when !LoadedScreen<UI_SpecialDungeon_Daily>().Exists():
-            case AutoQuestState.WaitQuestUI when UIManager.instance.PageController.PageCount == 1 || LatePresses.HasWishedSince(m_askedAt):
+            case AutoQuestState.WaitQuestUI when UIManager.instance.PageController.PageCount == 1 || IsPageWanted:
                 Quests.ClearUserTargetQuest();
                 ChangeAutoQuestStateToNone(true);
                 break;
@@ -146,6 +146,8 @@ public sealed partial class PlayerController
                 break;
         }
     }
+
+    private static bool IsPageWanted => UIManager.instance.PageController.CurrentPage is { IsWanted: true };
 
     private static bool IsScreenShown<T>() where T : UIBase => LoadedScreen<T>() is var screen && screen.Exists() && screen.Owner.Active;
 

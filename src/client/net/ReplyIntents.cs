@@ -1,0 +1,39 @@
+using Engine;
+
+/// <summary>A reply goes on with the intent of its request, however slow the line: what it opens or says is what the player has asked for.</summary>
+public static class ReplyIntents
+{
+    /// <summary>Replies that do not have their request's name.</summary>
+    private static readonly (CSID Request, CSID Reply)[] s_otherNames =
+    [
+        (CSID.CS_QuestProgress, CSID.SC_QuestComplete),
+        (CSID.CS_NpcQuestAnswer, CSID.SC_QuestComplete),
+        (CSID.CS_DailyQuestClear, CSID.SC_QuestComplete),
+        (CSID.CS_JoinFieldFollow, CSID.SC_JoinField),
+        (CSID.CS_TownJoinFollow, CSID.SC_JoinField),
+        (CSID.CS_SiegeBidding, CSID.SC_SiegeBiddingError),
+        (CSID.CS_SiegeBiddingCancel, CSID.SC_SiegeBiddingError),
+        (CSID.CS_SoloPlayMatchingStart, CSID.SC_SoloPlayMatchingStartFailed),
+        (CSID.CS_ChatReportRequest, CSID.SC_ChatReportInfo),
+    ];
+
+    /// <summary>By the request's id, those of its replies.</summary>
+    private static readonly ILookup<ushort, ushort> s_replies = Enum.GetValues<CSID>()
+        .Where(static id => id.ToString().StartsWith("CS_", StringComparison.Ordinal))
+        .Select(static id => (Request: id, Reply: Enum.TryParse<CSID>($"SC{id.ToString()[2..]}", out var reply) ? reply : default))
+        .Where(static pair => pair.Reply != default)
+        .Concat(s_otherNames)
+        .ToLookup(static pair => (ushort)pair.Request, static pair => (ushort)pair.Reply);
+
+    private static readonly Dictionary<ushort, Intent> s_awaited = [];
+
+    public static void Note(Packet request)
+    {
+        if (!Intent.IsOn)
+            return;
+        foreach (var reply in s_replies[request.Id])
+            s_awaited[reply] = Intent.Current;
+    }
+
+    public static Intent Take(Packet reply) => s_awaited.Remove(reply.Id, out var intent) ? intent : Intent.None;
+}

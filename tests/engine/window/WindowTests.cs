@@ -1,0 +1,131 @@
+using System.Runtime.InteropServices;
+using Engine;
+
+namespace Tests;
+
+/// <summary>What the desktop does to a window, and what the game makes of it.</summary>
+[Collection("Host")]
+public partial class WindowTests
+{
+    private sealed class Sleeper : Component
+    {
+        public List<string> Told { get; } = [];
+
+        protected override void WhenPaused(bool paused) => Told.Add(paused ? "sleeps" : "wakes");
+
+        protected override void EachFrame()
+        {
+            Told.Add($"{Clock.UnscaledDelta:0}");
+            if (Clock.Frame == 3)
+                Host.Current.Quit();
+        }
+    }
+
+    [Fact]
+    public void A_game_that_stood_still_is_told_so_and_makes_up_for_the_time()
+    {
+        var time = new Queue<int>([0, 1, 29_000, 29_001]);
+        using var host = new Host();
+        var sleeper = new SceneObject("sleeper").Add<Sleeper>();
+        new WindowLoop(new NoDisplay { Minimised = true }, host, () => TimeSpan.FromSeconds(time.Dequeue())).Run();
+        Assert.Equal(["1", "sleeps", "28999", "wakes", "1"], sleeper.Told);
+    }
+
+    /// <param name="held">Alt is still down at the end of the frame.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Alt_and_enter_turn_to_full_screen_and_write_nothing(bool held)
+    {
+        using var display = new NoDisplay();
+        using var host = new Host(live: false, new InputSystem(display, new RawInput()));
+        var input = display.NextInput;
+        input.KeysDown[Key.LeftAlt] = held;
+        input.Press(Key.LeftAlt);
+        input.Press(Key.Enter);
+        new WindowLoop(display, host).Step(0.02);
+        Assert.True(display.FullScreen);
+        Assert.Equal(0, Input.Typed.Length);
+    }
+
+    [Fact]
+    public void A_minimised_game_goes_on()
+    {
+        Assert.SkipUnless(WalkSetup.HasDisplay && OperatingSystem.IsLinux(), "needs an X server; ./test brings one");
+        FreshProcess.Run(Minimise, "", seconds: 60);
+    }
+
+    [Fact]
+    public void A_window_that_is_dragged_to_another_size_keeps_no_old_pictures()
+    {
+        Assert.SkipUnless(WalkSetup.HasDisplay, "needs a display; ./test brings one");
+        FreshProcess.Run(Drag);
+    }
+
+    private static void Drag()
+    {
+        const int Megabyte = 1 << 20;
+        using var display = new WindowDisplay(width: 1000, height: 600, frameCap: 0, smoothEdges: true);
+        using var host = EngineHost.Start(display);
+        var loop = new WindowLoop(display, host);
+        new SceneObject("camera") { Tag = Camera.MainTag }.Add<Camera>().Background = Color.Black;
+        DragBy(5);
+        var before = Environment.WorkingSet / Megabyte;
+        DragBy(40);
+        Assert.True(Environment.WorkingSet / Megabyte < before + 100, $"{before} MB have become {Environment.WorkingSet / Megabyte}");
+
+        void DragBy(int steps)
+        {
+            for (var i = 0; i < steps; i++)
+            {
+                display.Resize(display.Width + 2, display.Height + 2);
+                loop.Step(0.02);
+                loop.Step(0.02);
+            }
+        }
+    }
+
+    private static void Minimise(string argument)
+    {
+        const string Title = "To be minimised";
+        using var display = new WindowDisplay(Title, 320, 180);
+        using var host = new Host();
+        var loop = new WindowLoop(display, host);
+        loop.Step(0.02);
+        TellMinimised(Title);
+        for (var frames = 0; !display.Minimised; frames++)
+        {
+            Assert.True(frames < 500, "the window was not minimised");
+            loop.Step(0.02);
+        }
+        var before = Clock.Frame;
+        for (var i = 0; i < 10; i++)
+            loop.Step(0.02);
+        Assert.Equal((before + 10, 320, 180), (Clock.Frame, display.Width, display.Height));
+    }
+
+    /// <summary>What a window manager does to a window that it has hidden; there is none here.</summary>
+    private static unsafe void TellMinimised(string title)
+    {
+        var display = XOpenDisplay(0);
+        var state = stackalloc nint[] { 3, 0 };
+        _ = XQueryTree(display, XDefaultRootWindow(display), out _, out _, out var windows, out var count);
+        for (var i = 0; i < count; i++)
+        {
+            if (XFetchName(display, windows[i], out var name) == 0 || Marshal.PtrToStringUTF8(name) != title)
+                continue;
+
+            var kind = XInternAtom(display, "WM_STATE", 0);
+            _ = XChangeProperty(display, windows[i], kind, kind, 32, 0, state, 2);
+        }
+        _ = XCloseDisplay(display);
+    }
+
+    [LibraryImport("libX11.so.6")] private static partial nint XOpenDisplay(nint name);
+    [LibraryImport("libX11.so.6")] private static partial int XCloseDisplay(nint display);
+    [LibraryImport("libX11.so.6")] private static partial nint XDefaultRootWindow(nint display);
+    [LibraryImport("libX11.so.6")] private static unsafe partial int XQueryTree(nint display, nint window, out nint root, out nint parent, out nint* children, out uint count);
+    [LibraryImport("libX11.so.6")] private static partial int XFetchName(nint display, nint window, out nint name);
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)] private static partial nint XInternAtom(nint display, string name, int onlyIfExists);
+    [LibraryImport("libX11.so.6")] private static unsafe partial int XChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, nint* data, int count);
+}

@@ -1,0 +1,49 @@
+using static E_RESULT;
+
+namespace Tests.Server;
+
+/// <summary>The device's date was wrong once, or a developer had moved the clock.</summary>
+public class WrongDateTests : ServerTest
+{
+    private const E_TICKET_TYPE Ticket = E_TICKET_TYPE.ARENA_PVP;
+
+    [Fact]
+    public void A_clock_that_was_ahead_once_neither_holds_anybody_up_nor_pays_twice()
+    {
+        var (right, days) = (server.Now, 0);
+        var hero = server.Give(new() { Serial = "Early", Name = "Early", HasDailyRewards = true });
+        Restart(settings => settings with { StartTime = right.AddDays(100) });
+        Assert.Equal((SUCCESSED, SUCCESSED, 5, 6), Play());
+
+        Restart(settings => settings with { StartTime = right });
+        server.Run(world => world.AddListener<DayBegan>(_ => days++, 0));
+        Assert.Equal((FAILED_INVALID_USER_HOST_STATE, FAILED_SHOP_PURCHASE_LIMIT, 0, 6), Play());
+
+        // What was mended is stored, so the days that follow are like any others.
+        server.Advance(TimeSpan.FromHours(13));
+        Restart();
+        server.Run(world => world.AddListener<DayBegan>(_ => days++, 0));
+        server.Advance(TimeSpan.FromHours(24));
+        Assert.Equal((SUCCESSED, SUCCESSED, 5, 6), Play());
+        Assert.Equal(2, days);
+
+        // Takes the daily rewards, uses up the tickets, and looks at how many hours the runes stay.
+        (E_RESULT Attendance, E_RESULT Gift, int Tickets, int RuneHours) Play()
+        {
+            using var player = new ThinClient();
+            player.LogIn(server, "Early");
+            player.Enter(hero);
+            player.TakeAll();
+            var attendance = player.Ask<SC_AttendanceMonth>(new CS_AttendanceMonthCheck()).result;
+            var gift = ShopTests.Order(player, server, "Early", ShopTests.DailyGift).eResult;
+            var runes = player.Ask<SC_RuneShopRenew>(new CS_RuneShopRenew()).expiredEpochTime;
+            return server.Run(world =>
+            {
+                var (tickets, character) = (world.Get<Tickets>(), world.Players[0].Character);
+                var count = tickets.CountOf(character, Ticket);
+                tickets.Add(character, Ticket, -count);
+                return (attendance, gift, count, (runes - world.Clock.Epoch) / 3600);
+            });
+        }
+    }
+}
