@@ -177,20 +177,6 @@ public sealed class CheatWindowWalks
         walk.Press(Key.F1);
         walk.Step(2);
         Assert.True(walk.Sees("CheatTab"));
-
-        // A death moves the window aside, and the key brings it back.
-        walk.Server.Run(static world =>
-        {
-            var hero = world.Players[0].Actor!;
-            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
-        });
-        walk.Await<UI_GameResult_Popup>();
-        walk.StepSeconds(1);
-        Assert.True(walk.Await<UI_Cheat>().uiFrame.IsAside);
-        walk.Press(Key.F1);
-        walk.Step(2);
-        Assert.False(walk.Await<UI_Cheat>().uiFrame.IsAside);
-        Assert.False(UIManager.instance.Get<UI_CheatConsole>().Exists());
     }
 
     [Fact]

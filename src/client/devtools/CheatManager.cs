@@ -97,9 +97,9 @@ public sealed partial class CheatManager : SingletonBehaviour<CheatManager>
         var screens = UIManager.instance;
         if (UI_Cheat_Character.AreScreensHidden)
             UI_Cheat_Character.OnClickToggleUI();
-        else if (screens.Get<UI_CheatConsole>() is var console && console.Exists() && !console.uiFrame.IsAside)
+        else if (screens.Get<UI_CheatConsole>() is var console && console.Exists())
             console.Close();
-        else if (screens.Get<UI_Cheat>() is var window && window.Exists() && window.Owner.Active && !window.uiFrame.IsAside)
+        else if (screens.Get<UI_Cheat>() is var window && window.Exists() && window.Owner.Active)
             window.OnClickScript();
         else
             screens.GetOrNew<UI_Cheat>().Owner.Active = true;
