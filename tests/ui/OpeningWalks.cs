@@ -346,8 +346,10 @@ public class OpeningWalks
         walk.StepSeconds(3);
         walk.Keep("Result");
         Assert.Equal([nameof(UI_GameResult_Dungeon)], Shown());
-        walk.Press("ToField");
-        walk.Await(static () => SceneManager.instance.IsFieldScene());
+
+        // Nobody touches it: automatic play leaves.
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Await(static () => SceneManager.instance.IsFieldScene(), seconds: 30);
         walk.Await<UI_UniqueRewardItem_Popup>();
         walk.Await<UI_Conditional_Package>();
     }
