@@ -203,6 +203,12 @@ public class OpeningWalks
         var achievements = walk.Open<UI_Achieve>(MainMenuListType.Achievement);
         FallWhile(() => achievements.IsLive);
 
+        UIManager.instance.PageController.BackToFirst();
+        var reward = QuestManager.instance.GetUIQuestReward(create: true)!;
+        using (Intent.User.Resume())
+            reward.ShowForceComplete(new());
+        FallWhile(() => reward.IsLive && !reward.uiFrame.IsAside);
+
         void FallWhile(Func<bool> isSeen)
         {
             var wasHidden = false;
