@@ -203,6 +203,12 @@ public class OpeningWalks
         var achievements = walk.Open<UI_Achieve>(MainMenuListType.Achievement);
         FallWhile(() => achievements.IsLive);
 
+        UIManager.instance.PageController.BackToFirst();
+        var reward = QuestManager.instance.GetUIQuestReward(create: true)!;
+        using (Intent.User.Resume())
+            reward.ShowForceComplete(new());
+        FallWhile(() => reward.IsLive && !reward.uiFrame.IsAside);
+
         void FallWhile(Func<bool> isSeen)
         {
             var wasHidden = false;
@@ -346,8 +352,10 @@ public class OpeningWalks
         walk.StepSeconds(3);
         walk.Keep("Result");
         Assert.Equal([nameof(UI_GameResult_Dungeon)], Shown());
-        walk.Press("ToField");
-        walk.Await(static () => SceneManager.instance.IsFieldScene());
+
+        // Nobody touches it: automatic play leaves.
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Await(static () => SceneManager.instance.IsFieldScene(), seconds: 30);
         walk.Await<UI_UniqueRewardItem_Popup>();
         walk.Await<UI_Conditional_Package>();
     }

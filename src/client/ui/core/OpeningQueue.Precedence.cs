@@ -98,7 +98,7 @@ public sealed partial class OpeningQueue
 
     private static bool IsDangerous(LivingObject enemy) => enemy is CharacterObject or MonsterObject { MobType: E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS };
 
-    /// <summary>A quest's reward lies on the layer of cut-scenes.</summary>
-    private static bool IsOpenedByGame(UIFrame frame) =>
-        frame.IsAside || !frame.IsWanted && (frame.IsWindow || frame.UIBase is UI_Quest_Reward_Edit) && frame.UIBase is not IHasDeadline { HasDeadline: true };
+    /// <summary>In a talk and with a quest's reward the game speaks, also to whoever has asked for them. The reward lies on the layer of cut-scenes.</summary>
+    private static bool IsOpenedByGame(UIFrame frame) => frame.IsAside || frame.UIBase is not IHasDeadline { HasDeadline: true }
+        && (frame.UIBase is UI_Quest_Reward_Edit || frame.IsWindow && (!frame.IsWanted || frame.UIBase is UI_EventSay));
 }

@@ -208,7 +208,7 @@ public sealed partial class OpeningQueue : GameAppManager
             UIManager.instance.PageController.BackToFirst();
     }
 
-    private static bool IsQuestion(UIFrame frame) => !frame.IsAside && frame.UIBase is IHasDeadline { HasDeadline: true } or UI_BMessageBox { IsQuestion: true };
+    private static bool IsQuestion(UIFrame frame) => !frame.IsAside && frame.UIBase is IHasDeadline { HasDeadline: true } and not UI_GameResult_Dungeon or UI_BMessageBox { IsQuestion: true };
 
     private readonly record struct WaitingWindow(Func<UIBase?> Open, bool BelongsHere, Func<bool>? HasPlace);
 }
