@@ -114,6 +114,17 @@ public class HolyWarWalks
         walk.Await<UI_HolyWar>();
         Assert.False(walk.Sees("BossRewardOk"));
         UIManager.instance.PageController.BackToFirst();
+
+        // Later a page has its title for itself, and the call waits on the play screen.
+        walk.StepSeconds(15);
+        walk.Open<UI_CharacterInfo>(UI_PlayButtonSystem.ShortcutMenuItems.Inventory);
+        walk.StepSeconds(1);
+        walk.Keep("LaterInBag");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Press("UI_HolyWar_Alarm");
+        walk.Await<UI_HolyWar>();
+        UIManager.instance.PageController.BackToFirst();
         walk.StepSeconds(1);
         UIManager.instance.Close<UI_HolyWar_Alarm>();
         walk.Step();
