@@ -53,7 +53,7 @@ public sealed class UI_Conflict_Call : UIBase, IBannerAbovePages
     public void OnClickEnter()
     {
         if (m_ConflictData is { } row)
-            SceneManager.instance.GoToNextScene(row.MapIndex, partyMatch: false);
+            SceneManager.CancelMatchingFirst(() => SceneManager.instance.GoToNextScene(row.MapIndex, partyMatch: false));
     }
 
     public void OnClickClose() => End(m_ConflictData!);
