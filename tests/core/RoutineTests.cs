@@ -106,7 +106,7 @@ public class RoutineTests : HostTest
 
         public IEnumerator Excute()
         {
-            test.steps.Add(name);
+            test.steps.Add(Intent.IsOn ? $"{name}!" : name);
             yield return Wait.Seconds(0.5f);
             if (fails)
                 throw new InvalidOperationException(name);
@@ -123,13 +123,14 @@ public class RoutineTests : HostTest
         events.Push(new Event(this, "a"));
         events.Push(new Event(this, "b", fails: true));
         events.Push(new Event(this, "c", () => mayPlay));
-        events.Push(new Event(this, "d"));
+        using (Intent.User.Resume())
+            events.Push(new Event(this, "d"));
         Run(3);
         Assert.Equal("a /a b", Steps());
 
         mayPlay = true;
         Run(3);
-        Assert.Equal("c /c d /d", Steps());
+        Assert.Equal("c /c d! /d", Steps());
 
         events.Push(new Event(this, "e"));
         events.Push(new Event(this, "unseen before the logout"));

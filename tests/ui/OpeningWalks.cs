@@ -203,6 +203,12 @@ public class OpeningWalks
         var achievements = walk.Open<UI_Achieve>(MainMenuListType.Achievement);
         FallWhile(() => achievements.IsLive);
 
+        UIManager.instance.PageController.BackToFirst();
+        var reward = QuestManager.instance.GetUIQuestReward(create: true)!;
+        using (Intent.User.Resume())
+            reward.ShowForceComplete(new());
+        FallWhile(() => reward.IsLive && !reward.uiFrame.IsAside);
+
         void FallWhile(Func<bool> isSeen)
         {
             var wasHidden = false;
@@ -324,7 +330,7 @@ public class OpeningWalks
 
     private static void DungeonResult()
     {
-        using var walk = Walk.InField(new() { Level = 19 });
+        using var walk = Walk.InField(new() { Level = 19 }, new() { BonusEvents = null });
         IndunManager.instance.Reserve_IndunInfo_OpenDungeonEnterUI_ByQuest(Forge);
         walk.Await<UI_DungeonEnter>();
         walk.Press("UI_DungeonEnter/m_playNormal");
@@ -340,14 +346,18 @@ public class OpeningWalks
             return IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState;
         });
         walk.Server.Run(static world => Succeed(world, world.Players[0]));
+        walk.StepSeconds(1);
+        walk.Keep("End");
 
         var result = walk.Await<UI_GameResult_Dungeon>(static result => result.OpenTweenEnd);
         Assert.False(CharacterManager.instance.IsLevelUpShown);
         walk.StepSeconds(3);
         walk.Keep("Result");
         Assert.Equal([nameof(UI_GameResult_Dungeon)], Shown());
-        walk.Press("ToField");
-        walk.Await(static () => SceneManager.instance.IsFieldScene());
+
+        // Nobody touches it: automatic play leaves.
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Await(static () => SceneManager.instance.IsFieldScene(), seconds: 30);
         walk.Await<UI_UniqueRewardItem_Popup>();
         walk.Await<UI_Conditional_Package>();
     }

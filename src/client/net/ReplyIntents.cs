@@ -3,6 +3,9 @@ using Engine;
 /// <summary>A reply goes on with the intent of its request, however slow the line: what it opens or says is what the player has asked for.</summary>
 public static class ReplyIntents
 {
+    /// <summary>What comes later is no reply, but news of the same kind: not each request is answered.</summary>
+    private const double Patience = 60;
+
     /// <summary>Replies that do not have their request's name.</summary>
     private static readonly (CSID Request, CSID Reply)[] s_otherNames =
     [
@@ -15,6 +18,7 @@ public static class ReplyIntents
         (CSID.CS_SiegeBiddingCancel, CSID.SC_SiegeBiddingError),
         (CSID.CS_SoloPlayMatchingStart, CSID.SC_SoloPlayMatchingStartFailed),
         (CSID.CS_ChatReportRequest, CSID.SC_ChatReportInfo),
+        (CSID.CS_PartyPlayRespInvite, CSID.SC_PartyPlayErrorNotify),
         (CSID.CS_ArenaPvpEnterLobby, CSID.SC_ArenaPvpSeasonReward),
         (CSID.CS_ArenaColosseumEnterLobby, CSID.SC_ArenaColosseumRangeRanker),
     ];
@@ -27,15 +31,15 @@ public static class ReplyIntents
         .Concat(s_otherNames)
         .ToLookup(static pair => (ushort)pair.Request, static pair => (ushort)pair.Reply);
 
-    private static readonly Dictionary<ushort, Intent> s_awaited = [];
+    private static readonly Dictionary<ushort, (Intent Intent, double Until)> s_awaited = [];
 
     public static void Note(Packet request)
     {
         if (!Intent.IsOn)
             return;
         foreach (var reply in s_replies[request.Id])
-            s_awaited[reply] = Intent.Current;
+            s_awaited[reply] = (Intent.Current, Clock.RealTime + Patience);
     }
 
-    public static Intent Take(Packet reply) => s_awaited.Remove(reply.Id, out var intent) ? intent : Intent.None;
+    public static Intent Take(Packet reply) => s_awaited.Remove(reply.Id, out var awaited) && Clock.RealTime < awaited.Until ? awaited.Intent : Intent.None;
 }

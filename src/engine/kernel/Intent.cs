@@ -12,12 +12,14 @@ public readonly record struct Intent
     /// <summary>The scene in which the user pressed; 0 if he did not.</summary>
     private readonly int scene;
 
-    private Intent(int scene) => this.scene = scene;
+    private readonly double pressedAt;
+
+    private Intent(int scene, double pressedAt) => (this.scene, this.pressedAt) = (scene, pressedAt);
 
     public static Intent None => default;
 
     /// <summary>What a handler of presses and keys runs with.</summary>
-    public static Intent User => new(s_scene);
+    public static Intent User => new(s_scene, Clock.RealTime);
 
     public static Intent Current => s_current;
 
@@ -25,6 +27,9 @@ public readonly record struct Intent
     public static bool IsOn => s_current.IsValid;
 
     public bool IsValid => scene == s_scene;
+
+    /// <summary>The real seconds since the user pressed.</summary>
+    public double Age => Clock.RealTime - pressedAt;
 
     /// <summary>Goes on with it until the scope ends.</summary>
     public Scope Resume()

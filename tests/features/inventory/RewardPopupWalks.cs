@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brask.DataTypes;
 using Engine;
 
@@ -78,6 +79,29 @@ public class RewardPopupWalks
         Assert.Equal("Icon_ItemBox_Reward", titled.m_ImageIcon.Sprite!.Name);
         walk.StepSeconds(1.5);
         Assert.False(titled.Exists() && titled.Owner.Active);
+
+        // A press comes too late for what closes by itself, also if the player has asked for it.
+        titled = UIManager.instance.Open<UI_RewardsPopup>();
+        using (Intent.User.Resume())
+            titled.UpdateView(coins, "", "", "", playTime: 1.5f);
+        walk.Await(() => !titled.Exists() || !titled.Owner.Active, seconds: 3);
+        Assert.False(WalksToClick());
+        walk.StepSeconds(1);
+
+        // Whoever taps it away may press at once what lies behind it.
+        titled = UIManager.instance.Open<UI_RewardsPopup>();
+        titled.UpdateView(coins, "", "", "", playTime: 0);
+        walk.StepSeconds(1.5);
+        walk.Click(Box.Of(titled.m_TitleText.Owner).ToScreen(default));
+        walk.Await(() => !titled.Exists() || !titled.Owner.Active, seconds: 2);
+        Assert.True(WalksToClick());
+
+        bool WalksToClick()
+        {
+            walk.Click(walk.Player.Owner.Position + new Vector3(2, 0, -3));
+            walk.Step();
+            return PlayerController.TryGetCurrent(out var player) && player.IsWalkingToClick;
+        }
     }
 
     private static void Currencies()

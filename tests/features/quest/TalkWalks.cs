@@ -74,6 +74,13 @@ public class TalkWalks
         walk.Keep("Last");
         walk.Press("Anywhere");
         walk.Await(() => !Talks.IsWaitTalkEvent);
+
+        // Whoever has begun it and gone away finds his hero at work: a minute later it goes to its last line, and then ends.
+        walk.Press("m_NPCTalkBtn");
+        walk.Await(() => screen.OpenTweenEnd);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Frame = 0.1;
+        walk.Await(() => !Talks.IsWaitTalkEvent, seconds: 125);
         Assert.Contains(Enumerable.Range(0, 50), _ => NpcMessageDataTable.instance.GetMessageInEntry(NPCManager.instance.NPCObjectDic[Guard]) != "");
     }
 

@@ -50,6 +50,7 @@ public class TutorialWalks
     private static void Newcomer(string hero)
     {
         using var walk = Walk.InField(new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Story = 0 }, Learning, $"{nameof(Newcomer)}-{hero}");
+        walk.Varying = ["<Item_Gold>"];
         var player = new FingerPlayer(walk) { PrefersKeys = hero == nameof(E_CHARACTER_INDEX.ARCHER) };
         var weapon = Weapon(walk);
         player.LearnUntil(Skills);

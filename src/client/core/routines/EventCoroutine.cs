@@ -15,12 +15,12 @@ public static class EventCoroutine
 
     public sealed class Processor
     {
-        private readonly Queue<INode> m_eventQueue = [];
+        private readonly Queue<(INode Node, Intent Intent)> m_eventQueue = [];
         private Routine? m_eventProcessCo;
 
         public void Push(INode node)
         {
-            m_eventQueue.Enqueue(node);
+            m_eventQueue.Enqueue((node, Intent.Current));
             if (m_eventProcessCo is not { IsRunning: true })
                 m_eventProcessCo = GameApp.RequestStartCoroutine(CO_Process());
         }
@@ -30,14 +30,20 @@ public static class EventCoroutine
         {
             try
             {
-                while (m_eventQueue.TryDequeue(out var node))
-                    yield return GameApp.RequestStartCoroutine(Play(node));
+                while (m_eventQueue.TryDequeue(out var next))
+                    yield return Begin(next.Node, next.Intent);
             }
             finally
             {
                 // A logout ends it early, and the next player has other events.
                 m_eventQueue.Clear();
             }
+        }
+
+        private static Routine Begin(INode node, Intent intent)
+        {
+            using var scope = intent.Resume();
+            return GameApp.RequestStartCoroutine(Play(node));
         }
 
         private static IEnumerator Play(INode node)

@@ -108,7 +108,7 @@ public sealed class UI_Reputation_Increase : UIPopupTween, IHoldsStatusGrowth
     {
         m_wasPressed |= Input.Pressed(MouseButtons.Left);
         if (m_wasPressed && Input.Released(MouseButtons.Left))
-            Close();
+            uiFrame.LeaveByTap();
     }
 
     protected override void OnClose()

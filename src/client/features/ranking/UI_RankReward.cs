@@ -72,7 +72,7 @@ public sealed class UI_RankReward : UIPopupTweenSeq
     {
         m_wasPressed |= Input.Pressed(MouseButtons.Left);
         if (m_wasPressed && Input.Released(MouseButtons.Left) && !m_EffectLoader.IsPlaying)
-            CloseWithoutDelay();
+            uiFrame.LeaveByTap();
     }
 
     private void ShowAll(List<RankRewardData> rows)

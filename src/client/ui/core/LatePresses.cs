@@ -7,7 +7,7 @@ using Engine;
 /// </summary>
 public sealed class LatePresses : Component
 {
-    private const double GuardSeconds = 1, OwnGuardSeconds = 0.5;
+    private const double GuardSeconds = 1, OwnGuardSeconds = 0.5, OwnSeconds = 1;
 
     /// <summary>In units of the canvas, from the pointer to each side.</summary>
     private const float Spot = 20;
@@ -45,7 +45,8 @@ public sealed class LatePresses : Component
         if (whole.IsEmpty)
             return;
 
-        if (!Intent.IsOn)
+        // What the player has opened may still close by itself, much later.
+        if (!Intent.IsOn || Intent.Current.Age > OwnSeconds)
         {
             s_places.Add((whole, now, now + GuardSeconds));
             return;

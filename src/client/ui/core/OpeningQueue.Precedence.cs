@@ -45,7 +45,10 @@ public sealed partial class OpeningQueue
     /// The player sees for himself why he needs the field: he steers or strikes by hand, a boss or another player fights him, or he has lost half of his health.
     /// </summary>
     public bool NeedsField => Clock.UnscaledTime - m_lastSteeredTime < CalmSeconds || IsInFight && IsPlayedByHand
-        || Blows?.FindOpponent(FightSeconds, IsDangerous).Exists() == true || IsStruck && CharacterManager.instance.Player!.LivingData.HealthRatio < 0.5f;
+        || IsInDanger || IsStruck && CharacterManager.instance.Player!.LivingData.HealthRatio < 0.5f;
+
+    /// <summary>A boss or another player fights him.</summary>
+    public static bool IsInDanger => Blows?.FindOpponent(FightSeconds, IsDangerous).Exists() == true;
 
     private static bool IsPlayedByHand => PlayerController.TryGetCurrent(out var player) && !player.IsAutoPlay && !player.IsAutoBattle;
 
@@ -98,7 +101,7 @@ public sealed partial class OpeningQueue
 
     private static bool IsDangerous(LivingObject enemy) => enemy is CharacterObject or MonsterObject { MobType: E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS };
 
-    /// <summary>A quest's reward lies on the layer of cut-scenes.</summary>
-    private static bool IsOpenedByGame(UIFrame frame) =>
-        frame.IsAside || !frame.IsWanted && (frame.IsWindow || frame.UIBase is UI_Quest_Reward_Edit) && frame.UIBase is not IHasDeadline { HasDeadline: true };
+    /// <summary>In a talk and with a quest's reward the game speaks, also to whoever has asked for them. The reward lies on the layer of cut-scenes.</summary>
+    private static bool IsOpenedByGame(UIFrame frame) => frame.IsAside || frame.UIBase is not IHasDeadline { HasDeadline: true }
+        && (frame.UIBase is UI_Quest_Reward_Edit || frame.IsWindow && (!frame.IsWanted || frame.UIBase is UI_EventSay));
 }

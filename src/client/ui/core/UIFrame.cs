@@ -171,4 +171,11 @@ public sealed class UIFrame : Component
         else
             UIBase.Close();
     }
+
+    /// <summary>The player has tapped anywhere, for which the screen watches by itself.</summary>
+    public void LeaveByTap()
+    {
+        using var scope = Intent.User.Resume();
+        Leave();
+    }
 }

@@ -44,7 +44,7 @@ public sealed class UI_AchieveReward : UIPopupTweenSeq, IHoldsStatusGrowth
     protected override void EachFrame()
     {
         if (Input.Released(MouseButtons.Left) && !m_EffectLoader.IsPlaying)
-            CloseWithoutDelay();
+            uiFrame.LeaveByTap();
     }
 
     protected override void OnClose()

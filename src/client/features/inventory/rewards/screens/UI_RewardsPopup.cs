@@ -52,7 +52,7 @@ public sealed class UI_RewardsPopup : UIPopupTweenSeq
     {
         m_wasPressed |= Input.Pressed(MouseButtons.Left);
         if (m_wasPressed && Input.Released(MouseButtons.Left) && !m_scrollView.GetItems<UI_RewardsItem>().Any(static row => row!.IsEffectPlaying))
-            Close();
+            uiFrame.LeaveByTap();
     }
 
     protected override void WhenDestroyed()

@@ -13,7 +13,12 @@ public sealed class UI_UniqueRewardItem_Popup : UI_RewardItem_Popup, IBannerAbov
 
     protected override void EachFrame()
     {
-        if (!Closed && ((m_LifeTime -= Clock.Delta) <= 0 || Input.Released(MouseButtons.Left)))
+        if (Closed)
+            return;
+
+        if (Input.Released(MouseButtons.Left))
+            uiFrame.LeaveByTap();
+        else if ((m_LifeTime -= Clock.Delta) <= 0)
             Close();
     }
 }
