@@ -42,7 +42,7 @@ public sealed class OpeningCheck
     private string? FindBanners()
     {
         shown.Clear();
-        UIManager.instance.GetShown(shown, static frame => frame.UIBase is IBanner and not UI_AchieveAlarm { IsShown: false } && frame.Owner.LocalScale != UIManager.OFFSCREEN_SCALE);
+        UIManager.instance.GetShown(shown, static frame => frame.UIBase is IBanner { KeepsOthersWaiting: true } and not UI_AchieveAlarm { IsShown: false } && frame.Owner.LocalScale != UIManager.OFFSCREEN_SCALE);
         var hasTwo = shown.Count > 1;
         var isNew = hasTwo && !hadTwoBanners;
         hadTwoBanners = hasTwo;

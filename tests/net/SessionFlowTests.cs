@@ -45,12 +45,16 @@ public class SessionFlowTests
         client.SelectCharacter();
         List<(string Message, bool FromServer)> watched = [];
         Debug.OnLogPacket += (message, fromServer) => watched.Add((message.GetType().Name, fromServer));
+        var oldMoves = 0;
+        PacketFlow.OnLeaveFieldComplete = () => oldMoves++;
         PacketFlow.Send_CS_JoinField(1001, E_FIELD_JOIN_TYPE.REALM);
         client.Until(() => !PacketLock<CS_JoinField>.IsLock, game);
         Assert.Equal([("CS_JoinField", false), ("SC_JoinField", true)], watched.Where(static entry => entry.Message.EndsWith("JoinField", StringComparison.Ordinal)));
         Assert.Equal(new(1, 2, 3), client.Scene.JoinPosition);
         game.Send(new SC_HostLoadingComplete { result = E_RESULT.SUCCESSED });
         client.Until(() => client.Scene.FieldSerial == 42, game);
+        PacketFlow.Recv_SC_LeaveField(new());
+        Assert.Equal(0, oldMoves);
 
         // The server passes an action on as it is; here it comes back to the sender.
         game.Answer<CS_RelayAll>((session, relay) => session.Send(relay));

@@ -47,6 +47,17 @@ public class LinkTests : UITest
         Assert.IsType<UIPage_Mission>(Pages.CurrentPage);
     }
 
+    /// <summary>Contests listen for their player's leave as long as they last.</summary>
+    [Fact]
+    public void A_link_in_a_contest_is_followed_once()
+    {
+        PacketFlow.OnLeaveFieldComplete = static () => { };
+        links.Call(ContentsLinks.EQUIPGUIDE, null, -1, false);
+        PacketFlow.OnLeaveFieldComplete = null;
+        Assert.IsType<UIPage_ItemOverLevelBook>(Pages.CurrentPage);
+        Assert.Equal(0, links.ReservedContentsLinkIndexInField);
+    }
+
     [Fact]
     public void A_link_button_ends_its_screen_for_good()
     {

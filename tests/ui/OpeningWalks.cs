@@ -330,7 +330,7 @@ public class OpeningWalks
 
     private static void DungeonResult()
     {
-        using var walk = Walk.InField(new() { Level = 19 });
+        using var walk = Walk.InField(new() { Level = 19 }, new() { BonusEvents = null });
         IndunManager.instance.Reserve_IndunInfo_OpenDungeonEnterUI_ByQuest(Forge);
         walk.Await<UI_DungeonEnter>();
         walk.Press("UI_DungeonEnter/m_playNormal");
@@ -346,6 +346,8 @@ public class OpeningWalks
             return IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState;
         });
         walk.Server.Run(static world => Succeed(world, world.Players[0]));
+        walk.StepSeconds(1);
+        walk.Keep("End");
 
         var result = walk.Await<UI_GameResult_Dungeon>(static result => result.OpenTweenEnd);
         Assert.False(CharacterManager.instance.IsLevelUpShown);

@@ -102,6 +102,9 @@ public static partial class PacketFlow
     public static void Recv_SC_HostLoadingComplete(SC_HostLoadingComplete reply)
     {
         PacketLock<CS_HostLoadingComplete>.Unlock();
+        // What still waits for the way out of an earlier host would go along with the next move.
+        if (!IsLeavingHost)
+            OnLeaveFieldComplete = null;
         isLeavingHost = false;
         UI_StatusGrowth.s_LockShowStatusGrowth = false;
         ClientLoading.SetHostLoadCompleteResult(reply.result);

@@ -218,11 +218,13 @@ public sealed class ConflictTests : ServerTest
     public void Who_comes_to_another_field_late_hears_of_it_while_it_is_fought_and_finds_his_enemies_there_after_it()
     {
         Stand(E_REALM.TARSK, InSquare);
+        var called = Play(new() { Level = 20, Map = 1003 });
         Open(E_FIELD_CONFLICT.AREA_CONQUEST);
         Assert.Equal((true, false), (HearsOfFight(), FindsEnemies()));
         server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 1000);
         Pass(1);
         Assert.Equal((false, true), (HearsOfFight(), FindsEnemies()));
+        Assert.Equal(END_EVENT, StateFor(called));
 
         bool FindsEnemies() => server.Run(static world => world.Get<Rivals>().PlaceOf(world.Get<Residents>().All[0]) is not null);
 

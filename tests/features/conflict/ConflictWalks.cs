@@ -249,7 +249,12 @@ public class ConflictWalks
         walk.Await(() => walk.Sees("JoinConflict"), "the call", seconds: 60);
         walk.StepSeconds(1);
         walk.Keep("Call");
-        walk.Await(() => !walk.Sees("JoinConflict"), "its end", seconds: 30);
+
+        // It stays until he closes it.
+        walk.StepSeconds(20);
+        walk.Press("CloseCall");
+        walk.StepSeconds(0.5);
+        Assert.False(walk.Sees("JoinConflict"));
 
         walk.Server.Advance(lead);
         Grow(walk, level: 16);

@@ -188,6 +188,17 @@ public class HolyWarWalks
         walk.Await<UI_HolyWar>();
         Assert.False(walk.Sees("BossRewardOk"));
         UIManager.instance.PageController.BackToFirst();
+
+        // Later a page has its title for itself, and the call waits on the play screen.
+        walk.StepSeconds(15);
+        walk.Open<UI_CharacterInfo>(UI_PlayButtonSystem.ShortcutMenuItems.Inventory);
+        walk.StepSeconds(1);
+        walk.Keep("LaterInBag");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Press("UI_HolyWar_Alarm");
+        walk.Await<UI_HolyWar>();
+        UIManager.instance.PageController.BackToFirst();
         walk.StepSeconds(1);
         UIManager.instance.Close<UI_HolyWar_Alarm>();
         walk.Step();
@@ -277,9 +288,10 @@ public class HolyWarWalks
             foreach (var relic in hero.Host.Actors.OfType<Monster>().Where(static monster => !monster.IsDead).ToList())
                 world.Get<Vitals>().Hurt(relic, hero, relic.Health, isShown: false);
         });
-        walk.Await<UI_HolyWar_GetItemAlarm>();
+        var (banner, window) = (walk.Await<UI_HolyWar_GetItemAlarm>().rectTransform!, VisibleWidgets.Window);
         walk.StepSeconds(0.5);
         walk.Keep("Relic");
+        Assert.False(banner.AreaOnScreen(banner.Rect).Overlaps(new(window.Width / 4, window.Height * 0.35f, window.Width / 2, window.Height * 0.3f)), "It lies on the fight.");
         walk.Server.Run(static world => ((HolyWarRun)world.Players[0].Actor!.Host.Rules).Points[(int)E_REALM.TARSK] = 300);
         walk.Await<UI_Conflict_Result>();
         walk.StepSeconds(1);

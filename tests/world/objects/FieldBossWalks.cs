@@ -141,6 +141,35 @@ public class FieldBossWalks
         walk.Await(() => !boss.Owner.Active, "an empty place", seconds: 2);
     }
 
+    [Fact]
+    public void The_title_of_a_new_quest_waits_until_the_boss_is_beaten() => Walk.Run(QuestBesideBoss);
+
+    private static void QuestBesideBoss()
+    {
+        const int NewStory = 1010103;
+        using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(36, 0, 29) }, WalkSetup.Unseen);
+        walk.Server.Advance(UntilOpening);
+        walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 5);
+        var boss = Field.FieldBoss!;
+        Presentation.CutsceneWalks.Watch(walk, "Entrance", 5);
+        walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], NewStory));
+        for (var second = 0; second < 14; second++)
+        {
+            walk.Server.Run(world =>
+            {
+                var hero = world.Players[0].Actor!;
+                Vitals.Heal(hero, uint.MaxValue / 2);
+                world.Get<Vitals>().Hurt(hero, hero.Host.Find(boss.ActorID)!, 1, isShown: true);
+            });
+            walk.StepSeconds(1);
+            Assert.False(PacketFlow.TryGetScreen<UI_QuestStart>(out _));
+        }
+
+        walk.Server.Run(world => world.Players[0].Actor!.Host.Find(boss.ActorID)!.Health = 1);
+        walk.Hold(Key.Space, () => walk.Await(boss.IsDie, seconds: 15));
+        walk.Await<UI_QuestStart>(seconds: 30);
+    }
+
     private static void FieldBossTimeOut()
     {
         var rings = Enumerable.Repeat(Reward.Of(E_REWARD_TYPE.ITEM, 1, 187502), 100);

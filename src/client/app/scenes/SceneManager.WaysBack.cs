@@ -128,6 +128,7 @@ public sealed partial class SceneManager
         GameResourceManager.instance.ClearResourcePoolAll();
         Guard(() => ShowDefaultLoadingScreen());
         UserDataStorage.ItemInventoryInfo.Value.Clear();
+        PacketFlow.OnLeaveFieldComplete = null;
         if (NetworkManager.instance.Exists())
             NetworkManager.instance.Disconnect();
         if (DisconnectHandler.instance.Exists())

@@ -40,6 +40,10 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
         public SceneObject m_EnterEffect;
         public Button m_SizeCangeButton;
         public Button m_EnterButton;
+
+        /// <summary>In place of the title, above a page.</summary>
+        public SceneObject m_ReadyGroup;
+        public Label m_RemainTimeText;
     }
 
     public MaximizeObj _MaximizeObj = new();
@@ -109,7 +113,7 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
 
     protected override void ShowTime(TimeSpan time)
     {
-        if (m_isStrip)
+        if (m_isStrip && !m_Offer.IsAtEdge)
             return;
 
         // All who wait for a holy war are let in together.
@@ -125,8 +129,9 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
             view.m_WaitingLinesTimeCountText.Text = text;
             return;
         }
-        view.m_RemainTimeText.Text = State == WaitingState.InviteWait ? TextEnum.BATTLEFIELD_MSG_106.Text() : text;
-        view.m_RemainTimeText.Color = time.TotalSeconds <= _TextRemainTimeColorCheck ? _TextRemainTimeColor : _TextNomalTimeColor;
+        var label = m_isStrip ? _MinimizeObj.m_RemainTimeText : view.m_RemainTimeText;
+        label.Text = State == WaitingState.InviteWait ? TextEnum.BATTLEFIELD_MSG_106.Text() : text;
+        label.Color = time.TotalSeconds <= _TextRemainTimeColorCheck ? _TextRemainTimeColor : _TextNomalTimeColor;
         view.m_RemainTimeGaugeImge.Amount = Math.Clamp((float)time.TotalSeconds / (IsHolyWar ? conflict.HolyWarStartMargin + SecondsToBegin : SecondsToEnter), 0, 1);
     }
 
@@ -147,6 +152,7 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
             var (strip, isOffer) = (_MinimizeObj, m_Offer.IsAtEdge);
             (strip.m_TitleText.Text, strip.m_FreePassImage.Active, strip.m_EnterEffect.Active) = (title, _isFreePass && !isOffer, canEnter && !isOffer);
             (strip.m_SizeCangeButton.Owner.Active, strip.m_EnterButton.Owner.Active) = (!isOffer, isOffer);
+            (strip.m_TitleText.Owner.Active, strip.m_ReadyGroup.Active) = (!isOffer, isOffer);
             return;
         }
 

@@ -170,6 +170,8 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
             UI_ConflictHelper.ShowNextConflictMap(row, notice.remainedSeconds);
         else if (notice.eventState == IN_PROGRESS)
             UI_ConflictHelper.Call(row, notice.remainedSeconds - row.MaxMinutes * 60);
+        else if (notice.eventState == END_EVENT)
+            UI_Conflict_Call.End(row);
         UpdateAlarm(notice);
         if (row.Type == E_FIELD_CONFLICT.HOLY_WAR)
             OnChangeNoti.DoEach(notice.remainedSeconds);

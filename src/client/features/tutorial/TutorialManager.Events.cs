@@ -126,7 +126,7 @@ public sealed partial class TutorialManager
 
     private IEnumerator CoShowTitle(TutorialEventData row, TutorialEventArgs arg)
     {
-        yield return CoWait(arg, WaitReasons.BoxOpenDirector, () => OpeningQueue.IsAtPlay);
+        yield return CoWait(arg, WaitReasons.BoxOpenDirector, () => OpeningQueue.IsAtPlay && GameApp.instance.OpeningQueue.CanTalk());
         if (IsOver(arg))
             yield break;
 

@@ -45,7 +45,10 @@ public sealed partial class OpeningQueue
     /// The player sees for himself why he needs the field: he steers or strikes by hand, a boss or another player fights him, or he has lost half of his health.
     /// </summary>
     public bool NeedsField => Clock.UnscaledTime - m_lastSteeredTime < CalmSeconds || IsInFight && IsPlayedByHand
-        || Blows?.FindOpponent(FightSeconds, IsDangerous).Exists() == true || IsStruck && CharacterManager.instance.Player!.LivingData.HealthRatio < 0.5f;
+        || IsInDanger || IsStruck && CharacterManager.instance.Player!.LivingData.HealthRatio < 0.5f;
+
+    /// <summary>A boss or another player fights him.</summary>
+    public static bool IsInDanger => Blows?.FindOpponent(FightSeconds, IsDangerous).Exists() == true;
 
     private static bool IsPlayedByHand => PlayerController.TryGetCurrent(out var player) && !player.IsAutoPlay && !player.IsAutoBattle;
 

@@ -1,7 +1,10 @@
 using Engine;
 
 /// <summary>A screen that tells something in passing: it goes by itself and wants no answer. Others wait until it has gone.</summary>
-public interface IBanner;
+public interface IBanner
+{
+    bool KeepsOthersWaiting => true;
+}
 
 /// <summary>One that is also seen above pages and windows: it calls the player, or answers what he does there.</summary>
 public interface IBannerAbovePages : IBanner;
@@ -129,7 +132,7 @@ public sealed partial class OpeningQueue : GameAppManager
             m_lastReadTime = Clock.UnscaledTime;
     }
 
-    private static bool IsBannerShown(Type? except) => UIManager.instance.IsAnyShown(frame => frame.UIBase is IBanner && frame.UIBase.GetType() != except)
+    private static bool IsBannerShown(Type? except) => UIManager.instance.IsAnyShown(frame => frame.UIBase is IBanner { KeepsOthersWaiting: true } && frame.UIBase.GetType() != except)
         || except != typeof(UI_AchieveAlarm) && UIManager.instance.uiAchieveAlarm is var alarm && alarm.Exists() && alarm.IsShown;
 
     /// <summary>What waits was for another character.</summary>

@@ -81,7 +81,7 @@ public partial class LinkToContentsInfomation
         Close(windows, static window => window.Leave());
 
         // The result of a battle leads out of it, and takes the new page along.
-        if (PacketFlow.OnLeaveFieldComplete is not null)
+        if (PacketFlow.IsLeavingHost)
             ReservedContentsLinkIndexInField = (int)link;
     }
 

@@ -41,6 +41,9 @@ public abstract class NoticeAbovePages : BComponent
     /// <summary>After whatever has opened in this frame.</summary>
     protected override void EachLateFrame() => KeepClear();
 
+    /// <summary>It has been seen there for long enough, and leaves the bar of the page to that.</summary>
+    protected virtual bool IsHiddenByPage => false;
+
     protected virtual void MoveToEdge(bool isAtEdge)
     {
         if (isAtEdge == IsAtEdge)
@@ -59,7 +62,7 @@ public abstract class NoticeAbovePages : BComponent
 
     private void KeepClear()
     {
-        MoveToEdge(IsStackCovered);
+        MoveToEdge(IsStackCovered && !IsHiddenByPage);
         if (IsAtEdge)
             PutAtEdge();
     }
@@ -125,10 +128,17 @@ public sealed class OfferPlate : NoticeAbovePages
     /// <summary>It stands in for a button of the play screen, only while that is covered. So nothing gives way to it.</summary>
     public bool m_standsIn;
 
+    /// <summary>It is lost if the player does not follow it in time. Any other one gives a page its title back after a moment, and waits on the play screen.</summary>
+    public bool m_staysAbovePages;
+
     private float m_usualWidth, m_shownAt;
 
     /// <summary>One has come just now. What opens by itself gives way to it; later it stands beside that.</summary>
-    public static bool IsShown => s_shown.Exists(static plate => !plate.m_standsIn && Clock.UnscaledTime - plate.m_shownAt < NewSeconds);
+    public static bool IsShown => s_shown.Exists(static plate => !plate.m_standsIn && plate.IsNew);
+
+    public bool IsNew => Clock.UnscaledTime - m_shownAt < NewSeconds;
+
+    protected override bool IsHiddenByPage => !m_staysAbovePages && !IsNew && UIManager.instance.PageController.PageCount > 1;
 
     protected override bool TakesTitle => true;
 
@@ -153,6 +163,11 @@ public sealed class OfferPlate : NoticeAbovePages
         base.EachLateFrame();
         if (IsAtEdge)
             return;
+        if (IsHiddenByPage)
+        {
+            Put(UsualX, 0);
+            return;
+        }
 
         var isChatOpen = PacketFlow.TryGetScreen<UI_Chat>(out var chat) && chat.m_view.Active;
         rectTransform.Width = isChatOpen ? WidthAtEdge : m_usualWidth;

@@ -207,6 +207,7 @@ internal sealed class Conflict : RealmFight
         Keep();
         (Winner, Kept.IsDecided) = (Leader, true);
         Turn(END_EVENT, World.Clock.Now.AddSeconds(FarewellSeconds));
+        World.Get<Conflicts>().EndCall(this);
 
         foreach (var fighter in ranks.Fighters.Where(static fighter => fighter.IsPlayer))
         {

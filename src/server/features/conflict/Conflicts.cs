@@ -184,6 +184,15 @@ internal sealed class Conflicts : Feature
             actor.Send(DescribeNext(next, actor.Host.State<Stage>()));
     }
 
+    /// <summary>Whoever is called to it from another field can join it no more.</summary>
+    public void EndCall(Conflict conflict)
+    {
+        if (IsFought(conflict.Opening))
+            return;
+        foreach (var host in World.Get<Hosts>().Running.Where(host => host.Rules is FieldRules && host.Map != conflict.Host.Map))
+            host.Broadcast(conflict.Describe());
+    }
+
     /// <summary>It may have been won before its time. Where nobody is, it waits for the first to come.</summary>
     private bool IsFought(Opening<ConflictData> opening)
     {

@@ -167,7 +167,8 @@ public sealed partial class QuestManager
                 if (m_showedCompleteTalk || step.TargetType == QUEST_TARGET.UI_COMPLETE_BTN || Openings.CanTalk())
                     BeginCompleteEvent(step);
                 break;
-            case QuestEventState.None when !IsPause && Openings.CanTalk():
+            // The title takes life and buttons from the screen.
+            case QuestEventState.None when !IsPause && Openings.CanTalk() && !(HasTitle(step) && OpeningQueue.IsInDanger):
                 BeginAcceptEvent(step);
                 break;
             case QuestEventState.QuestGroupStartEvent:

@@ -11,18 +11,29 @@ public sealed class RewardPanel : BComponent
     [Optional] public Label? m_fixedExpReward;
 
     private RewardResultData? m_rewardResultData;
+    private bool m_hasNews;
 
     public Action<RewardItem>? onClickSlot { get; set; }
 
     private RewardItem? First => m_rewardResultData?.GetTotalCount() > 0 ? m_rewardResultData.GetData(0) as RewardItem : null;
 
-    /// <summary>Also tells what went to the mailbox, and what an event has added.</summary>
     public void SetDataSource(RewardResultData? dataSource)
     {
-        m_rewardResultData = dataSource;
-        if (dataSource is null)
+        (m_rewardResultData, m_hasNews) = (dataSource, true);
+        if (IsLive)
+            TellNews();
+    }
+
+    /// <summary>A screen that waits for its turn has the result already.</summary>
+    protected override void WhenEnabled() => TellNews();
+
+    /// <summary>What went to the mailbox, and what an event has added.</summary>
+    private void TellNews()
+    {
+        if (!m_hasNews || m_rewardResultData is not { } dataSource)
             return;
 
+        m_hasNews = false;
         if (dataSource.RewardToMailMessage is { Length: > 0 } mailed)
         {
             UI_SystemMessage.Show(mailed, playTime: MessageSeconds);
