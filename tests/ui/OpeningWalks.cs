@@ -109,6 +109,21 @@ public class OpeningWalks
         walk.Await(() => !question.uiFrame.IsAside, seconds: 60);
     }
 
+    [Fact]
+    public void A_result_comes_before_the_news_though_automatic_play_fights_on() => Walk.Run(ResultFirst);
+
+    private static void ResultFirst()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 12, Position = DailyRewardWalks.HuntingGround }, WalkSetup.Unseen);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Await(() => OpeningQueue.Opponent.Exists() && !walk.Sees(nameof(UI_GameStart)), "a fight", seconds: 30);
+        var queue = GameApp.instance.OpeningQueue;
+        queue.AddWindow(static () => UI_Tutorial_Reward.Show([], isMailed: false), isFirst: true);
+        queue.AddResult(static () => UI_BossReward.Show(static prize => prize.UpdateView(new SC_FieldBossPlayResult(), [], [])));
+        walk.Await<UI_BossReward>(seconds: 1);
+        Assert.True(OpeningQueue.IsInFight);
+    }
+
     private static void LateAnswer()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 24, Map = Border }, WalkSetup.Unseen);
@@ -206,10 +221,11 @@ public class OpeningWalks
         void FallWhile(Func<bool> isSeen)
         {
             var wasHidden = false;
-            walk.Watch = () => wasHidden |= !isSeen();
+            var bar = UIManager.instance.uiGameSystemTopBar.Owner;
+            walk.Watch = () => wasHidden |= !isSeen() && !bar.Active;
             walk.FallAndStandUp();
             walk.StepSeconds(1);
-            Assert.True(wasHidden && isSeen());
+            Assert.True(wasHidden && isSeen() && bar.Active);
         }
     }
 
