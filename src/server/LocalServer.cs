@@ -1,3 +1,7 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using Engine;
+
 namespace Server;
 
 /// <summary>
@@ -29,6 +33,11 @@ public sealed class LocalServer : IDisposable
 
     internal LocalServer(ServerSettings settings, params Feature[] extraFeatures)
     {
+        // Another one may be starting on the same accounts, or still ending.
+        using var turn = new ProcessTurn(settings.Accounts);
+        if (IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Contains(new IPEndPoint(IPAddress.Parse(Address), settings.GamePort)))
+            throw new IOException($"Port {settings.GamePort} is taken.");
+
         world = new World(settings, extraFeatures);
         game = new GameServer(world);
         login = new LoginServer(world, game);
@@ -74,6 +83,7 @@ public sealed class LocalServer : IDisposable
 
     public void Dispose()
     {
+        using var turn = new ProcessTurn(Ports.Accounts);
         web.Dispose();
         stopping.Set();
         thread.Join();

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Net.NetworkInformation;
+using Brask.UI;
 using Engine;
 using Server;
 
@@ -74,8 +75,11 @@ public sealed class ReturnTests : IDisposable
 
             characters.m_characterInfo.OnClick_Select();
             walk.Await(static () => ClientLoading.IsLoading, "the loading screen");
-            if (stages == 4)
-                AwaitField(walk);
+            if (stages < 4)
+                continue;
+
+            AwaitField(walk);
+            walk.Open<UI_QuestPage>(UI_PlayButtonSystem.ShortcutMenuItems.Quest);
         }
     }
 

@@ -33,6 +33,7 @@ public sealed class ServerFaultWalks : IDisposable
             walk.Keep($"{text}");
             walk.Press(box.btnOk);
             walk.Await(() => !box.Exists());
+            Assert.True(Host.Current.IsQuitting);
         }
     }
 

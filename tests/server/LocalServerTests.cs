@@ -327,6 +327,10 @@ public sealed class LocalServerTests : ServerTest
     }
 
     [Fact]
-    public void Two_servers_cannot_share_a_port() =>
-        Assert.Throws<IOException>(() => new LocalServer(server.Ports with { Accounts = Path.Combine(folder, "others.db") }));
+    public void Two_servers_cannot_share_a_port_and_the_later_leaves_the_accounts_alone()
+    {
+        var accounts = Path.Combine(folder, "others.db");
+        Assert.Throws<IOException>(() => new LocalServer(server.Ports with { Accounts = accounts }));
+        Assert.False(File.Exists(accounts));
+    }
 }

@@ -26,7 +26,7 @@ public sealed class WorldTests : ServerTest
     [Fact]
     public void A_request_has_one_handler()
     {
-        var settings = server.Ports with { Accounts = Path.Combine(folder, "other.db") };
+        var settings = server.Ports with { Accounts = Path.Combine(folder, "other.db"), GamePort = 0 };
         Assert.Contains("CS_JoinField", Assert.Throws<InvalidOperationException>(() => new LocalServer(settings, new Rival())).Message);
     }
 

@@ -30,15 +30,21 @@ public static class ForbiddenKeywordHelper
     {
         foreach (var letter in TextForCheck)
         {
-            if (char.IsSurrogate(letter) || !InValidBound(letter))
+            if (!IsAllowed(letter))
                 return true;
         }
         return false;
     }
 
+    /// <summary>The text without such letters, nor what joined and styled them unseen.</summary>
+    public static string WithoutForbiddenUnicode(string text) =>
+        HasForbiddebUnicode(text) ? string.Concat(text.Where(static letter => IsAllowed(letter) && letter is not ('\u200D' or '\uFE0F'))) : text;
+
     /// <summary>True for a letter that is allowed: in Korean ASCII and Hangul, elsewhere all.</summary>
     public static bool InValidBound(char unicodeCharacter) => GameApp.ActiveLanguage != Languages.Korean
         || GetCodeValue(unicodeCharacter) is <= 0x7F or >= 0x1100 and <= 0x11FF or >= 0x3130 and <= 0x318F or >= 0xAC00 and <= 0xD7AF;
+
+    private static bool IsAllowed(char letter) => !char.IsSurrogate(letter) && InValidBound(letter);
 
     public static int GetCodeValue(char unicodeCharacter) => unicodeCharacter;
 }

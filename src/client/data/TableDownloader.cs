@@ -45,13 +45,13 @@ public sealed class TableDownloader : Component
     /// <summary>Fetches the list of all table files.</summary>
     public IEnumerator CoInitPatchTableInfo(TablePatchInfoEventArgs e, string tableDownloadBaseUrl)
     {
-        Show(null, "Check Data");
+        Show(null, BuiltInTextEnum.PATCH_CHECKING.Text());
         using var call = WebCall.Get(tableDownloadBaseUrl + ListFile + UtilCode.GetRandomUrlParameter(true)).Send();
         yield return call;
         if (call.Failed)
         {
             CrashReporter.instance.Log($"{ListFile}: {call.Error}");
-            e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_CONNECT_3_1.Text() + " Check dbfilelist.bytes file in S3 Table Repository");
+            e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_CONNECT_3_1.Text());
             yield break;
         }
 
@@ -90,7 +90,7 @@ public sealed class TableDownloader : Component
             yield break;
         }
 
-        Show(1, "Check Data - Complete");
+        Show(1, BuiltInTextEnum.PATCH_CHECKED.Text());
         yield return null;
         if (total > FewFiles)
             GC.Collect();

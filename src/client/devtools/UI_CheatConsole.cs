@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Takes a script of cheats and runs it.</summary>
-public sealed class UI_CheatConsole : UIPopup
+public sealed class UI_CheatConsole : UIPopup, IHasDeadline
 {
     private static string lastScript = "";
 

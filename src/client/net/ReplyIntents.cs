@@ -15,6 +15,8 @@ public static class ReplyIntents
         (CSID.CS_SiegeBiddingCancel, CSID.SC_SiegeBiddingError),
         (CSID.CS_SoloPlayMatchingStart, CSID.SC_SoloPlayMatchingStartFailed),
         (CSID.CS_ChatReportRequest, CSID.SC_ChatReportInfo),
+        (CSID.CS_ArenaPvpEnterLobby, CSID.SC_ArenaPvpSeasonReward),
+        (CSID.CS_ArenaColosseumEnterLobby, CSID.SC_ArenaColosseumRangeRanker),
     ];
 
     /// <summary>By the request's id, those of its replies.</summary>

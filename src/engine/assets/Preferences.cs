@@ -112,10 +112,19 @@ public static class Preferences
             changes.Clear();
         }
 
-        // A game that runs still knows what somebody has deleted.
-        values = ReadFile(File) ?? ReadFile(Former) ?? values ?? [];
+        // What cannot be read just now, a game that runs still knows.
+        Try(static () => values = ReadFile(File) ?? Recover());
         foreach (var (key, value) in changes)
             Apply(key, value);
+    }
+
+    /// <summary>What the former file has, and what a game that runs has read or set since.</summary>
+    private static Dictionary<string, string> Recover()
+    {
+        var known = ReadFile(Former) ?? [];
+        foreach (var (key, value) in values ?? [])
+            known[key] = value;
+        return known;
     }
 
     /// <summary>Null when there is none. One that is damaged is put aside, where nothing overwrites it.</summary>
@@ -130,7 +139,7 @@ public static class Preferences
         {
             return JsonSerializer.Deserialize<Dictionary<string, string>>(System.IO.File.ReadAllBytes(path)) ?? throw new JsonException("It is empty.");
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
+        catch (Exception exception) when (exception is JsonException || (values is null && exception is IOException or UnauthorizedAccessException))
         {
             var aside = $"{path}.{Guid.NewGuid():N}.damaged";
             Log.Warning($"{path} cannot be read and is now {aside}: {exception.Message}");
@@ -153,7 +162,7 @@ public static class Preferences
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{File} cannot be written: {exception.Message}");
+            Log.Error($"{File} cannot be used: {exception.Message}");
         }
     }
 }

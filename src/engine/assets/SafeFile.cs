@@ -1,12 +1,15 @@
 namespace Engine;
 
-/// <summary>Replaces a file in one go: whoever reads it finds the old or the new one, never half of it, also after a power cut.</summary>
+/// <summary>Replaces a file in one go: whoever reads it finds the old or the new one, never half of it.</summary>
 public static class SafeFile
 {
     /// <summary>The mode of a file that nobody but its owner reads.</summary>
     public const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
-    /// <param name="former">Where the replaced file stays, for what nobody could make anew. Only their owner can read the two.</param>
+    /// <param name="former">
+    /// Where the replaced file stays, for what nobody could make anew. Only their owner can read the two, and a power cut harms
+    /// neither: that takes time, as all else that was written lately may have to reach the disk first.
+    /// </param>
     public static void Write(string path, Action<Stream> write, string? former = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -19,12 +22,14 @@ public static class SafeFile
             using (var stream = new FileStream(beside, options))
                 write(stream);
 
-            // Else the disk may know the name before the content.
-            using (var written = File.OpenHandle(beside, access: FileAccess.ReadWrite))
-                RandomAccess.FlushToDisk(written);
-
-            if (former is not null && File.Exists(path))
-                File.Move(path, former, overwrite: true);
+            if (former is not null)
+            {
+                // Else the disk may know the name before the content.
+                using (var written = File.OpenHandle(beside, access: FileAccess.ReadWrite))
+                    RandomAccess.FlushToDisk(written);
+                if (File.Exists(path))
+                    File.Move(path, former, overwrite: true);
+            }
             File.Move(beside, path, overwrite: true);
         }
         finally

@@ -154,6 +154,17 @@ public class AssetTests : ContentTest
             AppFolders.Persistent = Path.Combine(folder, "one");
             Assert.Equal((0.25f, "Ünï", 7), (Preferences.Get("volume", 1f), Preferences.Get("name", ""), Preferences.Get("level", 7)));
 
+            // Something else reads the file, or too many are open.
+            using (new FileStream(Path.Combine(AppFolders.Persistent, "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+                Preferences.Set("level", 3);
+            Assert.Empty(Directory.GetFiles(AppFolders.Persistent, "*.damaged"));
+
+            // The former file does not know the last change yet; the game that runs does.
+            Preferences.Set("hero", "Torgan");
+            System.IO.File.WriteAllText(Path.Combine(AppFolders.Persistent, "preferences.json"), "");
+            Preferences.Set("level", 5);
+            Assert.Equal("Torgan", Preferences.Get("hero", ""));
+
             Directory.Delete(AppFolders.Persistent, recursive: true);
             Preferences.Set("level", 4);
             AppFolders.Persistent = Path.Combine(folder, "two");

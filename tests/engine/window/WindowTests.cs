@@ -108,6 +108,7 @@ public partial class WindowTests
     private static unsafe void TellMinimised(string title)
     {
         var display = XOpenDisplay(0);
+        var state = stackalloc nint[] { 3, 0 };
         _ = XQueryTree(display, XDefaultRootWindow(display), out _, out _, out var windows, out var count);
         for (var i = 0; i < count; i++)
         {
@@ -115,7 +116,6 @@ public partial class WindowTests
                 continue;
 
             var kind = XInternAtom(display, "WM_STATE", 0);
-            var state = stackalloc nint[] { 3, 0 };
             _ = XChangeProperty(display, windows[i], kind, kind, 32, 0, state, 2);
         }
         _ = XCloseDisplay(display);

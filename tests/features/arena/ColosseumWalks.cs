@@ -86,6 +86,12 @@ public sealed class ColosseumWalks
         walk.Press("Retry");
         AwaitMap(walk, Field);
         AwaitMap(walk, Colosseum);
+
+        // The machine hangs as the film begins: it does not run on into the fight.
+        AwaitPhase(walk, FIELD_STATE.ARENA_ENTER_SCENE);
+        walk.Server.Advance(TimeSpan.FromSeconds(7));
+        walk.Await(static () => ColosseumManager.instance.IsPlaying, "the fight");
+        Assert.False(MovieSceneManager.instance.IsPlaying);
         PlayRound(walk, "Third");
         PlayRound(walk, "Fourth");
         walk.Await<UI_Colosseum_Reward>();

@@ -151,6 +151,10 @@ public sealed class BattleFieldWalks
     {
         using var walk = Walk.InField(new() { Level = 24 }, WalkSetup.Unseen);
         walk.FollowQuest();
+
+        // A dragon has paid him in one that he was taken home from.
+        BattleFieldManager.instance.onRecv_SC_BattleFieldBossResult(new() { acquiredReward = Reward.Of(E_REWARD_TYPE.COIN, 500) });
+        walk.Await<UI_BattleField_Result_Boss>().Close();
         ContestCourse.All["battlefield"].Ask(walk);
         AwaitMap(walk, Map);
         walk.StepSeconds(4);
@@ -160,8 +164,9 @@ public sealed class BattleFieldWalks
         walk.StepSeconds(1);
         walk.Hold(Key.W, 1);
         walk.Server.Run(static world => ((BattleFieldRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.TimeOut));
-        walk.Await<UI_BattleField_Result>();
+        var result = walk.Await<UI_BattleField_Result>();
         walk.StepSeconds(1);
+        Assert.False(result.m_Prizes.Owner.Active);
         walk.Press("Out");
         AwaitMap(walk, Field);
         walk.StepSeconds(1);

@@ -55,8 +55,11 @@ public class CostumeWalks
         Assert.Equal(hair, Figure.HairColorIndex);
         Assert.Equal(hair, own.HairColorIndex);
 
+        // Who goes back while the dye is on its way is asked as well, and may stay.
         dye = Open(HairDye);
+        GoBackWithoutAnswer(HairDye);
         Draw();
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
         walk.Press(dye.m_btnDyeRetry);
         AwaitDraw();
         Assert.True(dye.m_btnDyeRetry_Dis.Active);
@@ -81,6 +84,7 @@ public class CostumeWalks
         Assert.NotEqual(skin, Figure.SkinColorIndex);
         walk.Keep("Skin");
         walk.Press(dye.m_btnOk);
+        GoBackWithoutAnswer(SkinDye);
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         walk.Await(() => !dye.Exists() && own.SkinColorIndex == Figure.SkinColorIndex && own.SkinColorIndex != skin);
         Assert.Equal(own.SkinColorIndex, other.Wait<SC_CharacterForm>().pForm[(int)E_CHARACTER_FORM.SKIN_COLOR]);
@@ -102,6 +106,15 @@ public class CostumeWalks
             walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
             AwaitDraw();
         }
+
+        // The server has taken the dye, and its answer has not come yet.
+        void GoBackWithoutAnswer(int item) => walk.Watch = () =>
+        {
+            if (walk.Server.Run(world => world.Players.First().Character.State<Bag>().StackOf(item).wStackCnt) == Inventory.GetStackableItemCount(item))
+                return;
+            walk.Watch = null;
+            dye.OnDownBackButton();
+        };
 
         void AwaitDraw() => walk.StepSeconds(4.5);
 

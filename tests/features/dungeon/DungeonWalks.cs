@@ -140,6 +140,26 @@ public sealed partial class DungeonWalks
         AwaitMap(walk, home);
     }
 
+    [Fact]
+    public void At_midnight_the_page_of_the_weekday_dungeons_goes_on_to_the_new_day() => Walk.Run(WeekdayMidnight);
+
+    private static void WeekdayMidnight()
+    {
+        using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);
+        var week = walk.Open<UI_SpecialDungeon_Daily>(Menu.Daily);
+        Assert.Equal(2, Marked());
+        walk.Server.Advance(TimeSpan.FromHours(12));
+        walk.StepSeconds(1);
+        Assert.Equal(3, Marked());
+        Assert.True(week.m_imgDayOfWeekActiveSigns[3].Active);
+
+        // The new day's dungeon is entered for the new day's ticket.
+        walk.Press(week.m_uiDungeonInfo.m_btEnterFree);
+        walk.Await(static () => SceneManager.instance.IsSpecialDungeonScene());
+
+        int Marked() => System.Array.FindIndex(week.m_imgDayOfWeekToday, static mark => mark.Active);
+    }
+
     private static void WeekdayWaves()
     {
         using var walk = Walk.InField(new() { Level = 16, Cash = 50 });

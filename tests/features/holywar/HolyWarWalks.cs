@@ -2,6 +2,7 @@ using Brask.UI;
 using Engine;
 using Server;
 using Tests.Server;
+using static Tests.PartySteps;
 using static E_CONFLICT_EVENT_STATE;
 
 namespace Tests;
@@ -61,6 +62,79 @@ public class HolyWarWalks
         AwaitMap(walk, Field);
 
         static bool HasRedDot() => IndicatorManager.GetIndicatorState(IndicatorTarget.HolyWar).HasFlag(IndicatorState.Attention);
+    }
+
+    [Fact]
+    public void Two_friends_join_a_war_by_themselves_after_a_fight_and_one_is_asked_before_he_leaves_it() => Walk.Run(HolyWarWithFriend);
+
+    private static void HolyWarWithFriend()
+    {
+        GivenCharacter hero = new() { Class = E_CHARACTER_INDEX.MAGE, Level = 24, Map = Field };
+        using var walk = Walk.InField(hero, new() { HasConflicts = true });
+        var aldis = walk.Meet("Aldis", hero);
+        walk.Server.Run(static world =>
+        {
+            world.Get<GuildJoining>().Found(world.Players[0].Character, "Climbers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+        });
+        PacketFlow_Party.CS_PartyPlayReqInvite(new() { inviteePlayers = [new() { charNo = aldis.Number }] });
+        walk.Confirm(TextEnum.Party_System_Message_RequestParty, "Aldis");
+        aldis.Answer(true);
+        walk.Await(static () => PartyManager.instance.PlayerParty is { MemberList.Count: 2 });
+
+        // A duel is for one, whoever leads a party.
+        walk.Open<UI_Arena>(UI_MenuArena.MenuTypes.PvP);
+        walk.StepSeconds(1);
+        walk.Tap("Start");
+        walk.Confirm(TextEnum.PARTY_NOT_IN_DUEL);
+        UIManager.instance.PageController.BackToFirst();
+
+        // An enemy keeps him busy as the war is called out.
+        Configuration.AutoHolyWarMatch = true;
+        var fight = walk.Player.Controllers.BattleStateController;
+        Strike();
+        AdvanceTo(walk, -599);
+        walk.Await(() =>
+        {
+            Strike();
+            return walk.Sees(nameof(UI_HolyWar_Alarm));
+        }, "the call", seconds: 20);
+        walk.StepSeconds(1);
+        Assert.False(PartyMatchingManager.instance.IsPartyMatching || walk.Sees(TextEnum.HOLYWAR_TEXT_69.Text()));
+
+        // A place that is offered now waits for him in silence.
+        var offer = UIManager.instance.New<UI_BattleField_WaitingLines>();
+        offer.SetData(new SC_MatchResult { matchArgument = new() { matchType = E_MATCH_TYPE.HOLYWAR_MATCH }, joinExpiredEpochTime = int.MaxValue });
+        walk.Step(3);
+        Assert.False(walk.Sees(TextEnum.MESSAGE_SceneManager_02.Text()));
+        offer.Close();
+        fight.Clear();
+        walk.Await<UI_PartyInviteResponse>(seconds: 2);
+        var key = aldis.Client.Wait<SC_InviteManualMatch>().joinKey;
+        Assert.Equal(E_RESULT.SUCCESSED, aldis.Client.Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key, isAccept = true }).eResult);
+        walk.Await<UI_BattleField_WaitingLines>();
+
+        // The hall of his guild would take both out of the war.
+        var guild = walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        walk.StepSeconds(1);
+        walk.Tap("EnterHall");
+        walk.NotesScreens = false;
+        walk.Keep("Asked");
+        walk.Tap("m_uiButtonCancel");
+        Assert.True(PartyMatchingManager.instance.IsPartyMatching && guild.IsLive);
+        aldis.Client.CatchUp();
+        Assert.Empty(aldis.Client.TakeAll<SC_MatchingErrorNotify>());
+        walk.Tap("EnterHall");
+        walk.Confirm(TextEnum.MESSAGE_SceneManager_13);
+        walk.Await(static () => SceneManager.instance.IsGuildHallScene(), "the hall");
+        walk.AwaitField();
+        Assert.Equal([E_RESULT.FAILED_MATCH_CANCELED, E_RESULT.FAILED_MANUAL_MATCH_CANCELED], aldis.Client.TakeAll<SC_MatchingErrorNotify>().Select(static notice => notice.result));
+
+        void Strike()
+        {
+            fight.RefreshBattleTime();
+            fight.RefreshBattleState(false);
+        }
     }
 
     /// <summary>Joins the coming war, and enters it a minute before it is fought.</summary>

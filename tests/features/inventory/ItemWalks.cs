@@ -213,6 +213,12 @@ public class ItemWalks
         PresetHandler.ReadPresetCharInfo(data);
         Assert.Equal("Bo", PresetHandler.GetPresetName(1, needShort: true));
 
+        // A default name is not written down, so it follows the player's language.
+        var saved = new PresetCharInfo { presetNames = [] };
+        Assert.True(UtilCode.TryReadBinaryFile(UtilCode.GetCharacterFilePath("PresetCharInfo", createDir: false, data), record => saved.Serialize(record)));
+        Assert.Equal(["", "Boss", "", "", ""], saved.presetNames);
+        Assert.Equal(PresetHandler.GetPresetDefaultName(0), PresetHandler.GetPresetName(0, needShort: false));
+
         // Another character's bag is another list, even if nothing has changed in it.
         Store.SortForce(initComparer: false);
         UserDataStorage.AccountInfo.Value.SelectedCharacter = null;

@@ -96,6 +96,15 @@ public sealed class MailWalks
         walk.Keep("BagFull");
         walk.Press("m_uiButtonOk");
 
+        // The reward of an achievement is mailed, and the player told.
+        UI_SystemMessage.close();
+        walk.Server.Run(static world => world.Players[0].Send(new SC_AchieveComplete
+        {
+            result = E_RESULT.SUCCESSED,
+            rewards = world.Grant(world.Players[0].Character, E_REWARD_WHY.ACHIEVE_COMPLETE, Reward.Of(ITEM, 1, Necklace)),
+        }));
+        Assert.Equal(TextEnum.MESSAGE_RewardData_02.Text(), walk.Await<UI_SystemMessage>(seconds: 2).m_txtMessage.Text);
+
         walk.Server.Run(static world =>
         {
             var hero = world.Players[0].Character;

@@ -134,6 +134,18 @@ public sealed class MatchWalks
         AssertNoMatching(walk);
         Assert.Equal(E_RESULT.FAILED_MANUAL_MATCH_CANCELED, bruna.Client.Wait<SC_MatchingErrorNotify>().result);
 
+        // One refuses, one does not answer, and the master lets his time pass.
+        key = CheckReady(walk, bruna);
+        bruna.Client.Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key });
+        walk.Frame = 0.25;
+        var answers = walk.Await<UI_PartyInviteResponse>(static window => window.m_CountDown.Text != "", seconds: 40);
+        walk.Keep("NoAnswer");
+        Assert.Equal([TextEnum.Party_UI_ACCEPT.Text(), TextEnum.Party_UI_REJECT.Text(), TextEnum.PARTY_NO_ANSWER.Text()], answers.m_UIUserListItem[..3].Select(static row => row.m_State.Text));
+        walk.Await<UI_BMessageBox>(seconds: 40);
+        walk.Frame = 1 / 30.0;
+        walk.Confirm(TextEnum.PARTY_NOT_STARTED);
+        AssertNoMatching(walk);
+
         key = CheckReady(walk, bruna);
         bruna.Client.Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key, isAccept = true });
         corin.LoseConnection(walk.Server);

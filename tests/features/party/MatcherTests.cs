@@ -160,8 +160,11 @@ public sealed class MatcherTests : PartyServerTest
     public void A_party_leaves_the_queue_together()
     {
         var (first, second) = (Wait(2), Wait(2));
-        Interrupt(first[1], "cancels");
+        Interrupt(first[1], "travels");
         Assert.All(first, AssertEnded);
+        Assert.Equal(
+            [(FAILED_MATCH_CANCELED, first[1].User), (FAILED_MANUAL_MATCH_CANCELED, 0)],
+            first[0].Client.TakeAll<SC_MatchingErrorNotify>().Select(static notice => (notice.result, notice.userNo)));
         Assert.Equal(2, second[0].Client.TakeAll<SC_MatchingNotify>()[^1].currentMemberCount);
     }
 

@@ -16,6 +16,31 @@ public sealed class PartyTests : PartyServerTest
         Assert.All([one, other], static mate => Assert.Equal(["Player1", "Player2"], Names(mate.Client.TakeAll<SC_PartyPlaySync>()[^1].partyPlayInfo)));
     }
 
+    [Theory]
+    [InlineData("asks to join")]
+    [InlineData("invites")]
+    [InlineData("invites and is invited")]
+    public void Who_is_alone_in_his_party_comes_into_that_of_one_whom_he(string what)
+    {
+        Mate host = Join(), guest = Join(), third = Join();
+        Assert.All([host, guest], static mate => Assert.Equal(SUCCESSED, mate.Client.Ask<SC_PartyPlayCreate>(new CS_PartyPlayCreate()).eResult));
+        var (key, former) = (host.Party!.Value.partyKey, guest.Party!.Value.partyKey);
+        Assert.Equal(FAILED_PARTY_PLAY_ALREADY_MEMBER, guest.AskToJoin(former));
+        guest.Invite(third.Number);
+
+        Assert.Equal(SUCCESSED, what == "asks to join" ? guest.AskToJoin(key) : guest.Invite(host.Number).result);
+        Assert.Equal(guest.User, host.Client.Wait<SC_PartyPlayJoinRequestNotify>().player.userNo);
+        Assert.Equal(SUCCESSED, what == "invites and is invited" ? host.Invite(guest.Number).result : host.Admit(guest));
+
+        // His client leaves the one before it joins the other.
+        guest.Client.CatchUp();
+        var syncs = guest.Client.TakeAll<SC_PartyPlaySync>();
+        Assert.Equal((FAILED_PARTY_PLAY_NOT_FOUND, SUCCESSED), (syncs[^2].result, syncs[^1].result));
+        Assert.Equal(["Player1", "Player2"], Names(syncs[^1].partyPlayInfo));
+        Assert.Equal(FAILED_PARTY_PLAY_INVITE_EXPIRED, third.Answer(true));
+        Assert.Equal(FAILED_PARTY_PLAY_NOT_FOUND, third.AskToJoin(former));
+    }
+
     [Fact]
     public void A_kill_pays_and_counts_for_the_party_members_nearby()
     {
@@ -182,6 +207,14 @@ public sealed class PartyTests : PartyServerTest
         }
         Assert.Equal("Player2", Assert.Single(mates[0].Client.TakeAll<SC_ResponseSummonFriend>()).respCharNick);
 
+        // Who can't come is not asked.
+        server.Run(static world => world.Get<Hosts>().Expel(world.Players[1]));
+        mates[1].Client.TakeAll<SC_RequestSummonFriend>();
+        Assert.Equal(SUCCESSED, Summon(mates[1], E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER));
+        Assert.Equal(SummonFriendResponseType.NO_BY_OPTION, mates[0].Client.Wait<SC_ResponseSummonFriend>().response);
+        mates[1].Client.CatchUp();
+        Assert.Empty(mates[1].Client.TakeAll<SC_RequestSummonFriend>());
+
         Assert.NotEqual(SUCCESSED, mates[0].Client.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
         Assert.NotEqual(SUCCESSED, stranger.Client.Ask<SC_ResponseHelpToComeHere>(new CS_ResponseHelpToComeHere { requestCharNo = mates[0].Number }).eResult);
     }
@@ -204,9 +237,11 @@ public sealed class PartyTests : PartyServerTest
             [FAILED_ALREADY_SAME_FIELD, FAILED_NOT_EXIST_USER],
             [Follow(stranger, mates[0], E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER), Follow(foe, mates[0], E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER)]);
 
-        mates[1].Client.Ask<SC_SummonFriend>(new CS_SummonFriend { charNo = stranger.Number, fieldJoinType = E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER });
         Assert.Equal(FAILED_NOT_EXIST_USER, Follow(stranger, mates[1], E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER));
-        stranger.Client.Send(new CS_ResponseSummonFriend { reqCharNo = mates[1].Number, response = SummonFriendResponseType.OK });
+        mates[1].Client.Ask<SC_SummonFriend>(new CS_SummonFriend { charNo = stranger.Number, fieldJoinType = E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER });
+
+        // The call lapses while he is still asked whether he wants to come.
+        stranger.Client.Send(new CS_ResponseSummonFriend { reqCharNo = mates[1].Number, response = SummonFriendResponseType.NO });
         Assert.Equal(FAILED_ALREADY_SAME_FIELD, Follow(stranger, mates[1], E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER));
     }
 

@@ -8,7 +8,7 @@ namespace Tests;
 /// <summary>Pets by the player's own clicks.</summary>
 public sealed class PetWalks
 {
-    private const int Wolf = 640103, Bat = 640203, Bunny = 640506, Egg = 640021, Claws = 641013, Biscuit = 640011, Stone = 640001, WeaponEssence = 640031, GearStone = 640002;
+    private const int Wolf = 640103, Bat = 640203, Bunny = 640506, Egg = 640021, Claws = 641013, Vest = 641023, Helmet = 641053, Biscuit = 640011, Stone = 640001, WeaponEssence = 640031, GearStone = 640002;
     private const int FirstUpgrade = 640021, Departures = 640031;
 
     private static GivenCharacter Keeper => new()
@@ -49,6 +49,15 @@ public sealed class PetWalks
 
         walk.Press(window.m_EquipHandlingButton);
         walk.Await(() => me.Equipments.Pets.IsEquipped(pet), "the walking pet");
+        // An impatient second press does not send it away again; a later one does.
+        walk.Press(window.m_EquipHandlingButton);
+        walk.StepSeconds(1);
+        Assert.True(me.Equipments.Pets.IsEquipped(pet));
+        walk.Press(window.m_EquipHandlingButton);
+        walk.Await(() => !me.Equipments.Pets.IsEquipped(pet), "the pet's rest");
+        walk.StepSeconds(1);
+        walk.Press(window.m_EquipHandlingButton);
+        walk.Await(() => me.Equipments.Pets.IsEquipped(pet), "the walking pet again");
         player.AssertInStep();
         walk.Press("m_PetVisibleToggleButton");
         walk.Await(() => !me.Equipments.Pets.IsVisible, "the hidden pet");
@@ -275,6 +284,19 @@ public sealed class PetWalks
         walk.Press(sale.m_SubmitButton);
         player.Agree();
         Assert.Equal([Claws + 1], UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items.Where(static item => item.itemData.Type == E_ITEM_TYPE.PET_EQUIP).Select(static item => item.itemData.Index));
+
+        // A helmet is compared with what is on the head: the vest gives the same stat, and stays out of it.
+        player.Give(Vest);
+        player.Give(Helmet);
+        walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eInventory]!);
+        Pick(walk, window, GrowthWalker.Item(serial).itemData.Index);
+        walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eEquipment]!);
+        Pick(walk, window, Vest);
+        walk.Press(walk.Await<UI_ItemInfo_Popup>().m_ButtonEquip);
+        walk.Await(() => PetManager.instance.IsEquippedSlot(serial, E_PET_EQUIP_SLOT.TOP), "its vest");
+        Pick(walk, window, Helmet);
+        walk.StepSeconds(0.4);
+        walk.Keep("Helmet");
 
         // His mercenary brings something home. The effect's reply holds older totals.
         void EarnDuringEffect()

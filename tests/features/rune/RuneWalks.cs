@@ -111,6 +111,15 @@ public sealed class RuneWalks
         Assert.All(loose, serial => Assert.Null(Store.GetInvenItemClient(serial)));
         player.AssertInStep();
         walk.Keep("Sold");
+
+        // One that is too good for this relic is praised in none of its slots, and the player reads why.
+        Pick(walk, window, player.Give(Fang + 4));
+        walk.Press(window.m_PanelRunePopupRight.GetBelow<UI_RunePopupDetail>()!.btnPutOn);
+        walk.StepSeconds(0.3);
+        walk.Keep("TooGood");
+        Assert.DoesNotContain(walk.Await<UI_RuneRelic>().Slots, static slot => slot.EnablePointer);
+        PutInto(walk, Slot.Slot_1);
+        Assert.Equal(TextEnum.UI_RuneMessageBox_100445.Text(), walk.Await<UI_BMessageBox>().TextContents);
     }
 
     private static void RuneGrowing()

@@ -220,6 +220,10 @@ public class ShopWalks
         walk.StepSeconds(1);
         walk.Keep("Bonus");
 
+        // The first of three, by a server whose clock is a little ahead, leaves two to buy at once.
+        ShopManager.instance.SetPurchaseLimitInfo(new() { productIndex = ThreeADay, purchaseCount = 1, lastPurchaseEpochTime = walk.Server.Run(static world => world.Clock.Epoch) + 2 });
+        Assert.True(ShopManager.instance.IsPurchasableNow(ThreeADay));
+
         walk.Server.Run(world => world.Players[0].Send(new SC_ShopPurchaseLimitList
         {
             count = 1,

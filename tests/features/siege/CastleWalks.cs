@@ -107,6 +107,7 @@ public sealed class CastleWalks
         {
             var castles = world.Get<Castles>();
             world.Get<CastleRewards>().PayTaxes(castles.War().Castles[1], castles.HolderOf(2)!);
+            castles.HolderOf(2)!.State<GuildSiege>().TaxGold += 5_000_000_000;
         });
         Keep(walk, "Taxed");
         walk.Press("SettleOne");

@@ -35,6 +35,11 @@ public sealed class SiegeSkirmishWalks
         walk.Await<UI_SiegeSkirmish_Waiting>();
         walk.StepSeconds(1);
         walk.Keep("Waiting");
+
+        // While he waits he looks at the window again.
+        var skill = SiegeSkirmishManager.instance.SpecializeIndex;
+        entry = OpenEntry(walk);
+        Assert.Equal((skill, true), (SiegeSkirmishManager.instance.SpecializeIndex, entry.m_Specialize[1].m_Select.Active));
         AwaitMap(walk, Map);
         walk.StepSeconds(3);
         walk.Keep("Camp");

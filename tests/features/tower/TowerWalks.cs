@@ -78,6 +78,17 @@ public sealed class TowerWalks
         walk.Await(static () => UserDataStorage.GuildInfo.Value.GetIndunTowerChellengeFloor() == 5, "the pick", seconds: 15);
         walk.StepSeconds(1);
         Assert.False(walk.Sees("m_uiButtonOk"));
+
+        // While the day is settled nothing can be picked, and it is not tried.
+        walk.Server.Advance(walk.Server.Run(static world => world.Clock.Now.Date.AddDays(1).AddHours(3.52) - world.Clock.Now));
+        walk.Server.Run(static world => world.Get<Guilds>().SendAll(world.Players[0]));
+        GuildManager.instance.AutoIndunPickOn();
+        var refusals = 0;
+        PacketFlow_EternalSanctum.On_IndunTowerInfo.Add(() => refusals++);
+        walk.StepSeconds(25);
+        Assert.Equal((0, false, 0), (UserDataStorage.GuildInfo.Value.GetIndunTowerChellengeFloor(), walk.Sees("m_uiButtonOk"), refusals));
+        walk.Server.Advance(TimeSpan.FromMinutes(30));
+        walk.Await(static () => UserDataStorage.GuildInfo.Value.GetIndunTowerChellengeFloor() == 5, "the next day's pick", seconds: 15);
     }
 
     private static void TowerClimb()

@@ -108,8 +108,9 @@ public class SmallWidgetTests : WidgetTest
 
     [Theory]
     [InlineData("Eyrie", "Eyrie 2", "Eyrie 2")]
-    [InlineData("Eyrie", "Eyrie 🦅", "Eyrie")]
-    public void A_field_keeps_its_text_when_a_letter_is_refused(string before, string typed, string after)
+    [InlineData("Eyrie", "Eyrie🦅", "Eyrie")]
+    [InlineData("", "Good ❤️‍🔥 morning 👨‍👩‍👧", "Good ❤ morning ")]
+    public void A_field_loses_only_the_letters_that_are_refused(string before, string typed, string after)
     {
         var field = Make<InputFieldExpansion>($"""<TextInput Class="InputFieldExpansion" Text="{before}" />""");
         Step();

@@ -198,7 +198,7 @@ public class ObjectWalks
 
     private static void AimedBallista()
     {
-        using var walk = Walk.InField(new() { Level = 25, Map = Border, Position = new(-38, 0.7f, 11.4f) });
+        using var walk = Walk.InField(new() { Level = 25, Map = Border, Position = new(-38, 0.7f, 11.4f), Story = 101010301 });
         var ballista = Board(walk, 2006);
         var (start, forward) = (ballista.Owner.Position, ballista.Owner.Forward);
         walk.Hold(Key.D, 1);
@@ -209,11 +209,18 @@ public class ObjectWalks
         Assert.True(Vector3.Distance(start, ballista.Owner.Position) > 2);
         walk.Keep("Aiming");
 
+        var timer = AreaOf(UIManager.instance.Get<UI_Timer_ControllableObject>()!);
+        var quests = UIManager.instance.Get<UI_QuestPartyList>()!.Owner.GetAllBelow<UI_PlayQuestListItem>().Where(static quest => quest.IsLive).Select(AreaOf).ToList();
+        Assert.Equal(2, quests.Count);
+        Assert.DoesNotContain(quests, timer.Overlaps);
+
         // As when a field boss comes meanwhile.
         CameraController.instance.UpdateViewMode();
         walk.Server.Advance(TimeSpan.FromMinutes(2));
         AssertPlaysAfoot(walk);
         Assert.False(UIManager.instance.Get<UI_Crosshair>()!.Owner.Active);
+
+        static Rect AreaOf(Component widget) => Box.Of(widget.Owner).AreaOnScreen(Box.Of(widget.Owner).Rect);
     }
 
     private static void LostOnBallista()

@@ -34,7 +34,12 @@ public sealed partial class Main_Intro
         using var request = new IntroRequest(WebCall.Get(EnvironmentDocumentAddress + UtilCode.GetRandomUrlParameter(true)));
         yield return request.Run();
         if (request.Failed && ClientSettings.Current.ServerFault is { Length: > 0 } fault)
-            e.Fail(PatchCancelReasons.NetworkError, Explain(fault));
+        {
+            // Only a new start of the game brings its server.
+            yield return CoShowMessage(Explain(fault));
+            Host.Current.Quit();
+            e.Fail(PatchCancelReasons.NetworkError, "");
+        }
         else if (request.IsTimedOut)
             e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_ENVIRONMENT_1);
         else if (request.Failed)

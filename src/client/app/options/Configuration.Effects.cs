@@ -94,12 +94,15 @@ public sealed partial class Configuration
         if (GetGraphicsPresetForOption(preset) is not { } data)
             return true;
 
-        ScreenFrame = data.Frame;
-        CameraEffect = data.CameraEffect;
-        ScreenResolution = data.Resolution;
-        EffectLevel = data.EffectLevel;
-        IsAvatarEnable = data.IsAvatar;
-        RealtimeLighting = data.IsShadow;
+        Preferences.SetTogether(() =>
+        {
+            ScreenFrame = data.Frame;
+            CameraEffect = data.CameraEffect;
+            ScreenResolution = data.Resolution;
+            EffectLevel = data.EffectLevel;
+            IsAvatarEnable = data.IsAvatar;
+            RealtimeLighting = data.IsShadow;
+        });
         return true;
     }
 

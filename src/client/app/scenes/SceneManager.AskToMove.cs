@@ -54,6 +54,20 @@ public sealed partial class SceneManager
             AskToMove(target, args, resultCallback, autoMoveTime, checkSameScene);
     }
 
+    /// <summary>Who waits for a match is asked whether he gives it up, and those who wait with him.</summary>
+    public static void CancelMatchingFirst(Action then)
+    {
+        if (!PartyMatchingManager.instance.IsPartyMatching)
+        {
+            then();
+            return;
+        }
+
+        var box = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_SceneManager_13);
+        if (box.Exists())
+            box.OnOK = () => PartyMatchingManager.instance.EndMatchFor(then);
+    }
+
     private void AskToDownload(JoinSceneAskArgs args, Action<bool> resultCallback) =>
         UI_BMessageBox.ShowOkCancel(args.title, TextEnum.UI_Message_AdditionAssetBundleDownload.Text(args.sceneName)).WhenClosed(answer =>
         {

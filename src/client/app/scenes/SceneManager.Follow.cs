@@ -176,19 +176,6 @@ public sealed partial class SceneManager
         return ConflictManager.instance.IsKeptBy(target) ? TextEnum.MESSAGE_Can_Not_Follow : null;
     }
 
-    private static void CancelMatchingFirst(Action then)
-    {
-        if (!PartyMatchingManager.instance.IsPartyMatching)
-        {
-            then();
-            return;
-        }
-
-        var box = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_SceneManager_13);
-        if (box.Exists())
-            box.OnOK = () => PartyMatchingManager.instance.EndMatchFor(then);
-    }
-
     private E_RESULT OnFollowJoined(E_RESULT result, int mapID, long characterNumber, E_FIELD_JOIN_TYPE type)
     {
         if (HandleError(type, result, mapID, characterNumber))

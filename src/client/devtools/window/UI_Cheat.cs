@@ -1,7 +1,7 @@
 using Engine;
 
-/// <summary>The developers' window: a tab of cheats for each area of the game.</summary>
-public sealed class UI_Cheat : UIPopup
+/// <summary>The developers' window: a tab of cheats for each area of the game. It stays in every fight.</summary>
+public sealed class UI_Cheat : UIPopup, IHasDeadline
 {
     private static ConfigType m_lastConfigType = ConfigType.Character;
 

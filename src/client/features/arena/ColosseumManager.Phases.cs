@@ -99,6 +99,8 @@ public sealed partial class ColosseumManager
                 controller.ShowStartMovie(PlayerTeam);
                 return rule.EnterSceneStateTime;
             case ARENA_READY:
+                // After a hitch the film would run on into the fight.
+                MovieSceneManager.instance.ForceSkipMovieSceneEvent();
                 System.Array.Clear(Score);
                 m_IsFirstKillMessage = false;
                 FieldManager.instance.ClearTracing(false);

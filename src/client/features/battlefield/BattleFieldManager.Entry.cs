@@ -28,6 +28,8 @@ public sealed partial class BattleFieldManager
     {
         if (reply.result == E_RESULT.SUCCESSED)
         {
+            // Who was taken home from the last one has not left it himself.
+            m_prizes.Clear();
             HostEntry.Await(reply.clientHostEntryInfo, OnStanding, Clear);
             ClientLoading.ReadyFadeOut = true;
             return;

@@ -23,6 +23,6 @@ public sealed class ConflictHours : ContestHours
     private static void GoThere()
     {
         if (Current is { } row)
-            SceneManager.instance.GoToNextScene(row.MapIndex, partyMatch: false);
+            SceneManager.CancelMatchingFirst(() => SceneManager.instance.GoToNextScene(row.MapIndex, partyMatch: false));
     }
 }

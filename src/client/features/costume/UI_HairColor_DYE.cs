@@ -137,6 +137,9 @@ public sealed partial class UI_HairColor_DYE : UIPopup
     /// <summary>A colour that was drawn and not applied is lost. Who is taken to another map is not asked any more.</summary>
     private void AskToLeave(Action leave)
     {
+        // The answer applies the chosen colour, and leaves.
+        if (IsSkin && m_directState == eDirectType.eFix && !Owner.IsGoing)
+            return;
         if (IsSkin || !m_uiInvenPage.m_UseHairDyeItem || Owner.IsGoing)
             leave();
         else
@@ -152,6 +155,7 @@ public sealed partial class UI_HairColor_DYE : UIPopup
     private void UseItem(int option)
     {
         (m_directState, m_directStartTime) = (eDirectType.eFix, Clock.UnscaledTime);
+        m_uiInvenPage.m_UseHairDyeItem = true;
         PacketFlow_Item.CS_FieldUseItem(m_colorDyeItem.serial, 1, option);
         (m_uiInvenPage.OnPrevEvent, m_uiInvenPage.OnExitEvent) = (OpenPrevMsgBox, OpenExitMsgBox);
     }
@@ -164,6 +168,7 @@ public sealed partial class UI_HairColor_DYE : UIPopup
         // A dye is gone and its colour can be kept, however late the server says so.
         if (reply.result != E_RESULT.SUCCESSED)
         {
+            m_uiInvenPage.m_UseHairDyeItem = m_drawn is not null;
             if (m_directState != eDirectType.eFix)
                 return;
 
@@ -174,7 +179,6 @@ public sealed partial class UI_HairColor_DYE : UIPopup
         }
 
         m_directState = eDirectType.eNone;
-        m_uiInvenPage.m_UseHairDyeItem = true;
         m_btnDyeStart.ShowIf(false);
         m_btnDyeRetry.ShowIf(!IsSkin && reply.remainCount > 0);
         m_btnDyeRetry_Dis.Active = !IsSkin && reply.remainCount == 0;

@@ -121,7 +121,7 @@ public sealed partial class GuildManager
             CancelTimer(AutoIndunPick);
             return;
         }
-        if (m_isSendAutoIndunPick)
+        if (m_isSendAutoIndunPick || EternalSanctumInformation.IsWaitingNextTime())
             return;
 
         PacketFlow_EternalSanctum.Send_CS_GuildTowerPick(UserDataStorage.EternalSanctumInfo.Value.SelectedAttributeType, floor);

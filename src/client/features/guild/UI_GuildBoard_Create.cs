@@ -3,8 +3,6 @@ using Engine;
 /// <summary>The player founds a guild: a name, and two words on what it is about.</summary>
 public sealed class UI_GuildBoard_Create : UIBase
 {
-    private string m_oldWriteText = "";
-
     public TextInput m_inputName;
     public SceneObject m_goEmptyName;
     public Label m_textCost, m_textNameLength, m_textDescription;
@@ -24,15 +22,9 @@ public sealed class UI_GuildBoard_Create : UIBase
 
     public void OnChangedGuildName()
     {
-        var text = m_inputName.Text;
-        m_goEmptyName.Active = text == "";
-        if (ForbiddenKeywordHelper.HasForbiddebUnicode(text))
-        {
-            m_inputName.Text = m_oldWriteText;
-            return;
-        }
-        m_oldWriteText = text;
-        CheckCreateButton();
+        m_goEmptyName.Active = m_inputName.Text == "";
+        if (!UtilCode.CheckForbiddenKeyword(m_inputName))
+            CheckCreateButton();
     }
 
     public void CheckCreateButton() => m_btnCreate.Interactable =

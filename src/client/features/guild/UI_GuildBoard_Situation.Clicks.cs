@@ -72,7 +72,7 @@ public sealed partial class UI_GuildBoard_Situation
         if (SceneManager.instance.IsGuildHallScene())
             UIManager.instance.PageController.BackToFirst();
         else
-            Hall.StartEnterGuildHall();
+            SceneManager.CancelMatchingFirst(Hall.StartEnterGuildHall);
     }
 
     private static void ShowMembers() => OnFrame(static frame => frame.ShowGuildMember());

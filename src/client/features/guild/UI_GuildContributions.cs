@@ -47,14 +47,14 @@ public sealed class UI_GuildDevelop_Popup : UIPopup, IGuildWindow
 
     private void Request()
     {
-        UserDataStorage.GuildInfo.Value.RequestGuildGrowUp(m_relic.Value, Guild.guildExp);
+        UserDataStorage.GuildInfo.Value.RequestGuildGrowUp((int)m_relic.Value, Guild.guildExp);
         Close();
     }
 
     private void Preview()
     {
         m_confirm.Interactable = m_relic.Value >= m_unit;
-        var experience = Guild.guildExp + m_relic.Value / m_unit * (long)m_experience;
+        var experience = Guild.guildExp + m_relic.Value / m_unit * m_experience;
         if (GuildLevelDataTable.instance.GetGuildLevelData(Guild.guildLevel, ref experience) is not { } level)
             return;
         m_textLevel.Text = GuildLooks.Level(level.Lv);
@@ -87,7 +87,7 @@ public sealed class UI_GuildDonation_Popup : UIPopup, IGuildWindow
             UI_BMessageBox.Show(TextEnum.GUILD_DONATION_04);
             return;
         }
-        UserDataStorage.GuildInfo.Value.RequestGuildDonation(m_gold.Value, m_relic.Value);
+        UserDataStorage.GuildInfo.Value.RequestGuildDonation((int)m_gold.Value, (int)m_relic.Value);
         Close();
     }
 
@@ -115,7 +115,7 @@ public sealed class UI_GuildDonation_Popup : UIPopup, IGuildWindow
         m_confirm.Interactable = HasGivenAll || m_gold.Value + m_relic.Value > 0;
     }
 
-    private static string DayText(int given, int limit)
+    private static string DayText(long given, int limit)
     {
         var text = $"{StringUtil.StringThousandsSeperate(given)} / {StringUtil.StringThousandsSeperate(limit)}";
         return given == limit ? $"<color=#FF3200>{text}</color>" : text;

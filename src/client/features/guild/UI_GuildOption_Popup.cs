@@ -22,8 +22,8 @@ public sealed class UI_GuildOption_Popup : UIPopup, IGuildWindow
     {
         if (Guild.ChecktGuildAuthMaster())
             Guild.RequestGuildCategoryChange(m_GuildCategories);
-        var (isAutoGuildWar, floor) = (m_autoGuildWarRequestAllow.IsOn, m_autoPickFloor.Value);
-        Guild.RequestGuildChangeSetting(m_limitLv.Value, m_limitQuest.Value, m_goggleJoinAuto.IsOn, m_goggleJoinReqTypeAllow.IsOn, isAutoGuildWar, floor);
+        var (isAutoGuildWar, floor) = (m_autoGuildWarRequestAllow.IsOn, (int)m_autoPickFloor.Value);
+        Guild.RequestGuildChangeSetting((int)m_limitLv.Value, (int)m_limitQuest.Value, m_goggleJoinAuto.IsOn, m_goggleJoinReqTypeAllow.IsOn, isAutoGuildWar, floor);
         Close();
         if (isAutoGuildWar && !m_preAutoGuildWar)
             Tell(TextEnum.GuildHall_AutoWarOn);

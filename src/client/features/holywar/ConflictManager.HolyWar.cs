@@ -32,6 +32,7 @@ public sealed partial class ConflictManager
     private static float Now => (float)Clock.RealTime;
     private static ConflictData? War => ConflictDataTable.instance.GetHolyWarData();
     private static E_REALM Realm => SceneDataTable.SelectedRealm;
+    private static BattleStateController? BattleState => Player is var player && player.Exists() ? player.Controllers.BattleStateController : null;
 
     public void SetHolyWarData(ConflictData? data) => m_conflictData = data;
 
@@ -197,7 +198,7 @@ public sealed partial class ConflictManager
         UI_SystemMessage.Show(TextEnum.HOLYWAR_TEXT_08, useQueue: false, MessageSeconds);
     }
 
-    /// <summary>For who has chosen to take part in each war. It waits until he is back from his menus.</summary>
+    /// <summary>For who has chosen to take part in each war. It waits until he is back from his menus, and from a fight with another player.</summary>
     private void OnEnterableHolyWarMatch()
     {
         var (matching, quests, pages) = (PartyMatchingManager.instance, QuestManager.instance, UIManager.instance.PageController);
@@ -207,6 +208,15 @@ public sealed partial class ConflictManager
         {
             pages.OnUIPageChaged.Remove(OnUIPageChaged);
             pages.OnUIPageChaged.Add(OnUIPageChaged);
+            return;
+        }
+        if (SceneManager.instance.IsPlayerBattleMode)
+        {
+            if (BattleState is { } battle)
+            {
+                battle.OnBattleModeChangedEvent -= OnBattleModeChanged;
+                battle.OnBattleModeChangedEvent += OnBattleModeChanged;
+            }
             return;
         }
         if (War is not { } war)
@@ -227,6 +237,15 @@ public sealed partial class ConflictManager
         if (stackCount != 1)
             return;
         UIManager.instance.PageController.OnUIPageChaged.Remove(OnUIPageChaged);
+        if (EntableHolyWar())
+            OnEnterableHolyWarMatch();
+    }
+
+    private void OnBattleModeChanged(bool isBattleMode)
+    {
+        if (isBattleMode)
+            return;
+        BattleState!.OnBattleModeChangedEvent -= OnBattleModeChanged;
         if (EntableHolyWar())
             OnEnterableHolyWarMatch();
     }

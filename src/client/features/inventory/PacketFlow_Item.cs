@@ -100,7 +100,10 @@ public static partial class PacketFlow_Item
     public static void SC_ItemRewardMail(SC_ItemRewardMail notice)
     {
         if (notice.rewardToMailArr.Length > 0)
+        {
             GameApp.instance.BreakTimeManager.RewardToMailArr(notice.rewardToMailArr);
+            PacketFlow.TellOfMail(notice.rewardWhy, isAll: true);
+        }
         if (notice.rewardWhy == E_REWARD_WHY.FIELD_BOSS && FieldManager.instance is var field && field.Exists())
             field.PrizeInMail = notice.rewardToMailArr;
     }

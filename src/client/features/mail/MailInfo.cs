@@ -1,6 +1,9 @@
 /// <summary>A mail, with its sender and its text in the player's language.</summary>
 public sealed class MailInfo
 {
+    /// <summary>The expiry of what is the receiver's own.</summary>
+    public const int NeverExpires = int.MaxValue;
+
     public MailInfo(in Mail mail)
     {
         (Id, Type, ExpireSeconds, SenderImageIndex, Reward) = (mail.mailId, mail.type, mail.expireAt, mail.senderImg, mail.reward);

@@ -11,6 +11,7 @@ public sealed class UI_Board_Mail : UIBase
     public Label m_sender;
     public Label m_content;
     public Label m_expireTime;
+    public SceneObject m_expireObject;
     public Label m_JobText;
     public Button m_retrieveItemButton;
     public Button m_viewMessageButton;
@@ -39,6 +40,7 @@ public sealed class UI_Board_Mail : UIBase
         m_content.Text = NounSubstitutionUtil.instance.Do(isMessage ? mail.Content.ReplaceLineEndings(" ") : GetContentString(mail)).text;
         m_JobText.Text = GetJobText(mail.Reward);
         UpdateView_ExpireTime();
+        m_expireObject.Active = mail.ExpireSeconds != MailInfo.NeverExpires;
 
         m_profileImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(MailIcon);
         m_DimensionMail.Active = mail.CanDimensionMaill;

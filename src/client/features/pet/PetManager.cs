@@ -35,6 +35,8 @@ public sealed partial class PetManager : SingletonBehaviour<PetManager>
 
     public int GetPetEquippedItemSerialAt(int petSerial, E_PET_EQUIP_SLOT slot) => slot.IsValid() && GetPetEquippedItemSerials(petSerial) is { } worn ? worn[(int)slot] : 0;
 
+    public InvenItemClient? GetPetEquippedItem(int petSerial, E_PET_EQUIP_SLOT slot) => Pets[GetPetEquippedItemSerialAt(petSerial, slot)];
+
     /// <summary>The pet that wears the item; 0 for none.</summary>
     public int GetPetSerialFrom(InvenItemClient? equippedItem) =>
         equippedItem?.itemData.Type == E_ITEM_TYPE.PET_EQUIP ? m_EquippedItemSerials.GetValueOrDefault(equippedItem.serial) : 0;
@@ -94,10 +96,14 @@ public sealed partial class PetManager : SingletonBehaviour<PetManager>
         var simulatedSlot = ItemDataTable.SubTypeToPetEquipSlotIndex(simulatingEquipItem?.itemData.SubType ?? E_ITEM_SUB_TYPE.NONE);
         for (var slot = E_PET_EQUIP_SLOT.WEAPON; slot < E_PET_EQUIP_SLOT.MAX; slot++)
         {
-            var piece = slot == simulatedSlot ? simulatingEquipItem : Pets[GetPetEquippedItemSerialAt(targetPetSerial, slot)];
-            StatusDataTable.AddStats(status, piece);
-            AddCalcPetEquipSynergyStatus(status, pet, piece);
+            AddPetEquipStatus(status, pet, slot == simulatedSlot ? simulatingEquipItem : GetPetEquippedItem(targetPetSerial, slot));
         }
+    }
+
+    public void AddPetEquipStatus(StatusCollection status, InvenItemClient pet, InvenItemClient? piece)
+    {
+        StatusDataTable.AddStats(status, piece);
+        AddCalcPetEquipSynergyStatus(status, pet, piece);
     }
 
     /// <summary>Adds what the piece gives on pets of its set, if this is one.</summary>

@@ -59,6 +59,12 @@ public sealed class RuneRelic
 
     public RuneSlotType[] GetRuneSlotTypes() => m_SlotTypes ??= [SlotType01, SlotType02, SlotType03, SlotType04, SlotType05, SlotType06, SlotType07];
 
+    /// <summary>Whether the rune is neither too good for the relic nor for a character of that level.</summary>
+    public bool Takes(InvenItemClient rune, int currentLevel) => rune.grade <= MaxRuneGrade && currentLevel >= rune.itemData.limitLv;
+
+    /// <summary>Where that rune can be put.</summary>
+    public List<Equipment_Rune.Slot> GetEquipableSlots(InvenItemClient rune, int currentLevel) => Takes(rune, currentLevel) ? GetEquipableSlots(rune.itemData.SubType, currentLevel) : [];
+
     /// <summary>The slots that are open at that level and take such a rune. What is no rune fits all of them.</summary>
     public List<Equipment_Rune.Slot> GetEquipableSlots(E_ITEM_SUB_TYPE subType, int currentLevel)
     {

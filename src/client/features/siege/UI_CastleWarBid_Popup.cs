@@ -42,11 +42,11 @@ public sealed class UI_CastleWarBid_Popup : UIPopup, IGuildWindow
         m_Gold.ShowIf(!m_UseBid);
 
         // With too little gold there is nothing to choose, and nothing to send.
-        var (most, unit) = ((int)Math.Min(owned, int.MaxValue), Math.Max(CommonConfigDataTable.instance.FindIntValue("SiegeBidUnit", 1), 1));
-        if (most < Least)
+        var unit = Math.Max(CommonConfigDataTable.instance.FindIntValue("SiegeBidUnit", 1), 1);
+        if (owned < Least)
             m_Gold.SetRange(0, 0, unit, 0);
         else
-            m_Gold.SetRange(Least, Least + (most - Least) / unit * unit, unit, Least);
+            m_Gold.SetRange(Least, Least + (owned - Least) / unit * unit, unit, Least);
     }
 
     public void OnClickSend()

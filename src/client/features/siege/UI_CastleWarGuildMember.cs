@@ -123,7 +123,7 @@ public sealed class UI_CastleWarCalculate_Popup : UIPopup, IGuildWindow
     private static void Prepare(GuildAmountInput input, Label max, long tax, string unitKey)
     {
         var unit = Math.Max(CommonConfigDataTable.instance.FindIntValue(unitKey, 1), 1);
-        var most = (int)Math.Min(tax, int.MaxValue) / unit * unit;
+        var most = tax / unit * unit;
         input.SetRange(0, most, unit, 0);
         max.Text = $"/ {CastleWarLooks.Number(most)}";
     }

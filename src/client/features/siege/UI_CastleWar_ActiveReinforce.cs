@@ -136,7 +136,7 @@ public sealed class UI_CastleWar_Reinforce_Popup : UIPopup, IGuildWindow
         if (m_CastleReinforceData is not { } row)
             return;
 
-        var (gold, cash, own) = (m_Gold.Value, m_Cash.Value, Account.GetCurrency(CurrencyType.CharacterCash, 0));
+        var (gold, cash, own) = ((int)m_Gold.Value, (int)m_Cash.Value, Account.GetCurrency(CurrencyType.CharacterCash, 0));
         if (cash <= own)
         {
             Pay(row.Index, gold, cash, 0);
@@ -155,7 +155,7 @@ public sealed class UI_CastleWar_Reinforce_Popup : UIPopup, IGuildWindow
 
     private static SiegeActiveLevelUpCostData RateOf(int money) => SiegeActiveLevelUpCostDataTable.instance.Get(money) ?? new() { Amount = 1, Exp = 1 };
 
-    private static long WorthOf(int amount, SiegeActiveLevelUpCostData rate) => (long)(amount / rate.Amount) * rate.Exp;
+    private static long WorthOf(long amount, SiegeActiveLevelUpCostData rate) => amount / rate.Amount * rate.Exp;
 
     private static int PriceOf(long experience, SiegeActiveLevelUpCostData rate) => (int)(Math.Max(experience, 0) / rate.Exp) * rate.Amount;
 

@@ -244,8 +244,11 @@ public sealed class UI_CastleWar_Info : UIBase
                 UI_BMessageBox.Show(Siege_OutGame_Message182, Siege_OutGame_Message179);
                 return;
             }
-            PacketFlow.OnLeaveFieldComplete = () => PacketFlow_Siege.Send_CS_JoinSiegeVisitField(map);
-            PacketFlow.Send_PN_DisconnectHost();
+            SceneManager.CancelMatchingFirst(() =>
+            {
+                PacketFlow.OnLeaveFieldComplete = () => PacketFlow_Siege.Send_CS_JoinSiegeVisitField(map);
+                PacketFlow.Send_PN_DisconnectHost();
+            });
         };
     }
 

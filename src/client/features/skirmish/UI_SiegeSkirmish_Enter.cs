@@ -64,8 +64,11 @@ public sealed class UI_SiegeSkirmish_Enter : SiegeSkirmishEntry
 
     public override void OnAwake()
     {
-        Skirmish.SpecializeIndex = 0;
+        // Who waits for his skirmish keeps what he has chosen for it.
+        if (PartyMatchingManager.instance.PartyMatchType != PartyMatchingManager.PartyMatchTypes.SiegeSkirmish)
+            Skirmish.SpecializeIndex = 0;
         UI_SiegeSkirmish_Specialize.ShowAll(m_Specialize);
+        UI_SiegeSkirmish_Specialize.Mark(m_Specialize, Skirmish.SpecializeIndex);
         ShowGround(m_MapImage, m_MapName, m_MapDesc, m_MemberText, m_TicketText);
     }
 

@@ -15,7 +15,7 @@ public sealed class UI_SiegeSkirmish_Waiting : UI_MatchWaiting
     protected override TextEnum LeftMessage => TextEnum.SKIRMISH_MSG_060;
 
     /// <summary>Who fights when his place is ready goes in after the fight.</summary>
-    protected override bool EntersByItself => !SceneManager.instance.IsPlayerBattleMode;
+    protected override bool EntersByItself => true;
 
     public override void SetData(SC_MatchingNotify notice)
     {

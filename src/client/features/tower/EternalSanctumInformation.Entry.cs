@@ -23,7 +23,7 @@ public sealed partial class EternalSanctumInformation
         else if (retry)
             ChangeFloor(floor.RefMapIndex);
         else
-            SceneManager.instance.GoToNextScene(floor.RefMapIndex, partyMatch: false);
+            SceneManager.CancelMatchingFirst(() => SceneManager.instance.GoToNextScene(floor.RefMapIndex, partyMatch: false));
     }
 
     /// <summary>Tells the player why not.</summary>
@@ -48,7 +48,7 @@ public sealed partial class EternalSanctumInformation
         if (!CanEnterDungeonGuild() || GetFloorData() is not { } floor)
             return;
         is_party_mode = false;
-        SceneManager.instance.GoToNextScene(floor.RefMapIndex, partyMatch: false);
+        SceneManager.CancelMatchingFirst(() => SceneManager.instance.GoToNextScene(floor.RefMapIndex, partyMatch: false));
     }
 
     public void Enter_DungeonGuildParty()

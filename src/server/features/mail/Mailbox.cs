@@ -10,9 +10,6 @@ internal sealed class Mailbox
 /// <param name="Expires">In seconds since 1970.</param>
 internal sealed record Letter(long Id, E_MAIL_TYPE Type, string Sender, string Text, Reward Reward, int Expires)
 {
-    /// <summary>For what is the receiver's own.</summary>
-    public const int Never = int.MaxValue;
-
     /// <summary>The very item that the reward stands for, with its level and options.</summary>
     public InvenItem? Piece { get; init; }
 
@@ -22,8 +19,7 @@ internal sealed record Letter(long Id, E_MAIL_TYPE Type, string Sender, string T
     /// <summary>The receiver had it before.</summary>
     public bool IsReturn { get; init; }
 
-    /// <param name="latest">Clients want a time for each mail: one that stays has all the days left that a new one has, whenever it is looked at.</param>
-    public Mail Describe(int latest) => new() { mailId = Id, type = Type, senderName = Sender, message = Text, reward = Reward, expireAt = Math.Min(Expires, latest) };
+    public Mail Describe() => new() { mailId = Id, type = Type, senderName = Sender, message = Text, reward = Reward, expireAt = Expires };
 }
 
 /// <summary>Words of a system mail, which each client reads in its own language.</summary>

@@ -140,7 +140,7 @@ internal sealed partial class Mails : Feature
     private void Deliver(Character receiver, E_MAIL_TYPE type, string sender, string text, Reward reward, bool isOwn = false, InvenItem? piece = null, bool isFromFriend = false, bool isReturn = false)
     {
         Owner owner = type == E_MAIL_TYPE.SHARE ? receiver.Account : receiver;
-        owner.State<Mailbox>().Letters.Add(new Letter(++World.State<MailIds>().Last, type, sender, text, reward, isOwn ? Letter.Never : NextExpiry)
+        owner.State<Mailbox>().Letters.Add(new Letter(++World.State<MailIds>().Last, type, sender, text, reward, isOwn ? MailInfo.NeverExpires : NextExpiry)
         {
             Piece = piece,
             IsFromFriend = isFromFriend,
@@ -177,7 +177,7 @@ internal sealed partial class Mails : Feature
     private void List(Player player, CS_MailList request)
     {
         var byType = LettersOf(player.Character).ToLookup(letter => letter.Type);
-        Mail[] page = [.. byType[request.type].Where(letter => request.prevMailId == 0 || letter.Id < request.prevMailId).Take(PageSize).Select(letter => letter.Describe(NextExpiry))];
+        Mail[] page = [.. byType[request.type].Where(letter => request.prevMailId == 0 || letter.Id < request.prevMailId).Take(PageSize).Select(letter => letter.Describe())];
         player.Send(new SC_MailList
         {
             typeCount = [.. Enumerable.Range(0, (int)E_MAIL_TYPE.MAX).Select(type => byType[(E_MAIL_TYPE)type].Count())],

@@ -165,7 +165,11 @@ internal sealed partial class Matcher : Feature
         var group = gathering.Groups.Find(group => group.Contains(player)) ?? [player];
         gathering.Groups.Remove(group);
         gathering.Players.RemoveAll(group.Contains);
-        group.FindAll(other => other != player).ForEach(TellEnd);
+        foreach (var other in group.Where(other => other != player))
+        {
+            other.Send(new SC_MatchingErrorNotify { result = FAILED_MATCH_CANCELED, joinKey = gathering.Key, userNo = player.Character.User.Number });
+            gathering.Dismiss(other, FAILED_MANUAL_MATCH_CANCELED);
+        }
         gathering.TellCount();
         if (gathering.Players.Count == 0)
             gatherings.Remove(gathering);

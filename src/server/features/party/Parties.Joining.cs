@@ -43,6 +43,21 @@ internal sealed partial class Parties
             return;
         }
 
+        // Whom he invites has asked to join him meanwhile.
+        if (party?.JoinRequests.Find(offer => offer.Expiry >= Clock.Epoch && request.inviteePlayers is [var wanted] && offer.Character.Number == wanted.charNo) is { } applicant)
+        {
+            player.Send(new SC_PartyPlayReqInvite { result = SUCCESSED, inviteePlayers = [], failedInviteePlayers = [] });
+            AnswerJoinRequest(player, new() { acceptUserNo = applicant.Character.User.Number, isAccept = true });
+            return;
+        }
+
+        // Two who have each made a party come together in that of the invited, if he agrees.
+        if (party is null or { Members.Count: 1 } && request.inviteePlayers is [var named] && parties.Find(other => other != party && other.Members is [var alone] && alone.Number == named.charNo && alone.Realm == inviter.Realm) is { } host)
+        {
+            player.Send(new SC_PartyPlayReqInvite { result = RequestToJoin(player, host), inviteePlayers = [PartyGroup.Describe(host.Master)], failedInviteePlayers = [] });
+            return;
+        }
+
         List<PartyPlayer> invited = [], failed = [];
         refusal = FAILED_PARTY_PLAY_NOT_FOUND;
         foreach (var number in request.inviteePlayers.Select(named => named.charNo).Distinct().Take(PartyManager.PARTY_MEMBER_MAX_COUNT))
@@ -162,17 +177,18 @@ internal sealed partial class Parties
         return Clock.Now < party.NextNotice ? FAILED_PARTY_PLAY_ALREADY_REQUESTING : SUCCESSED;
     }
 
-    private void AskToJoin(Player player, CS_PartyPlayJoinRequest request)
+    private void AskToJoin(Player player, CS_PartyPlayJoinRequest request) =>
+        player.Send(new SC_PartyPlayJoinRequest { result = RequestToJoin(player, Find(request.partyKey, player)), partyKey = request.partyKey });
+
+    private E_RESULT RequestToJoin(Player player, PartyGroup? party)
     {
-        var party = Find(request.partyKey, player);
         var master = party is null ? null : World.PlayerOf(party.Master);
         party?.JoinRequests.RemoveAll(offer => offer.Expiry < Clock.Epoch);
         var result = party is null || master is null ? FAILED_PARTY_PLAY_NOT_FOUND
             : OfferTo(party.JoinRequests, player.Character) is not null ? FAILED_PARTY_PLAY_ALREADY_REQUESTING
             : CheckApplicant(party, player.Character);
-        player.Send(new SC_PartyPlayJoinRequest { result = result, partyKey = request.partyKey });
         if (result != SUCCESSED)
-            return;
+            return result;
 
         var (offer, applicant) = (new Offer(player.Character, Clock.Epoch + JoinRequestSeconds), World.Get<Summaries>().Of(player.Character));
         party!.JoinRequests.Add(offer);
@@ -185,10 +201,14 @@ internal sealed partial class Parties
             realm = applicant.realm,
             arenaColosseumLeagueIndex = applicant.arenaColosseumLeagueIndex,
         });
+        return SUCCESSED;
     }
 
+    /// <summary>A party in which he is alone does not keep him: it ends when he is admitted.</summary>
     private E_RESULT CheckApplicant(PartyGroup party, Character applicant) =>
-        party.IsFull && OfferTo(party.Invitations, applicant) is null ? FAILED_PARTY_PLAY_MEMBER_FULL : CheckFree(applicant);
+        party.IsFull && OfferTo(party.Invitations, applicant) is null ? FAILED_PARTY_PLAY_MEMBER_FULL
+        : Of(applicant) is { Members.Count: 1 } own && own != party ? CheckNotQueued(applicant)
+        : CheckFree(applicant);
 
     private void AnswerJoinRequest(Player player, CS_PartyPlayJoinAccept answer)
     {

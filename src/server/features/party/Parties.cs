@@ -211,8 +211,9 @@ internal sealed partial class Parties : Feature
         return result == SUCCESSED ? party : null;
     }
 
-    private E_RESULT CheckFree(Character character) =>
-        Of(character) is not null ? FAILED_PARTY_PLAY_ALREADY_MEMBER : World.Get<Matcher>().IsQueued(character) ? FAILED_MATCH_ALEADY_MATCHING : SUCCESSED;
+    private E_RESULT CheckFree(Character character) => Of(character) is not null ? FAILED_PARTY_PLAY_ALREADY_MEMBER : CheckNotQueued(character);
+
+    private E_RESULT CheckNotQueued(Character character) => World.Get<Matcher>().IsQueued(character) ? FAILED_MATCH_ALEADY_MATCHING : SUCCESSED;
 
     private PartyGroup Found(Character founder)
     {
@@ -225,6 +226,8 @@ internal sealed partial class Parties : Feature
 
     private void Add(PartyGroup party, Character newcomer)
     {
+        if (Of(newcomer) is { } former)
+            Remove(former, newcomer);
         party.Invitations.RemoveAll(offer => offer.Character.Number == newcomer.Number);
         WithdrawOffers(newcomer);
         party.Members.Add(newcomer);

@@ -15,8 +15,8 @@ internal sealed class Summons : Feature
     /// <summary>The summons that wait for an answer.</summary>
     private readonly HashSet<(long Caller, long Called)> open = [];
 
-    /// <summary>By the called: whose summons he has accepted last.</summary>
-    private readonly Dictionary<long, long> accepted = [];
+    /// <summary>All of them. Who is called may come, also when the call has lapsed while he was asked.</summary>
+    private readonly HashSet<(long Caller, long Called)> calls = [];
 
     protected override void Register()
     {
@@ -27,15 +27,15 @@ internal sealed class Summons : Feature
         Fills(static (Character character, ref SC_CharacterSelect reply) => reply.helpToComeHereServerCoolTime = character.State<HelpCall>().Next);
         When<CharacterLeaving>(leaving =>
         {
-            var number = leaving.Player.Character.Number;
-            open.RemoveWhere(call => call.Called == number);
-            accepted.Remove(number);
+            open.RemoveWhere(IsForHim);
+            calls.RemoveWhere(IsForHim);
+            bool IsForHim((long, long Called) call) => call.Called == leaving.Player.Character.Number;
         });
     }
 
     /// <summary>To whom he is what he says, or who has called him. Enemies take a journey of revenge.</summary>
     public bool MayFollow(Character follower, Character followed, E_FIELD_JOIN_TYPE type) => follower.Realm == followed.Realm &&
-        (accepted.GetValueOrDefault(follower.Number) == followed.Number
+        (calls.Contains((followed.Number, follower.Number))
             || (type == E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER ? World.Get<Chats>().CallsForHelp(followed) : AreTied(follower, followed, type)));
 
     /// <summary>All allies in the field may come to the caller at once.</summary>
@@ -64,11 +64,20 @@ internal sealed class Summons : Feature
             : called is null || !MaySummon(caller.Character, called.Character, request.fieldJoinType) ? FAILED_NOT_EXIST_USER
             : SUCCESSED;
         caller.Send(new SC_SummonFriend { eResult = result, userNo = request.userNo, charNo = request.charNo, fieldJoinType = request.fieldJoinType });
-        if (result != SUCCESSED || !open.Add((caller.Character.Number, request.charNo)))
+        if (result != SUCCESSED)
+            return;
+        if (called!.Actor?.Host.Rules is not FieldRules)
+        {
+            // He can't leave a dungeon or a contest, and shall not seem to have declined.
+            caller.Send(new SC_ResponseSummonFriend { respCharNo = called.Character.Number, respCharNick = called.Character.Name, response = SummonFriendResponseType.NO_BY_OPTION });
+            return;
+        }
+        if (!open.Add((caller.Character.Number, request.charNo)))
             return;
 
+        calls.Add((caller.Character.Number, request.charNo));
         var place = World.Get<Summaries>().LiveOf(caller.Character);
-        called!.Send(new SC_RequestSummonFriend
+        called.Send(new SC_RequestSummonFriend
         {
             reqUserServerIndex = place.gameServerIndex,
             reqHostFieldSn = place.fieldSn,
@@ -96,11 +105,7 @@ internal sealed class Summons : Feature
 
     private void Answer(Player called, CS_ResponseSummonFriend answer)
     {
-        if (!open.Remove((answer.reqCharNo, called.Character.Number)))
-            return;
-        if (answer.response == SummonFriendResponseType.OK)
-            accepted[called.Character.Number] = answer.reqCharNo;
-        if (World.Players.Find(player => player.Selected?.Number == answer.reqCharNo) is { } caller)
+        if (open.Remove((answer.reqCharNo, called.Character.Number)) && World.Players.Find(player => player.Selected?.Number == answer.reqCharNo) is { } caller)
             caller.Send(new SC_ResponseSummonFriend { respCharNo = called.Character.Number, respCharNick = called.Character.Name, response = answer.response });
     }
 

@@ -98,10 +98,17 @@ internal sealed class CastleRewards : GuildFeature
     {
         var siege = guild.State<GuildSiege>();
         (siege.TaxGold, siege.TaxCash) = (siege.TaxGold - (gold * members.Count), siege.TaxCash - (cash * members.Count));
-        Reward[] rewards = [.. new[] { Reward.Of(E_REWARD_TYPE.COIN, gold), Reward.Of(E_REWARD_TYPE.CHAR_CASH, cash) }.Where(static reward => reward.amount > 0)];
+        Reward[] rewards = [.. InParts(E_REWARD_TYPE.COIN, gold), .. InParts(E_REWARD_TYPE.CHAR_CASH, cash)];
         members.ForEach(member => World.Get<Mails>().SendOwn(member, MailText.Of(TextEnum.Castle_TaxMail), rewards));
         Guilds.AddFunds(guild, 0, 0);
         return SUCCESSED;
+    }
+
+    /// <summary>A single reward holds no more than that.</summary>
+    private static IEnumerable<Reward> InParts(E_REWARD_TYPE type, long amount)
+    {
+        for (; amount > 0; amount -= int.MaxValue)
+            yield return Reward.Of(type, Math.Min(amount, int.MaxValue));
     }
 
     /// <summary>Who has lost his castle has until the next siege to settle its taxes. What is left then goes to all members.</summary>

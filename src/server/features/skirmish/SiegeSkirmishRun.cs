@@ -109,7 +109,7 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
     {
         SeatResidents();
         Resume();
-        Host.Every(TimeSpan.FromSeconds(1), () => GroupResidents());
+        Host.Every(TimeSpan.FromSeconds(1), GroupResidents);
         Begin(SIEGE_SKIRMISH_READY, rule.ReadyTimeSec, () =>
             Begin(SIEGE_SKIRMISH_CUTSCENE, rule.PlaySceneTimeSec, () =>
                 Begin(SIEGE_SKIRMISH_PLAY, rule.PlaySkirmishTimeSec, () => End(RunEnd.TimeOut))));

@@ -1,6 +1,7 @@
 /// <summary>The contents of a character's file of preset names.</summary>
 public partial struct PresetCharInfo : ISerializer<PresetCharInfo>
 {
+    /// <summary>Empty for a preset that has its default name, which follows the player's language.</summary>
     public string[] presetNames;
 }
 
@@ -22,7 +23,12 @@ public static partial class PresetHandler
 
     public static string GetPresetName(int index, bool needShort)
     {
-        var name = s_curPresetCharInfo.presetNames.ElementAtOrDefault(index) ?? "";
+        var name = s_curPresetCharInfo.presetNames.ElementAtOrDefault(index) switch
+        {
+            null => "",
+            "" => GetPresetDefaultName(index),
+            var own => own,
+        };
         return needShort ? Shorten(name) : name;
     }
 
@@ -35,7 +41,7 @@ public static partial class PresetHandler
     public static void SetPresetName(int index, string name)
     {
         if (index >= 0 && index < s_curPresetCharInfo.presetNames.Length)
-            s_curPresetCharInfo.presetNames[index] = name;
+            s_curPresetCharInfo.presetNames[index] = WithoutDefault(name, index);
     }
 
     public static void SetPresetNames() => OnPresetNamesUpdated.DoEach();
@@ -43,18 +49,27 @@ public static partial class PresetHandler
     /// <summary>The default names stand in for a file that is missing or broken, and for no character.</summary>
     public static void ReadPresetCharInfo(CharacterObjectData? characterObjectData)
     {
-        s_curPresetCharInfo.presetNames = [.. Enumerable.Range(0, MaxPresetCount).Select(GetPresetDefaultName)];
+        s_curPresetCharInfo.presetNames = [.. Enumerable.Repeat("", MaxPresetCount)];
         if (characterObjectData is null)
             return;
 
-        var (path, stored) = (UtilCode.GetCharacterFilePath(s_PresetCharInfosDir, createDir: false, characterObjectData), new PresetCharInfo());
+        var (path, stored) = (UtilCode.GetCharacterFilePath(s_PresetCharInfosDir, createDir: false, characterObjectData), new PresetCharInfo { presetNames = [] });
         if (UtilCode.TryReadBinaryFile(path, se => stored.Serialize(se)))
-            s_curPresetCharInfo = stored;
+        {
+            // Older files hold default names too, which must not outlive their language.
+            s_curPresetCharInfo.presetNames = [.. stored.presetNames.Select(WithoutDefault)];
+            if (!stored.presetNames.SequenceEqual(s_curPresetCharInfo.presetNames))
+                Write(characterObjectData);
+        }
         else if (!File.Exists(path))
+        {
             Write(characterObjectData);
+        }
     }
 
     public static void WritePresetCharInfo() => Write(CharacterManager.instance.GetSelectedCharacterObjectData());
+
+    private static string WithoutDefault(string name, int index) => name == GetPresetDefaultName(index) ? "" : name;
 
     private static void Write(CharacterObjectData? character)
     {

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A field for chat text. A forbidden character brings back the text before it.</summary>
+/// <summary>A field for chat text. Forbidden characters vanish from it.</summary>
 public sealed class ChatInputField : Component
 {
     private string m_inputFieldText = "";
@@ -30,7 +30,7 @@ public sealed class ChatInputField : Component
 
     private void Accept(string text)
     {
-        if (text != m_inputFieldText && !UtilCode.CheckForbiddenKeyword(m_inputField, m_inputFieldText))
+        if (text != m_inputFieldText && !UtilCode.CheckForbiddenKeyword(m_inputField))
             OnAccepted.Raise(m_inputFieldText = text);
     }
 

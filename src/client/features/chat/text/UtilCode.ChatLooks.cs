@@ -57,12 +57,12 @@ public static partial class UtilCode
     /// <summary>Angle brackets become look-alikes that open no tag.</summary>
     public static string ConvertChatMessage(string msgToSend) => msgToSend.Replace('<', '\u3008').Replace('>', '\u3009');
 
-    /// <summary>Puts the old text back when a forbidden character was typed, and says so.</summary>
-    public static bool CheckForbiddenKeyword(TextInput inputField, string oldText)
+    /// <summary>Takes forbidden characters out of the field, which then tells of its text anew; false if there are none.</summary>
+    public static bool CheckForbiddenKeyword(TextInput inputField)
     {
         var isForbidden = ForbiddenKeywordHelper.HasForbiddebUnicode(inputField.Text);
         if (isForbidden)
-            inputField.Text = oldText;
+            inputField.Text = ForbiddenKeywordHelper.WithoutForbiddenUnicode(inputField.Text);
         return isForbidden;
     }
 

@@ -91,7 +91,7 @@ public sealed class UI_Conflict_Item : ScrollViewSlot
     public void OnClick_Enter()
     {
         if (m_ConflictData is { } row && SceneManager.instance.CurrentScene?.SceneID != row.MapIndex)
-            SceneManager.instance.GoToNextScene(row.MapIndex, partyMatch: false);
+            SceneManager.CancelMatchingFirst(() => SceneManager.instance.GoToNextScene(row.MapIndex, partyMatch: false));
     }
 
     public void OnClick_Help()

@@ -47,7 +47,7 @@ public sealed class UI_Conflict_Call : UIPopup, IBannerAbovePages
     {
         Close();
         if (m_ConflictData is { } row)
-            SceneManager.instance.GoToNextScene(row.MapIndex, partyMatch: false);
+            SceneManager.CancelMatchingFirst(() => SceneManager.instance.GoToNextScene(row.MapIndex, partyMatch: false));
     }
 
     public override bool OnDownBackButton() => false;

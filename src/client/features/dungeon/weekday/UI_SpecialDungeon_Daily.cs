@@ -73,6 +73,13 @@ public sealed partial class UI_SpecialDungeon_Daily : PageScreen
         }
     }
 
+    /// <summary>At midnight other dungeons open.</summary>
+    protected override void EachFrame()
+    {
+        if (m_uiData is { } data && data.dayOfWeek != Weekdays.ToIndex((int)NetworkManager.ServerNow.DayOfWeek))
+            PacketFlow_SpecialDungeon.Send_CS_WeekDayDungeonInfo();
+    }
+
     private void UpdateView()
     {
         var data = m_uiData!;

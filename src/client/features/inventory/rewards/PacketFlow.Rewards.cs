@@ -1,5 +1,11 @@
+using Engine;
+
 public static partial class PacketFlow
 {
+    private const double SecondsBetweenKills = 60;
+
+    private static double s_lastTold = double.MinValue;
+
     /// <summary>Books a grant. Its balances and its experience are totals.</summary>
     public static void UpdateRewardInvenResult(RewardToInvenResult invenResult)
     {
@@ -7,6 +13,18 @@ public static partial class PacketFlow
         CharacterManager.instance.GetSelectedCharacterObjectData()?.Exp.Value = invenResult.remainExp;
         UserDataStorage.ItemInventoryInfo.Value.UpdateInvenItem(invenResult.rewardInvenItemArr);
         UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
+        if (invenResult.rewardToMailArrCount > 0)
+            TellOfMail(invenResult.rewardWhy, isAll: invenResult.rewardInvenItemArrCount == 0);
+    }
+
+    /// <summary>Says that a full bag has sent rewards to the mail. Who hunts on with it does not read that after each kill.</summary>
+    public static void TellOfMail(E_REWARD_WHY why, bool isAll)
+    {
+        if (why == E_REWARD_WHY.FIELD_MOB && Clock.RealTime < s_lastTold + SecondsBetweenKills)
+            return;
+
+        s_lastTold = Clock.RealTime;
+        UI_SystemMessage.Show(isAll ? TextEnum.MESSAGE_RewardData_02 : TextEnum.MESSAGE_RewardData_01);
     }
 
     public static void SC_RewardToInvenResult(SC_RewardToInvenResult notice)
@@ -17,13 +35,10 @@ public static partial class PacketFlow
         var result = notice.invenResult;
         UpdateRewardInvenResult(result);
         var characterIndex = CharacterManager.instance.GetSelectedCharacterObjectData()?.ID ?? 0;
-        var items = new RewardResultData(result, characterIndex, RewardResultData.DisplayCategories.ITEM);
-        if (items.RewardToMailMessage is { Length: > 0 } mailed)
-            UI_SystemMessage.Show(mailed);
         if (result.rewardInvenItemArrCount < 1)
             return;
 
         EquipDirectlyManager.instance.OnItemReceived(EquipDirectlyManager.RewardType.Field, result.CreateItems());
-        GameApp.instance.UniqueNotificationManager.TryEnqueue(items);
+        GameApp.instance.UniqueNotificationManager.TryEnqueue(new RewardResultData(result, characterIndex, RewardResultData.DisplayCategories.ITEM));
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class PartyMatchingManager
         if (!parties.HasPlayerParty)
             RequestAutoPartyMatch(kind, requestMapIndex, subType, onAutoMatchStart);
         else if (parties.PlayerParty is { IsPlayerMasterOfParty: true, MemberList.Count: > 1 })
-            Notice(TextEnum.Party_UI_Message_ReaderNoUse);
+            Notice(kind == PartyMatchTypes.ArenaPvp ? TextEnum.PARTY_NOT_IN_DUEL : TextEnum.Party_UI_Message_ReaderNoUse);
         else
             UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.Party_UI_Message_PartyOutStart).OnOK = LeaveParty;
 

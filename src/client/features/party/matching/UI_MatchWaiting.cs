@@ -22,7 +22,7 @@ public abstract class UI_MatchWaiting : UIBase
     /// <summary>For the player who has left the queue, or has missed his place.</summary>
     protected abstract TextEnum LeftMessage { get; }
 
-    /// <summary>As soon as there is a place for the player.</summary>
+    /// <summary>As soon as there is a place for the player, and no fight that keeps him.</summary>
     protected virtual bool EntersByItself => false;
 
     protected static PartyMatchingManager Matching => PartyMatchingManager.instance;
@@ -71,7 +71,7 @@ public abstract class UI_MatchWaiting : UIBase
     {
         if (State == WaitingState.Waiting)
             ShowTime(Now - m_waitStartTime);
-        if (State == WaitingState.EnterAble && EntersByItself)
+        if (State == WaitingState.EnterAble && EntersByItself && !SceneManager.instance.IsPlayerBattleMode)
             OnClickEnter();
         if (State is not (WaitingState.InviteWait or WaitingState.EnterAble))
             return;

@@ -7,6 +7,9 @@ public sealed class UI_PartyInviteResponse : UI_MatchPopup, IHasDeadline
 {
     private const float START_MANUAL_MATCH_WAIT_TIME = 30, CountDownPeriod = 0.1f;
 
+    /// <summary>The prompt of an invitee refuses by itself when his time is up, on a clock in whole seconds.</summary>
+    private const double LastAnswerSeconds = 1.5;
+
     public Label m_TargetUserCount;
     public UI_PartyInviteResponseListItem[] m_UIUserListItem = [];
     public Color m_NotResponseTextColor = Color.White;
@@ -16,6 +19,7 @@ public sealed class UI_PartyInviteResponse : UI_MatchPopup, IHasDeadline
 
     private bool m_InitUserList;
     private double m_CountDownEndTime;
+    private double m_answerEndTime;
     private PartyMatchTypes m_PartyMatchType;
     private int m_useMapIndex;
 
@@ -24,6 +28,7 @@ public sealed class UI_PartyInviteResponse : UI_MatchPopup, IHasDeadline
         (m_PartyMatchType, m_useMapIndex) = (matchingType, mapIndex);
         ShowContent(mapIndex, GetMatchUserCountText(matchingType, mapIndex));
         m_CountDown.Text = "";
+        m_answerEndTime = Clock.RealTime + (PartyRuleDataTable.instance.Get(mapIndex)?.WaitPartyInvite ?? float.PositiveInfinity) - LastAnswerSeconds;
     }
 
     public void SetManualMatchResult(SC_ResultManualMatch packet)
@@ -33,8 +38,8 @@ public sealed class UI_PartyInviteResponse : UI_MatchPopup, IHasDeadline
 
         if (!m_InitUserList)
             FillRows(packet.inviteePlayers);
-        Mark(packet.acceptedPlayers, UserState.Accepted, m_AcceptedTextColor);
-        Mark(packet.failedInviteePlayers, UserState.Denied, m_DeniedTextColor);
+        Mark(packet.acceptedPlayers, UserState.Accepted, m_AcceptedTextColor, TextEnum.Party_UI_ACCEPT);
+        Mark(packet.failedInviteePlayers, UserState.Denied, m_DeniedTextColor, Clock.RealTime < m_answerEndTime ? TextEnum.Party_UI_REJECT : TextEnum.PARTY_NO_ANSWER);
 
         var answered = packet.acceptedPlayers.Length + packet.failedInviteePlayers.Length;
         m_TargetUserCount.Text = $"{answered}/{packet.inviteePlayers.Length}";
@@ -90,17 +95,18 @@ public sealed class UI_PartyInviteResponse : UI_MatchPopup, IHasDeadline
         {
             var user = place < invitees.Length ? FindInvitee(invitees[place]) : null;
             row.SetPartyUser(user);
-            row.SetUserState(user is null ? UserState.Empty : UserState.NotResponse, m_NotResponseTextColor);
+            row.SetUserState(user is null ? UserState.Empty : UserState.NotResponse, m_NotResponseTextColor, TextEnum.Party_UI_NowInviting);
             row.ShowIf(place < invitees.Length);
         }
     }
 
-    private void Mark(long[] userNumbers, UserState state, Color color)
+    /// <summary>Each result names all who have answered; what is shown of an answer stays.</summary>
+    private void Mark(long[] userNumbers, UserState state, Color color, TextEnum text)
     {
         foreach (var row in userNumbers.Select(FindUserListItem))
         {
-            if (row.Exists())
-                row.SetUserState(state, color);
+            if (row.Exists() && row.userState != state)
+                row.SetUserState(state, color, text);
         }
     }
 
@@ -126,6 +132,7 @@ public sealed class UI_PartyInviteResponse : UI_MatchPopup, IHasDeadline
 
         OnClickCancel();
         CancelTimers();
+        PartyTexts.Notice(TextEnum.PARTY_NOT_STARTED);
     }
 }
 
@@ -159,7 +166,7 @@ public sealed class UI_PartyInviteResponseListItem : BComponent
         m_UserName.Text = user?.CharacterNick ?? "";
     }
 
-    public void SetUserState(UserState state, Color color)
+    public void SetUserState(UserState state, Color color, TextEnum text)
     {
         userState = state;
         m_Empty.Active = state is UserState.Empty or UserState.NotResponse;
@@ -167,12 +174,6 @@ public sealed class UI_PartyInviteResponseListItem : BComponent
         m_Denied.Active = state == UserState.Denied;
         m_NotResponseIcon.ShowIf(state == UserState.NotResponse);
         m_State.Color = color;
-        m_State.Text = state switch
-        {
-            UserState.NotResponse => TextEnum.Party_UI_NowInviting.Text(),
-            UserState.Accepted => TextEnum.Party_UI_ACCEPT.Text(),
-            UserState.Denied => TextEnum.Party_UI_REJECT.Text(),
-            _ => "",
-        };
+        m_State.Text = state == UserState.Empty ? "" : text.Text();
     }
 }

@@ -31,14 +31,19 @@ public sealed class UI_PetGrowUpStatsCompareView : BComponent
         ShowGrowth(pet, risen);
     }
 
+    /// <summary>The pet with this piece, beside the pet with what it wears in the same place. What it wears elsewhere is left out.</summary>
     public void SetPetAndTargetPetEquipItem(InvenItemClient pet, InvenItemClient equipItem)
     {
-        var (before, after, given) = (StatsOf(pet), StatsOf(pet), StatsOf(equipItem));
-        PetManager.instance.AddCalcPetEquipStatusAll(before, pet.serial, null);
-        PetManager.instance.AddCalcPetEquipStatusAll(after, pet.serial, equipItem);
-        PetManager.instance.AddCalcPetEquipSynergyStatus(given, pet, equipItem);
-        Show(before, after, given);
+        var slot = ItemDataTable.SubTypeToPetEquipSlotIndex(equipItem.itemData.SubType);
+        var worn = PetManager.instance.GetPetEquippedItem(pet.serial, slot);
+        Show(AddGear(StatsOf(pet), worn), AddGear(StatsOf(pet), equipItem), given: AddGear(new(), equipItem));
         m_ScrollView.ScrollToTop();
+
+        StatusCollection AddGear(StatusCollection stats, InvenItemClient? piece)
+        {
+            PetManager.instance.AddPetEquipStatus(stats, pet, piece);
+            return stats;
+        }
     }
 
     /// <summary>Options that are drawn only when the pet has risen.</summary>

@@ -3,6 +3,9 @@ using Engine;
 // What the player does with his pets.
 public sealed partial class UI_PetInventory
 {
+    private const double SecondPressSeconds = 1;
+
+    private double m_walkingPetChangedAt;
     private UI_ItemInfo_Popup? m_ItemPopupRight, m_ItemPopupLeft;
 
     private UI_PetEquipDevelopment? m_PetEquipDevelopment;
@@ -18,8 +21,17 @@ public sealed partial class UI_PetInventory
 
     public void OnClickEquipHandlingButton()
     {
+        // The button has just come to do the opposite, which an impatient second press does not mean.
+        if (Clock.RealTime - m_walkingPetChangedAt < SecondPressSeconds)
+            return;
         if (!IsPlayingGrowUpDirection && SelectedPet is { } pet && UtilCode.CanUseContentInAwakenTransformaion(TextEnum.AWAKEN_SYSTEM_MSG_39))
             PacketFlow_Item.CS_CharacterPetWalkIngSet(Selected, pet, !IsWalking(pet));
+    }
+
+    private void OnWalkingPetChanged()
+    {
+        m_walkingPetChangedAt = Clock.RealTime;
+        UpdateInventory();
     }
 
     public void OnClickPetVisibleToggleButton()

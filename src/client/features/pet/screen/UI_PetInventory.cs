@@ -110,7 +110,7 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
         WhileShown.Add(() => PacketFlow.On_SC_ShopBuyCharInventorySlot += UpdateInventory, () => PacketFlow.On_SC_ShopBuyCharInventorySlot -= UpdateInventory);
         WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.Gold, m_GrowUpPage.UpdateView);
         WhileShown.Add(PetManager.instance.OnPetEquipmentsUpdated, OnPetEquipmentsUpdated);
-        WhileShown.Add(PacketFlow_Item.OnPlayerPetChanged, UpdateInventory);
+        WhileShown.Add(PacketFlow_Item.OnPlayerPetChanged, OnWalkingPetChanged);
         WhileShown.Add(PacketFlow_Item.OnPetLevelup, OnPetGrown);
         WhileShown.Add(PacketFlow_Item.OnItemUpgrade, (serial, _) => OnPetGrown(serial));
         WhileShown.Add(PacketFlow_Item.OnItemDecomposition, _ => OnPetGrown(0));
@@ -197,7 +197,7 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
         m_Lock.Owner.Active = SelectedPet is not null;
         m_Lock.Switch(pet.isLock, notify: false);
         foreach (var slot in m_PetItemSlotHolders)
-            slot.UpdateView(Pets[PetManager.instance.GetPetEquippedItemSerialAt(pet.serial, slot.PetEquipSlot)]);
+            slot.UpdateView(PetManager.instance.GetPetEquippedItem(pet.serial, slot.PetEquipSlot));
 
         var stats = new StatusCollection();
         StatusDataTable.AddStats(stats, pet);

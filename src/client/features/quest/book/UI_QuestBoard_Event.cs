@@ -51,13 +51,6 @@ public sealed class UI_QuestBoard_Event : UI_QuestBoard
         UpdateView();
     }
 
-    protected override void WhenDisabled()
-    {
-        if (!Quests.Exists())
-            return;
-
-    }
-
     private static E_EVENT_TYPE EventTypeOf(int tab) => E_EVENT_TYPE.SUB_QUEST + tab;
 
     private static bool IsRunning(int tab) => UserDataStorage.InGameEventInfo.Value.IsEventContent(EventTypeOf(tab));

@@ -138,14 +138,8 @@ public sealed partial class UI_QuestBoard_QuestListItem : UIBase
     {
         WhileShown.Add(SeasonEventManager.instance.OnChangeeSeasonEventState, OnSeasonChanged);
         WhileShown.Add(Quests.OnQuestTicketCountChanged, OnQuestTicketCountChanged);
-        PacketFlow.OnStatusChanged += OnStatusChanged;
+        WhileShown.BindStatus(OnStatusChanged);
         UpdateDifficultyUI();
-    }
-
-    protected override void WhenDisabled()
-    {
-        if (Quests.Exists())
-            PacketFlow.OnStatusChanged -= OnStatusChanged;
     }
 
     protected override void EachFrame()

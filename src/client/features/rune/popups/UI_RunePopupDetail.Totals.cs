@@ -16,7 +16,7 @@ public sealed partial class UI_RunePopupDetail
         var (runes, page) = (character.Equipments.Runes, (RelicPage)relic.Index);
         if (CurrentComparisonType == ComparisonTypes.Slot)
         {
-            var empty = runes.FirstEmptySlot(page, relic.GetEquipableSlots(rune.itemData.SubType, character.Level));
+            var empty = runes.FirstEmptySlot(page, relic.GetEquipableSlots(rune, character.Level));
             return empty == Slot.Slot_None ? default : Less(character.TotalsWith(page, empty, rune), character.CurrentTotals());
         }
         if (CurrentComparisonType == ComparisonTypes.None || ComparisonTarget is not { } target)
@@ -40,7 +40,7 @@ public sealed partial class UI_RunePopupDetail
         var (now, change) = (character.CurrentTotals(), default((int Attack, int Defence)));
         foreach (var relic in Runes.Relics.Where(relic => character.Level >= relic.LimitLevel))
         {
-            var (page, slots) = ((RelicPage)relic.Index, relic.GetEquipableSlots(rune.itemData.SubType, character.Level));
+            var (page, slots) = ((RelicPage)relic.Index, relic.GetEquipableSlots(rune, character.Level));
             if (character.Equipments.Runes.FirstEmptySlot(page, slots) is var empty && empty != Slot.Slot_None)
                 return Less(character.TotalsWith(page, empty, rune), now);
 

@@ -72,6 +72,11 @@ public sealed partial class UI_Rune
             UI_BMessageBox.Show($"Lv{rune.itemData.limitLv}{TextEnum.UI_RuneMessageBox_15000195.Text()}");
             return;
         }
+        if (!m_RuneRelic!.Slots[(int)slot].EnablePointer)
+        {
+            UI_SystemMessage.Show(TextEnum.UI_Rune_17004663);
+            return;
+        }
 
         var old = Worn[RelicPage, slot];
         UI_RuneMessageBox.ShowPutOn(relic.Index, (int)slot, old, rune).OnClosed.Add(answer =>

@@ -37,7 +37,7 @@ public sealed partial class UI_Rune
         var slotsByKind = RuneBag.Items.Select(static rune => rune.itemData.SubType).Distinct().ToDictionary(kind => kind, kind => relic.GetEquipableSlots(kind, character.Level));
         foreach (var rune in RuneBag.Items)
         {
-            var (isValid, slots) = (!m_runeStatusValidities.Add(rune.serial), slotsByKind[rune.itemData.SubType]);
+            var (isValid, slots) = (!m_runeStatusValidities.Add(rune.serial), relic.Takes(rune, character.Level) ? slotsByKind[rune.itemData.SubType] : []);
             if (Worn.IsEquipped(rune))
                 rune.MoreValue_IfEquip = 0;
             else if (!isValid || slots.Exists(m_runeInvalidSlots.Contains))
@@ -65,7 +65,7 @@ public sealed partial class UI_Rune
     {
         var now = Character.CurrentTotals();
         var changes = new List<(Slot Slot, int Value)>();
-        foreach (var slot in Relic!.GetEquipableSlots(rune.itemData.SubType, Character.Level))
+        foreach (var slot in Relic!.GetEquipableSlots(rune, Character.Level))
         {
             var (attack, defence) = Character.TotalsWith(RelicPage, slot, rune);
             var view = m_RuneRelic!.Slots[(int)slot];

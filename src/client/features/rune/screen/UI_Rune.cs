@@ -207,16 +207,10 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
 
     private void relicSlot_Click(int slot)
     {
-        var rune = Worn[RelicPage, (Slot)slot];
-        if (m_State != States.PutOn)
-        {
-            if (rune is not null)
-                ShowRunePopupDetailUI(RunePopupDetailUIType.Left, rune, UI_RunePopupDetail.ComparisonTypes.None, null);
-        }
-        else if (m_RuneRelic!.Slots[slot].EnablePointer)
+        if (m_State == States.PutOn)
             ProcessPutOn((Slot)slot, m_RunePopupRight!.DataSource!);
-        else
-            UI_SystemMessage.Show(TextEnum.UI_Rune_17004663);
+        else if (Worn[RelicPage, (Slot)slot] is { } rune)
+            ShowRunePopupDetailUI(RunePopupDetailUIType.Left, rune, UI_RunePopupDetail.ComparisonTypes.None, null);
     }
 
     private void UpdateView_RuneRelic()

@@ -35,7 +35,9 @@ public sealed partial class ShopManager
             (limit.count, limit.purchasableTime) = product.ApplyLimit(limit.count, limit.time, Now);
     }
 
-    public bool IsPurchasableTime(DateTime now, uint productIndex) => !m_purchaseLimits.TryGetValue(productIndex, out var limit) || now > limit.purchasableTime;
+    /// <summary>Without a wait there is nothing to compare: the server's clock may be a moment ahead of the purchase.</summary>
+    public bool IsPurchasableTime(DateTime now, uint productIndex) =>
+        !m_purchaseLimits.TryGetValue(productIndex, out var limit) || limit.purchasableTime <= limit.time || now > limit.purchasableTime;
 
     public bool IsPurchasableNow(uint productIndex) => IsPurchasableTime(Now, productIndex);
 

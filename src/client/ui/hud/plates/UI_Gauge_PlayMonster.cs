@@ -97,13 +97,6 @@ public sealed partial class UI_Gauge_PlayMonster : UIBase
         PlaceMessages(player);
     }
 
-    protected override void WhenDestroyed()
-    {
-        if (CharacterManager.instance is var characters && !characters.Exists())
-            return;
-
-    }
-
     private bool HasFought(LivingObject actor, LivingObject enemy)
     {
         if (actor.Controllers?.AggroController is not { } aggro)

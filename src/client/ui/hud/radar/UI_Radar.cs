@@ -92,13 +92,7 @@ public sealed partial class UI_Radar : UIBase
         m_MarkerUpdateCoroutine = null;
     }
 
-    protected override void WhenDestroyed()
-    {
-        m_Button.OnClick.Clear();
-        if (CharacterManager.instance is var characters && characters.Exists())
-        {
-        }
-    }
+    protected override void WhenDestroyed() => m_Button.OnClick.Clear();
 
     private static bool IsShownIn(SceneType type) => type is SceneType.Field or SceneType.RvR or SceneType.BattleField
         or SceneType.SiegeVisitField or SceneType.GuildHall or SceneType.Town or SceneType.GuildWar;

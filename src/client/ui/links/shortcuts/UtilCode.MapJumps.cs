@@ -51,7 +51,7 @@ public static partial class UtilCode
     private static void AskToJump(SceneData scene, int[] zones)
     {
         var texts = TextDataTable.instance;
-        UI_BMessageBox.ShowOkCancel(texts.GetText(TextEnum.PVP_OK), texts.GetTextFormat(TextEnum.MESSAGE_UtilCode_Game_09, scene.SceneName)).OnOK = () =>
+        UI_BMessageBox.ShowOkCancel(texts.GetText(TextEnum.PVP_OK), texts.GetTextFormat(TextEnum.MESSAGE_UtilCode_Game_09, scene.SceneName)).OnOK = () => SceneManager.CancelMatchingFirst(() =>
         {
             if (!SceneManager.instance.IsFieldScene())
             {
@@ -61,6 +61,6 @@ public static partial class UtilCode
 
             PacketFlow.OnLeaveFieldComplete = () => LoadFieldBySceneID(scene.SceneID, zones);
             PacketFlow.Send_PN_DisconnectHost();
-        };
+        });
     }
 }

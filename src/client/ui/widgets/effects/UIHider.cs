@@ -79,13 +79,6 @@ public sealed class UIHider : BComponent
             OnOpenUi(result.Owner.Name);
     }
 
-    protected override void WhenDestroyed()
-    {
-        if (!UIManager.instance.Exists())
-            return;
-
-    }
-
     private void Remember()
     {
         m_LastAnchoredPosition = rectTransform.Place;

@@ -72,10 +72,10 @@ public sealed class UI_PresetRenameNode : BComponent
 
     public void OnValueChanged()
     {
-        var typed = m_editInputField.Text;
-        var name = ForbiddenKeywordHelper.HasForbiddebUnicode(typed) ? m_inputFieldText : typed[..Math.Min(typed.Length, m_nameMaxCount)];
+        var allowed = ForbiddenKeywordHelper.WithoutForbiddenUnicode(m_editInputField.Text);
+        var name = allowed[..Math.Min(allowed.Length, m_nameMaxCount)];
         var hasChanged = name != m_inputFieldText;
-        ApplyPresetName(m_inputFieldText = name, edit: name != typed, pre: false, cur: true);
+        ApplyPresetName(m_inputFieldText = name, edit: name != m_editInputField.Text, pre: false, cur: true);
         if (!hasChanged)
             return;
 

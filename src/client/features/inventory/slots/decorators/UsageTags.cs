@@ -20,7 +20,7 @@ public class UI_ItemExpressionTagsNone : UI_ItemExpression
             return m_imgBack.Enabled = m_txtInfo.Enabled = false;
 
         var (tag, isRune) = (TagOf(owned, character), owned.itemData.Type == RUNE);
-        var isUnfit = isRune && m_SelectedRelic is { } relic && (relic.MaxRuneGrade < owned.grade || character.Level < owned.itemData.limitLv);
+        var isUnfit = isRune && m_SelectedRelic?.Takes(owned, character.Level) == false;
         m_txtInfo.Align = isRune ? RuneAlign : Align.Center;
         m_txtInfo.Text = isUnfit ? Text(TextEnum.MESSAGE_UI_ItemExpressionTags_02) : tag ?? "";
         m_imgBack.Enabled = tag is not null;
