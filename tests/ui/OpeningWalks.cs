@@ -169,10 +169,12 @@ public class OpeningWalks
         walk.Keep("Last kill");
         Assert.True(OpeningQueue.Opponent.Exists() && quests.ContainQuestEvent() && !EventSayManager.instance.IsShowEventSay);
 
-        // Left to himself, the hero ends the fight and begins no other one.
+        // Left to himself, the hero ends the fight, with a blow at each, and begins no other one.
+        foreach (var wolf in Opponents())
+            walk.Server.Run(world => world.Players[0].Actor!.Host.Find(wolf.ActorID)!.Health = 1);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.Await(() => !quests.ContainQuestEvent() || EventSayManager.instance.IsShowEventSay || quests.IsRewardOrOfferShown, "the words", seconds: 20);
-        Assert.False(OpeningQueue.IsInFight);
+        Assert.False(OpeningQueue.IsStruck);
         walk.StepSeconds(0.5);
         walk.Keep("Words");
         new StoryPlayer(walk).PlayUntil(() => !quests.ContainQuestEvent());
@@ -230,7 +232,7 @@ public class OpeningWalks
     }
 
     private static LivingObject[] Opponents() =>
-        [.. CharacterManager.instance.Player!.Controllers.AggroController.EnemyHistories.Select(static blow => blow.Enemy).Where(static enemy => !LivingObject.IsNullOrDie(enemy))];
+        [.. CharacterManager.instance.Player!.Controllers.AggroController.EnemyHistories.Select(static blow => blow.Enemy).Where(static enemy => enemy is MonsterObject && !LivingObject.IsNullOrDie(enemy))];
 
     private static void Strike(Walk walk, LivingObject victim, LivingObject attacker, uint damage = uint.MaxValue) => walk.Server.Run(world =>
     {
