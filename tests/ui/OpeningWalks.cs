@@ -184,6 +184,8 @@ public class OpeningWalks
         walk.Await(static () => ConflictManager.instance.IsPlayerInConflictArea(), "the square", seconds: 60);
         ConflictWalks.Win(walk);
         var result = walk.Await<UI_Conflict_Reward>(static result => !result.uiFrame.IsAside);
+        // Who is there reads for as long as he likes.
+        walk.Hold(Key.S, seconds: 0.2);
         walk.Await(static () => FieldManager.instance.FieldBoss.Exists() && ConflictManager.instance.IsConflictBossEnabled, "the boss");
         var boss = FieldManager.instance.FieldBoss!;
         walk.StepSeconds(1);
