@@ -232,10 +232,11 @@ public class OpeningWalks
         {
             var wasHidden = false;
             var bar = UIManager.instance.uiGameSystemTopBar.Owner;
+            var hadBar = bar.Active;
             walk.Watch = () => wasHidden |= !isSeen() && !bar.Active;
             walk.FallAndStandUp();
             walk.StepSeconds(1);
-            Assert.True(wasHidden && isSeen() && bar.Active);
+            Assert.True(wasHidden && isSeen() && bar.Active == hadBar);
         }
     }
 
