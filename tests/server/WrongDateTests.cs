@@ -1,3 +1,4 @@
+using Server;
 using static E_RESULT;
 
 namespace Tests.Server;
@@ -45,5 +46,30 @@ public class WrongDateTests : ServerTest
                 return (attendance, gift, count, (runes - world.Clock.Epoch) / 3600);
             });
         }
+    }
+
+    [Fact]
+    public void What_was_begun_meanwhile_takes_no_longer()
+    {
+        var right = server.Now;
+        Restart(settings => settings with { StartTime = right.AddDays(100) });
+        var player = Play(CraftTests.Crafter);
+        player.Ask<SC_CraftItem>(new CS_CraftItem { craftDesignIndex = CraftTests.Potions, count = 1 });
+        var (hero, package) = server.Run(world =>
+        {
+            var (character, row) = (world.Players[0].Character, world.Tables.Rows<ShopWeeksPackageData>()[0]);
+            character.State<OwnedWeekPackages>().All.Add(new() { productIndex = row.ProductIndex, purchaseEpochTime = ServerClock.ToEpoch(right), lastRecvDay = 101 });
+            world.Get<GuildJoining>().Found(character, "Wolves", [E_GUILD_CATEGORY.PvE]).Members[0].JoinTime++;
+            return (character.Number, row.ProductIndex);
+        });
+
+        Restart(settings => settings with { StartTime = right });
+        using var again = new ThinClient();
+        again.LogIn(server, "Player1");
+        again.Enter(hero);
+        server.Advance(TimeSpan.FromDays(1));
+        Assert.True(again.Wait<SC_CompleteToCraftItem>().results.Single().isSuccess);
+        Assert.Equal(SUCCESSED, again.Ask<SC_GuildDonation>(new CS_GuildDonation { donationGold = 1000 }).result);
+        Assert.Equal(SUCCESSED, again.Ask<SC_ShopWeeksPackageRecvReward>(new CS_ShopWeeksPackageRecvReward { productIndex = package }).result);
     }
 }

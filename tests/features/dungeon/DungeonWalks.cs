@@ -148,8 +148,17 @@ public sealed partial class DungeonWalks
         using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);
         var week = walk.Open<UI_SpecialDungeon_Daily>(Menu.Daily);
         Assert.Equal(2, Marked());
+
+        // The client's midnight comes first: it asks now and then, and not in each frame.
+        var (time, questions) = (NetworkManager.instance.serverTime, 0);
+        UIManager.instance.OnOpenUi.Add(name => questions += name == nameof(UIPage_DailyDungeon) ? 1 : 0);
+        time.SetLoginTime(time.LoginEpochTime + 12 * 60 * 60, isReconnect: false);
+        walk.StepSeconds(3);
+        Assert.InRange(questions, 1, 3);
+        Assert.Equal(2, Marked());
+        time.SetLoginTime(walk.Server.Run(static world => world.Clock.Epoch), isReconnect: false);
         walk.Server.Advance(TimeSpan.FromHours(12));
-        walk.StepSeconds(1);
+        walk.StepSeconds(2);
         Assert.Equal(3, Marked());
         Assert.True(week.m_imgDayOfWeekActiveSigns[3].Active);
 

@@ -1,3 +1,5 @@
+using Server;
+
 namespace Tests.Server;
 
 public sealed class DailyRewardTests : ServerTest
@@ -81,7 +83,7 @@ public sealed class DailyRewardTests : ServerTest
     }
 
     [Fact]
-    public void A_killed_server_takes_no_playing_time()
+    public void A_killed_server_and_a_sleeping_computer_leave_the_playing_time_as_it_is()
     {
         character = server.Give(new() { Serial = "Daily", HasDailyRewards = true });
         using var player = client = new ThinClient();
@@ -90,6 +92,14 @@ public sealed class DailyRewardTests : ServerTest
         Kill();
         server.Advance(TimeSpan.FromMinutes(15));
         Enter();
+        Assert.Equal(15 * 60, client.TakeAll<SC_CharacterPlayingTimeReward>()[^1].accumulatedTime);
+
+        // Nor does a computer that sleeps add any.
+        server.Run(static world =>
+        {
+            world.Skip(TimeSpan.FromHours(3));
+            world.Raise(new StoodStill(TimeSpan.FromHours(3)));
+        });
         Assert.Equal(15 * 60, client.TakeAll<SC_CharacterPlayingTimeReward>()[^1].accumulatedTime);
     }
 

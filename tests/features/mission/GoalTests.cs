@@ -65,6 +65,14 @@ public sealed class GoalTests : ServerTest
         server.Run(_ => Hero.State<QuestLog>().Held.Add(new() { Group = SideQuest, Step = HandIn }));
         player.Ask<SC_QuestComplete>(new CS_QuestProgress { stFieldQuestInfo = new() { dwQuestIndex = HandIn, dwProgressCount = 1 } });
         Assert.Equal(1, server.Run(_ => Hero.State<AchievementBook>().Counts.GetValueOrDefault(Region)));
+
+        // Others were done before that counted.
+        Assert.True(server.Run(world =>
+        {
+            Hero.State<QuestLog>().Completed.UnionWith([SideQuest + 1, SideQuest + 2]);
+            world.Raise(new CharacterSelected(world.Players[0]));
+            return world.Get<Achievements>().IsReached(Hero, Region);
+        }));
     }
 
     [Fact]

@@ -143,16 +143,26 @@ public sealed class DimensionRaidTests : ServerTest
     public void Whoever_lost_his_connection_is_asked_back_until_he_declines()
     {
         var (member, lost) = EnterWithMember();
-        member.LoseConnection(server);
-        member.LogIn(server, "Player2");
-        member.Enter(lost);
-        Pass(21);
-        var invitation = member.Wait<SC_DimensionRaidInvite>();
+        var invitation = ComeBack();
         Assert.False(invitation.isFirstInvite);
+
+        // Also when the map was still loading.
+        Assert.Equal(SUCCESSED, member.Ask<SC_DimensionRaidJoin>(new CS_DimensionRaidJoin { joinKey = invitation.joinKey, hostIndex = invitation.gameHostIndex }).result);
+        invitation = ComeBack();
         member.Send(new CS_DimensionRaidInviteCancel { hostIndex = invitation.gameHostIndex });
         member.CatchUp();
         Pass(21);
         Assert.Empty(member.TakeAll<SC_DimensionRaidInvite>());
+
+        SC_DimensionRaidInvite ComeBack()
+        {
+            member.LoseConnection(server);
+            member.TakeAll();
+            member.LogIn(server, "Player2");
+            member.Enter(lost);
+            Pass(21);
+            return member.Wait<SC_DimensionRaidInvite>();
+        }
     }
 
     /// <summary>Whoever lost his connection after a part in the fight gets his share by mail.</summary>

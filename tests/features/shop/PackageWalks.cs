@@ -113,6 +113,8 @@ public class PackageWalks
         for (var screen = 0; screen < 3; screen++)
             walk.Press(Key.Escape);
 
+        // After a lost line he is reminded as before.
+        walk.LoseConnection();
         walk.StepSeconds(1);
         walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 24));
         walk.Press(walk.Await<UI_Alarm_GetSpecializeSkill>().Owner.FindBelow("Ok")!);

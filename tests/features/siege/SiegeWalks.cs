@@ -9,7 +9,7 @@ namespace Tests;
 
 public sealed class SiegeWalks
 {
-    private const int Field = 1001, Map = 8602, Castle = 2, WesternGate = 86020102, BetweenCamps = 6;
+    private const int Field = 1001, EliteDungeon = 4301, Map = 8602, Castle = 2, WesternGate = 86020102, BetweenCamps = 6;
 
     /// <summary>Which gates and engines still stand, and who of his squad.</summary>
     private static readonly string[] FromFights = ["<Object_", "<Mob_", "<Hud_BarFill>"];
@@ -45,7 +45,7 @@ public sealed class SiegeWalks
     }
 
     /// <summary>His guild has bid for a castle, and he follows the call to storm it.</summary>
-    internal static void Attack(Walk walk, bool isEmpty = false)
+    internal static void Attack(Walk walk, bool isEmpty = false, Action? whenCalled = null)
     {
         walk.Server.Run(world =>
         {
@@ -61,6 +61,7 @@ public sealed class SiegeWalks
         });
         var call = walk.Await<UI_BMessageBox>();
         Assert.True(call.HasDeadline, "A fight keeps the call from the player.");
+        whenCalled?.Invoke();
         walk.Press(call.m_uiButtonOk);
     }
 
@@ -195,7 +196,14 @@ public sealed class SiegeWalks
     private static void EmptyCastle()
     {
         using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen);
-        Attack(walk, isEmpty: true);
+
+        // He waits for a dungeon when he is called, and is asked whether he gives that up.
+        Attack(walk, isEmpty: true, whenCalled: () =>
+        {
+            PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.Indun, EliteDungeon);
+            walk.Await<UI_PartyMatchWaiting>();
+        });
+        walk.Confirm(TextEnum.MESSAGE_SceneManager_13);
         walk.AwaitMap(Map);
         walk.Server.Advance(TimeSpan.FromMinutes(2));
         walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");

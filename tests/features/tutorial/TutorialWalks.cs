@@ -135,7 +135,7 @@ public class TutorialWalks
     {
         const int BetterAxe = 181200;
         using var walk = Walk.InField(
-            new() { Level = 6, Gold = 5000, Story = 101010401, Tutorials = [Growth], Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, BetterAxe)] }, Learning);
+            new() { Level = 6, Gold = 5000, Story = 101010401, Tutorials = [Growth, GrowthIsKnown], Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, BetterAxe)] }, Learning);
         var player = new FingerPlayer(walk);
         var weapons = CountWeapons();
         player.FollowUntil(static () => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.item].Items.Any(static item => item.level > 1));
@@ -152,7 +152,6 @@ public class TutorialWalks
             walk.StepSeconds(1);
         }
         Assert.False(walk.Sees(nameof(UI_DuringRestPopup)));
-        walk.Await(static () => Tutorials.Model.RemainTutorialIndices.Count == 0);
         player.TakeReward();
         walk.Await<UI_DuringRestPopup>();
         walk.Press("UI_DuringRestPopup/Ok");

@@ -94,6 +94,7 @@ public static partial class PacketFlow_Login
         TakePackages(reply);
         TakeWeekPackages(reply);
         UserDataStorage.ConditionalPackageInfo.Value.InitConditionalPackageInfo(reply.conditionalPackageInfo);
+        UserDataStorage.ConditionalPackageInfo.NotifyValueChange(ParameterType.None);
     }
 
     private static void ForgetLastCharacter()

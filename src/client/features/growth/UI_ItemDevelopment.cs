@@ -195,11 +195,11 @@ public sealed class UI_ItemDevelopment : UI_DevelopmentWindow
 
     public void OnChanged_ItemTab(UI_CharacterInfo.TabTypes tab) => OnBagTabChanged();
 
-    /// <summary>Who has been here by himself needs no tutorial for it.</summary>
+    /// <summary>Who has been here by himself needs no tutorial for it. One that has led him here goes on until he has closed the bag, too.</summary>
     protected override void WhenDisabled()
     {
         base.WhenDisabled();
-        if (UIManager.instance.Exists() && CharacterManager.instance.Exists())
+        if (UIManager.instance.Exists() && CharacterManager.instance.Exists() && TutorialManager.instance is var tutorials && tutorials.Exists() && !tutorials.IsDoingTutorial)
             UIManager.instance.OnCloseUi.DoEach(nameof(UI_ItemDevelopment));
     }
 

@@ -51,7 +51,7 @@ public sealed partial class CastleWarInformation
         (m_TempJoinKeyHostUniq, m_TempGuildSiegeWarMatchingInfo) = (joinKeyHostUniq, info);
         if (!server)
         {
-            ChangeServer();
+            SceneManager.CancelMatchingFirst(ChangeServer);
             return;
         }
         if (m_IsOpenMessageBoxEnter || (!isInvited && m_declinedRound == info.scheduleIndex))
@@ -63,7 +63,7 @@ public sealed partial class CastleWarInformation
         box.OnOK = () =>
         {
             m_IsOpenMessageBoxEnter = false;
-            ChangeServer();
+            SceneManager.CancelMatchingFirst(ChangeServer);
         };
         box.OnCancel = () => (m_IsOpenMessageBoxEnter, m_declinedRound) = (false, info.scheduleIndex);
     }

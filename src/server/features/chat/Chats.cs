@@ -10,7 +10,7 @@ internal sealed class ChatGroups
 }
 
 /// <summary>What the chat keeps of a character. Times are in seconds since 1970.</summary>
-internal sealed class ChatState
+internal sealed class ChatState : IDated
 {
     public int Room { get; set; } = ChatManager.m_RoomNoMin;
     public int NextHelpCall { get; set; }
@@ -20,6 +20,8 @@ internal sealed class ChatState
     public List<BlockedCharacter> Blocks { get; } = [];
 
     public bool IsBlocking(Character other) => Blocks.Exists(block => block.Character == other.Number);
+
+    public void KeepTo(ServerClock clock) => (NextHelpCall, NextSupportCall) = (clock.Past(NextHelpCall), clock.Past(NextSupportCall));
 }
 
 internal sealed record BlockedCharacter(long Character, int Since);

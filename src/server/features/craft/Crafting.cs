@@ -24,10 +24,28 @@ internal sealed class Crafting : Feature
         On<CS_CraftItem>(Start);
         On<CS_CancelToCraftItem>(Cancel);
         On<CS_CompleteToCraftItemImmediately>(FinishNow);
-        WhenInGame(SendAll, order: 1);
+        WhenInGame(player =>
+        {
+            KeepTimes(player.Character);
+            SendAll(player);
+        }, order: 1);
         When<HostEntered>(entered => FinishDue(entered.Actor.Character));
         When<CraftDue>(due => FinishDue(World.Accounts.FindCharacter(due.Character)));
         World.Get<ItemUses>().Effects[E_ITEM_SUB_TYPE.ACTIVATE_CRAFT_DESIGN] = (player, design, _) => Learn(player, design);
+    }
+
+    /// <summary>Each craft ends after a whole one from now at the latest: the clock may have been ahead when it began.</summary>
+    private void KeepTimes(Character character)
+    {
+        var running = character.State<Workshop>().Running;
+        foreach (var (index, batch) in running)
+        {
+            if (Tables.Find<CraftData>(index) is not { } recipe || Clock.Epoch + recipe.CraftingTimeSec is var latest && batch.Due <= latest)
+                continue;
+
+            running[index] = batch with { Due = latest };
+            World.At(Clock.Now.AddSeconds(recipe.CraftingTimeSec), new CraftDue(character.Number));
+        }
     }
 
     private static Reward Times(RewardInformation info, int count) => Reward.Of(info.Type, (long)info.Amount * count, info.RefIndex);

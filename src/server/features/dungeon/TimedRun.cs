@@ -190,7 +190,7 @@ internal abstract class TimedRun : HostRules
     }
 
     /// <summary>Keeps the place of one who has lost the connection, here or on his way.</summary>
-    public void Await(PlayerActor actor)
+    public virtual void Await(PlayerActor actor)
     {
         var character = actor.Character;
         awaited[character.Number] = actor;

@@ -38,6 +38,16 @@ internal sealed class PlayingTime : Feature
         WhenInGame(Begin);
         When<CharacterLeaving>(leaving => Count(leaving.Player.Character));
         When<DayBegan>(_ => World.Players.FindAll(player => player.Selected is not null).ForEach(Tell));
+
+        // The client has counted it, too.
+        When<StoodStill>(gap =>
+        {
+            foreach (var player in World.Players.FindAll(static player => player.Selected is not null))
+            {
+                player.Character.State<PlayedTime>().Until += (int)gap.Time.TotalSeconds;
+                Tell(player);
+            }
+        });
         World.Every(Beat, () => World.Players.FindAll(static player => player.Selected is not null).ForEach(player => Count(player.Character)));
         Cheat(E_CHEAT_TYPE.STATUSREWARD_ONTIME, WithMinutes(static (played, seconds) => played.Seconds = seconds));
         Cheat(E_CHEAT_TYPE.STATUSREWARD_ELAPSEDTIME, WithMinutes(static (played, seconds) => played.Rewarded = Math.Max(0, played.Seconds - seconds)));

@@ -3,13 +3,15 @@ using static SeasonEventState;
 namespace Server;
 
 /// <summary>The character's bingo board in the running season.</summary>
-internal sealed class BingoCard
+internal sealed class BingoCard : IDated
 {
     public int Season { get; set; }
     public int Board { get; set; }
 
     /// <summary>When the board was given, in seconds since 1970.</summary>
     public int Since { get; set; }
+
+    public void KeepTo(ServerClock clock) => Since = clock.Past(Since);
 }
 
 /// <summary>Runs the seasons: tells how far each is, gives out bingo boards, and counts the coins for the ranking.</summary>

@@ -22,7 +22,7 @@ internal sealed record Guild(Documents Documents, long Number) : Owner(Documents
 }
 
 /// <summary>Times are in seconds since 1970.</summary>
-internal sealed class GuildRecord
+internal sealed class GuildRecord : IDated
 {
     public string Name { get; set; } = "";
     public string FormerName { get; set; } = "";
@@ -67,6 +67,12 @@ internal sealed class GuildRecord
 
     /// <summary>How often the boss of the hall was called this week.</summary>
     public int HallRaids { get; set; }
+
+    public void KeepTo(ServerClock clock)
+    {
+        CreateTime = clock.Past(CreateTime);
+        Members.ForEach(member => member.JoinTime = clock.Past(member.JoinTime));
+    }
 }
 
 internal sealed class GuildMember
@@ -140,10 +146,12 @@ internal sealed class GuildTies
 }
 
 /// <summary>All guilds, and how far they have been settled.</summary>
-internal sealed class GuildRegister
+internal sealed class GuildRegister : IDated
 {
     public long LastNumber { get; set; }
     public List<long> Numbers { get; } = [];
     public int Day { get; set; }
     public int Week { get; set; }
+
+    public void KeepTo(ServerClock clock) => (Day, Week) = (Math.Min(Day, clock.Day), Math.Min(Week, clock.Week));
 }

@@ -38,6 +38,7 @@ internal sealed class Achievements : Feature
         {
             SendAll(selected.Player);
             CountLevel(selected.Player.Character);
+            CountSideQuests(selected.Player.Character);
             CountOn(selected.Player.Character);
         });
         When<Reconnected>(again => SendAll(again.Player));
@@ -129,6 +130,16 @@ internal sealed class Achievements : Feature
     {
         foreach (var row in RowsByAction[CONTENTS_ACTION.MAX_LEVEL].Where(row => row.GoalCount <= character.Level))
             Raise(character, row.Index, character.Level);
+    }
+
+    /// <summary>There are no more in a region than its goal asks for, and older versions did not count those that were handed in elsewhere.</summary>
+    private void CountSideQuests(Character character)
+    {
+        foreach (var row in RowsByAction[CONTENTS_ACTION.CLEAR_SUB_QUEST].Where(static row => row.RefMapIndex > 0))
+        {
+            Raise(character, row.Index, character.State<QuestLog>().Completed
+                .Count(group => Tables.Find<QuestGroupData>(group) is { QuestType: QUEST_TYPE.SUB } quest && quest.RefMapIndex == row.RefMapIndex));
+        }
     }
 
     /// <summary>A step may have joined its chain after the one before it was paid. What was done counts for it, or at least what older versions have kept of it.</summary>

@@ -52,6 +52,11 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
     {
         base.OnLeft(actor);
         party.Leave(actor);
+    }
+
+    public override void Await(PlayerActor actor)
+    {
+        base.Await(actor);
         if (actor.Player.HasLostConnection && State != RunState.Over)
             Lost.Add(actor.Character.Number);
     }

@@ -38,6 +38,8 @@ internal sealed partial class Rankings
         When<Reconnected>(again => NotifyRewards(again.Player.Character));
         When<CharacterLeaving>(leaving => Measure(leaving.Player.Character));
         When<DayBegan>(_ => SettleAll());
+        When<StoodStill>(gap =>
+            World.Players.FindAll(static player => player.Selected is not null).ForEach(player => player.Character.State<PlayTime>().CountedUntil += (int)gap.Time.TotalSeconds));
         When<Acted>(Count);
         When<Deed>(deed =>
         {

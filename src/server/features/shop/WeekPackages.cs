@@ -10,7 +10,10 @@ internal sealed class OwnedWeekPackages : IDated
     public void KeepTo(ServerClock clock)
     {
         foreach (ref var package in CollectionsMarshal.AsSpan(All))
+        {
             package.purchaseEpochTime = clock.Past(package.purchaseEpochTime);
+            package.lastRecvDay = Math.Min(package.lastRecvDay, ShopWeeksPackageData.DayOf(UtilCode.EpochToDateTime(package.purchaseEpochTime), clock.Now) + 1);
+        }
     }
 }
 

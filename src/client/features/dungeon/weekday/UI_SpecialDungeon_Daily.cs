@@ -66,6 +66,7 @@ public sealed partial class UI_SpecialDungeon_Daily : PageScreen
             return;
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterDailyDungeon);
         WhileShown.Listen(UserDataStorage.AccountInfo, (_, _) => UpdateView());
+        Every(1, 1, FollowDay);
         for (var day = 0; day < Weekdays.Count; day++)
         {
             if (WeekDayDungeonRuleDataTable.instance.GetRewardIndexByDay(day) is not -1 and var item)
@@ -73,10 +74,12 @@ public sealed partial class UI_SpecialDungeon_Daily : PageScreen
         }
     }
 
-    /// <summary>At midnight other dungeons open.</summary>
-    protected override void EachFrame()
+    protected override void WhenDisabled() => CancelTimers();
+
+    /// <summary>At midnight other dungeons open. The server's may come a little later than the client's.</summary>
+    private void FollowDay()
     {
-        if (m_uiData is { } data && data.dayOfWeek != Weekdays.ToIndex((int)NetworkManager.ServerNow.DayOfWeek))
+        if (m_uiData!.dayOfWeek != Weekdays.ToIndex((int)NetworkManager.ServerNow.DayOfWeek))
             PacketFlow_SpecialDungeon.Send_CS_WeekDayDungeonInfo();
     }
 

@@ -35,11 +35,11 @@ public sealed class UI_GuildDungeonEnter : UIPopup
         screen.UpdateView();
     }
 
-    public void OnClick_SoloPlay() => Check(map => SceneManager.CancelMatchingFirst(() =>
+    public void OnClick_SoloPlay() => Check(map =>
     {
         (IndunManager.instance.LastEntryType, IndunManager.instance.IsLastEntryPortal) = (IndunEntryType.GuildDungeon_Single, IndunEnterMethod.BY_UI_INTERACTION);
         SceneManager.instance.GoToNextScene(map, args: null);
-    }));
+    });
 
     public void OnClick_PartyPlay() => Check(map =>
     {

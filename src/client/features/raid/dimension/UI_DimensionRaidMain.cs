@@ -104,7 +104,7 @@ public sealed class UI_DimensionRaidMain : PageScreen
     private static void AskForLobby()
     {
         var box = UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.UI_DimensionRaidMain_12001118);
-        box.OnOK = static () => SceneManager.instance.GoToScene(Raid.DimensionRaidLobbyMapIndex, E_FIELD_JOIN_TYPE.REALM);
+        box.OnOK = static () => SceneManager.CancelMatchingFirst(static () => SceneManager.instance.GoToScene(Raid.DimensionRaidLobbyMapIndex, E_FIELD_JOIN_TYPE.REALM));
     }
 
     private void UpdateView()

@@ -63,9 +63,11 @@ public sealed class ConditionalPackageInformation
 
     public static bool IsPurchaseableTime(ShopDisplayData? row) => row?.IsOnSale(ShopManager.DisplayTime) == true;
 
+    /// <summary>For the character that was selected, and once more after a lost connection.</summary>
     public void InitConditionalPackageInfo(ConditionalPackageInfo[] infos)
     {
-        Clear();
+        m_whileSelected.Clear();
+        m_ConditionalPackagePurchaseCount.Clear();
         foreach (var info in infos)
             m_ConditionalPackagePurchaseCount[info.conditionalPackageIndex] = info.purchaseCount;
         UpdateCurrentInfo();
