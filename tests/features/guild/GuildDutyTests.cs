@@ -35,6 +35,7 @@ public sealed class GuildDutyTests : ServerTest
         Assert.Equal((SUCCESSED, 110, 440_000, 400), (reply.result, reply.addDonationPoint, reply.retCoin, reply.retRelicCount));
         Assert.Equal(FAILED_GUILD_DONATION_DAILY_LIMIT, Donate(member, 50_000, 0).result);
         Assert.Equal((60_000, 100), master.Wait<SC_GuildResourceAddDelivery>() is var funds ? (funds.guildGold, funds.guildRelicPiece) : default);
+        master.Wait<SC_GuildSubContentInfo>(static figures => figures.info is { thisWeekRank: > 0, donationPointThisWeekTotal: 110 });
         Assert.Equal(110, master.Wait<SC_GuildDonationDelivery>().thisWeekDonationPoint);
 
         server.Advance(TimeSpan.FromDays(1));

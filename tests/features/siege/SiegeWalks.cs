@@ -300,6 +300,17 @@ public sealed class SiegeWalks
         Assert.NotEqual(0, member.Wait<SC_SiegeWarInvite>().joinKeyHostUniq);
         walk.StepSeconds(0.5);
         walk.Keep("Called");
+        walk.Press(Key.Escape);
+
+        // Only the guild's tickets count here.
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
+        });
+        walk.Await<UI_GameResult_Popup>();
+        walk.StepSeconds(1);
+        walk.Keep("Fallen");
     }
 
     private static void SiegeHeld()

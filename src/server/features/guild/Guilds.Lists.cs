@@ -30,12 +30,14 @@ internal sealed partial class Guilds
         SendUserInfo(player, guild);
     }
 
-    public void SendFigures(Player player, Guild guild) => player.Send(new SC_GuildSubContentInfo
+    public void SendFigures(Player player, Guild guild) => player.Send(DescribeFigures(guild));
+
+    private SC_GuildSubContentInfo DescribeFigures(Guild guild) => new()
     {
         result = SUCCESSED,
         info = Figures(guild),
         preSeasonBundleRank = World.Get<GuildWarRanks>().RankOf(guild, World.Get<GuildWarRanks>().CurrentBundle - 1),
-    });
+    };
 
     public void SendUserInfo(Player player, Guild guild)
     {

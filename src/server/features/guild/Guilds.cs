@@ -143,6 +143,7 @@ internal sealed partial class Guilds : Feature
         guild.Record.ThisWeek.Donation += points;
         member.ThisWeek.Donation += points;
         member.TotalDonation += points;
+        Tell(guild, DescribeFigures(guild));
         Tell(guild, new SC_GuildDonationDelivery
         {
             guildNo = guild.Number,
@@ -162,6 +163,7 @@ internal sealed partial class Guilds : Feature
         var character = World.Accounts.FindCharacter(member.Character);
         if (character is not null && World.PlayerOf(character) is { } player)
             player.Send(new SC_GuildActivity { result = SUCCESSED, addActivityPoint = points });
+        Tell(guild, DescribeFigures(guild));
         Tell(guild, new SC_GuildActivityDelivery
         {
             guildNo = guild.Number,

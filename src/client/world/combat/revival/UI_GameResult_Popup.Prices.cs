@@ -114,6 +114,7 @@ public sealed partial class UI_GameResult_Popup
         m_RequireReviveCurrencyType = ResurrectCostType.SIEGEWAR_TICKET;
         m_RequireReviveCurrencyAmount = siege.CurrentSiegeRuleData?.NeedResurrectTicket ?? 1;
         m_ReviveHearGroupInSiege.ButtonText.Text = $"x{m_RequireReviveCurrencyAmount}";
+        m_ReviveTicketCount.Active = false;
         m_ReviveHearGroupInSiege.Show(Texts.GuildTickets.Text(siege.MyGuildStatus.resurrectTicket));
     }
 
