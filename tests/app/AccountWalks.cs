@@ -42,6 +42,13 @@ public sealed class AccountWalks : IDisposable
         walk.Press(Key.Escape);
         walk.Press(walk.Await<UI_IntroMessageBox>().btnOk);
         walk.Press(title.btnRecent);
+
+        // The next question lies below the one whether to leave, and is not answered with it.
+        walk.Press(Key.Escape);
+        walk.Await<EndingBanner>();
+        walk.Await(static () => Loaded.First<Main_Intro>()!.Owner.GetBelow<UI_IntroMessageBox>().Exists(), "the question whether to download");
+        walk.Press(Key.Escape);
+        walk.Await(static () => !EndingBanner.IsOpen);
         walk.AgreeToDownload();
         EnterField(walk);
         var character = UserDataStorage.AccountInfo.Value.SelectedCharacterNumber;

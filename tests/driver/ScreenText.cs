@@ -19,6 +19,9 @@ internal static partial class ScreenText
         return first >= 0 ? withPages ? Describe(widgets[first..], Tell) : [] : IsContest(widgets) ? Describe(widgets.FindAll(StandsStill), TellInContest) : [];
     }
 
+    /// <summary>With each number and time as it stands.</summary>
+    public static List<string> DescribeAll(List<Widget> widgets) => Describe(widgets, TellExactly);
+
     private static List<string> Describe(List<Widget> widgets, Func<Widget, string> tell)
     {
         var lines = new List<string>();
@@ -69,7 +72,9 @@ internal static partial class ScreenText
 
     private static bool IsBeside(Rect area, Rect last) => Math.Abs(area.Center.Y - last.Center.Y) < Math.Min(area.Height, last.Height) / 2;
 
-    private static string Tell(Widget widget)
+    private static string Tell(Widget widget) => Time().Replace(TellExactly(widget), static time => Digit().Replace(time.Value, "#"));
+
+    private static string TellExactly(Widget widget)
     {
         var told = new List<string>();
         if (widget.Node.Get<Control>() is var control && control.Exists())
@@ -77,7 +82,7 @@ internal static partial class ScreenText
         if (control is Slider slider)
             told.Add($"{slider.Value:0.##} of {slider.Max:0.##}");
         if (widget.Label is var label && label.Exists())
-            told.Add(Time().Replace(label.ShownText.ReplaceLineEndings(" / ").Trim(), static time => Digit().Replace(time.Value, "#")));
+            told.Add(label.ShownText.ReplaceLineEndings(" / ").Trim());
         else if (widget.Node.Get<Image>() is var image && image.Exists() && image.Enabled && widget.Alpha * image.Color.A > 0.05f && IsOn(image) && image.Sprite is { } sprite)
         {
             if (image.Mode == ImageMode.Filled)

@@ -29,6 +29,17 @@ public sealed partial class Walk
             .Select(fault => $"{Name}, picture \"{name}\": {fault}"));
     }
 
+    /// <summary>The same for one screen, also a part of the play screen. Its numbers and times are noted too, as nothing has moved them.</summary>
+    /// <param name="read">Changes each line that is noted.</param>
+    public void Keep(string name, UIBase screen, Func<string, string> read)
+    {
+        SavePicture(name);
+        var widgets = VisibleWidgets.Now();
+        if (WalkSetup.NameSuffix == "" && FreshProcess.Source != "")
+            SeenFile.Of(Name).Add(name, ScreenText.DescribeAll(widgets.FindAll(widget => widget.Node.IsWithin(screen.Owner))).Select(read));
+        screenFaults.AddRange(ScreenCheck.FindFaults(widgets).Select(fault => $"{Name}, picture \"{name}\": {fault}"));
+    }
+
     /// <summary>The visible widgets as an indented tree, with their places and texts.</summary>
     public static string Tree() => VisibleWidgets.Describe();
 

@@ -109,6 +109,21 @@ public class OpeningWalks
         walk.Await(() => !question.uiFrame.IsAside, seconds: 60);
     }
 
+    [Fact]
+    public void A_result_comes_before_the_news_though_automatic_play_fights_on() => Walk.Run(ResultFirst);
+
+    private static void ResultFirst()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 12, Position = DailyRewardWalks.HuntingGround }, WalkSetup.Unseen);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Await(() => OpeningQueue.Opponent.Exists() && !walk.Sees(nameof(UI_GameStart)), "a fight", seconds: 30);
+        var queue = GameApp.instance.OpeningQueue;
+        queue.AddWindow(static () => UI_Tutorial_Reward.Show([], isMailed: false), isFirst: true);
+        queue.AddResult(static () => UI_BossReward.Show(static prize => prize.UpdateView(new SC_FieldBossPlayResult(), [], [])));
+        walk.Await<UI_BossReward>(seconds: 1);
+        Assert.True(OpeningQueue.IsInFight);
+    }
+
     private static void LateAnswer()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 24, Map = Border }, WalkSetup.Unseen);
@@ -154,10 +169,12 @@ public class OpeningWalks
         walk.Keep("Last kill");
         Assert.True(OpeningQueue.Opponent.Exists() && quests.ContainQuestEvent() && !EventSayManager.instance.IsShowEventSay);
 
-        // Left to himself, the hero ends the fight and begins no other one.
+        // Left to himself, the hero ends the fight, with a blow at each, and begins no other one.
+        foreach (var wolf in Opponents())
+            walk.Server.Run(world => world.Players[0].Actor!.Host.Find(wolf.ActorID)!.Health = 1);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.Await(() => !quests.ContainQuestEvent() || EventSayManager.instance.IsShowEventSay || quests.IsRewardOrOfferShown, "the words", seconds: 20);
-        Assert.False(OpeningQueue.IsInFight);
+        Assert.False(OpeningQueue.IsStruck);
         walk.StepSeconds(0.5);
         walk.Keep("Words");
         new StoryPlayer(walk).PlayUntil(() => !quests.ContainQuestEvent());
@@ -167,6 +184,8 @@ public class OpeningWalks
         walk.Await(static () => ConflictManager.instance.IsPlayerInConflictArea(), "the square", seconds: 60);
         ConflictWalks.Win(walk);
         var result = walk.Await<UI_Conflict_Reward>(static result => !result.uiFrame.IsAside);
+        // Who is there reads for as long as he likes.
+        walk.Hold(Key.S, seconds: 0.2);
         walk.Await(static () => FieldManager.instance.FieldBoss.Exists() && ConflictManager.instance.IsConflictBossEnabled, "the boss");
         var boss = FieldManager.instance.FieldBoss!;
         walk.StepSeconds(1);
@@ -212,15 +231,17 @@ public class OpeningWalks
         void FallWhile(Func<bool> isSeen)
         {
             var wasHidden = false;
-            walk.Watch = () => wasHidden |= !isSeen();
+            var bar = UIManager.instance.uiGameSystemTopBar.Owner;
+            var hadBar = bar.Active;
+            walk.Watch = () => wasHidden |= !isSeen() && !bar.Active;
             walk.FallAndStandUp();
             walk.StepSeconds(1);
-            Assert.True(wasHidden && isSeen());
+            Assert.True(wasHidden && isSeen() && bar.Active == hadBar);
         }
     }
 
     private static LivingObject[] Opponents() =>
-        [.. CharacterManager.instance.Player!.Controllers.AggroController.EnemyHistories.Select(static blow => blow.Enemy).Where(static enemy => !LivingObject.IsNullOrDie(enemy))];
+        [.. CharacterManager.instance.Player!.Controllers.AggroController.EnemyHistories.Select(static blow => blow.Enemy).Where(static enemy => enemy is MonsterObject && !LivingObject.IsNullOrDie(enemy))];
 
     private static void Strike(Walk walk, LivingObject victim, LivingObject attacker, uint damage = uint.MaxValue) => walk.Server.Run(world =>
     {

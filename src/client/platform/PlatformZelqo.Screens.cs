@@ -13,9 +13,6 @@ public partial class PlatformZelqo
     /// <summary>The back key was pressed and nothing on the screen wanted it.</summary>
     public void OnAppQuitEvent()
     {
-        if (EndingBanner.Close())
-            return;
-
         var scenes = SceneManager.instance;
         var plays = scenes.Exists() && !GameAppPrePlay.IsPrePlay;
         if (plays && !CanQuitFrom(scenes.CurrentScene))

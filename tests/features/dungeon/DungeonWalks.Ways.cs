@@ -126,21 +126,31 @@ public sealed partial class DungeonWalks
         Assert.Equal(4, Tickets);
 
         // Who falls stands up again.
-        walk.Server.Run(world =>
-        {
-            var hero = world.Players[0].Actor!;
-            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
-        });
-        walk.Await<UI_GameResult_Popup>();
-        walk.StepSeconds(1);
+        Fall();
         walk.Keep("Fallen");
         walk.Press("ReviveHere");
         walk.Await(() => !CharacterManager.instance.Player!.IsDie());
         walk.StepSeconds(2);
         walk.Keep("Revived");
-        Leave(walk, Canyon);
+
+        // Or he leaves, and is asked no more than that.
+        Fall();
+        walk.Press("UI_GameResult_Popup/Leave");
+        walk.Press("UI_Exit_Popup/Leave");
+        AwaitMap(walk, Canyon);
         walk.Keep("Back");
         Assert.InRange(Vector3.Distance(CharacterManager.instance.Player!.Owner.Position, new(47, 0.5f, 42)), 11, 15);
+
+        void Fall()
+        {
+            walk.Server.Run(world =>
+            {
+                var hero = world.Players[0].Actor!;
+                world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
+            });
+            walk.Await<UI_GameResult_Popup>();
+            walk.StepSeconds(1);
+        }
     }
 
     private static void DungeonQuest()

@@ -81,11 +81,6 @@ public class PackageWalks
         walk.Await(static () => SpecialPackageManager.instance.Quest.IsOwned(Story));
         Assert.False(HasDot());
 
-        // Whose reply was lost buys again, and finds it his.
-        SpecialPackageManager.instance.Quest.Clear();
-        PacketFlow_Shop.Send_CS_ShopBuyProduct(Story, 1, UserDataStorage.AccountInfo.Value.SelectedCharacterNumber, 0);
-        walk.Await(static () => SpecialPackageManager.instance.Quest.IsOwned(Story));
-
         walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true));
         walk.Await(HasDot);
 

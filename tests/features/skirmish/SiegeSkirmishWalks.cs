@@ -95,6 +95,7 @@ public sealed class SiegeSkirmishWalks
             }
             var score = run.ScoreOf(hero);
             (score.Points, score.Kills, score.Towers, score.Weapons, score.Minerals) = (85, 1, 1, 1, 1);
+            run.TellScores(world.Players[0].Actor!);
             run.End(RunEnd.TimeOut);
         });
         walk.Await<UI_SiegeSkirmish_Result>();

@@ -413,7 +413,7 @@ public sealed partial class Main_Intro : Component
 
     private void OnBackKey()
     {
-        if (AccountMenu.Close())
+        if (EndingBanner.Close() || AccountMenu.Close())
             return;
 
         if (Owner.GetBelow<UI_IntroMessageBox>() is var box && box.Exists())

@@ -20,13 +20,23 @@ public sealed class UI_Exit_Popup : UIPopup
     {
         Close();
         var scenes = SceneManager.instance;
-        if (PartyReason(scenes) is { } reason)
+        var (type, reason) = (scenes.GetSceneType(), PartyReason(scenes));
+
+        // Who has fallen there came by a button that says so, and is not asked a third time.
+        if (OpeningQueue.IsPlayerDead && (type == SceneType.Dungeon || scenes.IsRaidTypeScene()))
         {
-            PartyManager.instance.AskPartyCancel(reason, LeaveWithoutQuest);
+            if (reason is null)
+                Leave(type);
+            else
+                LeaveWithoutQuest();
+            return;
+        }
+        if (reason is not null)
+        {
+            PartyManager.instance.AskPartyCancel(reason.Value, LeaveWithoutQuest);
             return;
         }
 
-        var type = scenes.GetSceneType();
         var (title, question) = QuestionOf(type, scenes.CurrentScene);
         var box = UI_BMessageBox.ShowOkCancel(title.Text(), question.Text(scenes.Sequence.GetLastField()?.SceneName ?? ""));
         if (box.Exists())

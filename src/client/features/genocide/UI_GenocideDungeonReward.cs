@@ -72,7 +72,7 @@ public sealed class UI_GenocideDungeonReward : UIPopupTweenSeq, IHasDeadline
     }
 }
 
-/// <summary>The players of both teams, the own one in the first realm's colours.</summary>
+/// <summary>The players of both teams, the own one above.</summary>
 public sealed class UI_Genocide_RewardRank : BComponent
 {
     public UI_ScrollViewTemplate m_TopScrollView;
@@ -81,14 +81,14 @@ public sealed class UI_Genocide_RewardRank : BComponent
     public void UpdateView()
     {
         var dungeons = IndunManager.instance;
-        m_TopScrollView.SetData(Rows(dungeons.GetGenocideTeamPlayerState(), E_REALM.TARSK, dungeons.GetGenocidePlayerTotalPoint()));
-        m_BottomScrollView.SetData(Rows(dungeons.GetGenocideTeamEnemyState(), E_REALM.HOLLIN, dungeons.GetGenocideEnemyTotalPoint()));
+        m_TopScrollView.SetData(Rows(dungeons.GetGenocideTeamPlayerState(), dungeons.GetGenocidePlayerTotalPoint()));
+        m_BottomScrollView.SetData(Rows(dungeons.GetGenocideTeamEnemyState(), dungeons.GetGenocideEnemyTotalPoint()));
     }
 
     /// <summary>The conflict's rows have other columns: the team's share stands for the damage, points for defeated players for the healing.</summary>
-    private static ConflictStat[] Rows(GenocideDungeonPlayerStat[] team, E_REALM realm, int share) => System.Array.ConvertAll(team, player => new ConflictStat
+    private static ConflictStat[] Rows(GenocideDungeonPlayerStat[] team, int share) => System.Array.ConvertAll(team, player => new ConflictStat
     {
-        realm = realm,
+        realm = player.realm,
         characterIndex = player.charIndex,
         charNo = player.charNo,
         userNick = player.charNick,

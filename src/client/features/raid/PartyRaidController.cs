@@ -72,7 +72,7 @@ public partial class PartyRaidController
             (figures.AttackDamageAmount, figures.AttackedDamageAmount, figures.HealAmount) = (player.attackDamageAmount, player.attackedDamageAmount, player.healAmount);
             (figures.DeathCount, figures.Score) = (player.deathCount, player.score);
         }
-        Members.Rank(System.Array.ConvertAll(players, static player => (long)player.charNo));
+        Members.Rank();
     }
 
     /// <summary>A join was answered.</summary>

@@ -71,15 +71,15 @@ public sealed class RaidMembers
 
     public void Add(PartyRaidMemberInformation member) => m_Members[member.CharacterNumber] = member;
 
-    /// <summary>To be called when the scores of these members have changed.</summary>
-    public void Rank(IReadOnlyList<long> characterNumbers)
+    /// <summary>To be called when scores have changed. Who has left keeps his score, and counts with the others.</summary>
+    public void Rank()
     {
-        var members = characterNumbers.Select(Get).OfType<PartyRaidMemberInformation>().Select(static member => member.RaidRankingInfo).ToList();
+        var members = m_Members.Values.Select(static member => member.RaidRankingInfo).ToList();
         var (sum, scores) = (members.Sum(static member => member.Score), members.Select(static member => member.Score).OrderDescending().ToList());
         foreach (var member in members)
         {
             member.ScoreRatio = sum > 0 ? member.Score / (float)sum : 0;
-            member.Ranking = sum > 0 ? scores.IndexOf(member.Score) : characterNumbers.Count - 1;
+            member.Ranking = sum > 0 ? scores.IndexOf(member.Score) : members.Count - 1;
         }
     }
 }

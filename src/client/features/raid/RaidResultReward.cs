@@ -52,6 +52,9 @@ public abstract class RaidResultReward : UIPopup
     public Image ImageRatingValue;
     public UI_ItemSlotHolder RewardSlotHolder;
 
+    /// <summary>In its place, what a package has come to: the player gets no chest.</summary>
+    [Optional] public UI_ScrollViewTemplate? WonItems;
+
     /// <summary>Score, damage, healing and damage taken.</summary>
     public UI_RaidBestMember[] BestMembers = [];
 
@@ -69,6 +72,20 @@ public abstract class RaidResultReward : UIPopup
         var ranking = UIManager.instance.New<T>();
         ranking.OnClosed.Add(() => Owner.Active = true);
         ranking.UpdateView(outcome);
+    }
+
+    protected void ShowPrize(RewardInformation? prize, RewardResultData? won)
+    {
+        var isPackage = prize?.Type == E_REWARD_TYPE.PACKAGE && won?.RewardItems.Count > 0;
+        RewardSlotHolder.Owner.Active = prize is not null && !isPackage;
+        if (prize is not null)
+            RewardSlotHolder.UpdateView(RewardItem.CreateRewardItem(prize, CharacterManager.instance.SelectedCharacterIndex.Value));
+        if (!WonItems.Exists())
+            return;
+
+        WonItems.Owner.Active = isPackage;
+        WonItems.SetData(isPackage ? won!.RewardItems : []);
+        WonItems.SetOnClickSlot(static (_, item) => UI_GameResult_Dungeon.rewardIcon_Click((RewardItem)item!));
     }
 
     /// <param name="grade">Null for none.</param>

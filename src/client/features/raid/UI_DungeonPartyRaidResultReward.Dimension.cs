@@ -38,10 +38,7 @@ public sealed partial class UI_DungeonPartyRaidResultReward
         DungeonLooks.ShowIcon(ImageAttributeIcon, null);
         (TextCoin.Text, TextExp.Text) = ($"{outcome.Reward?.FixedCoin ?? 0:n0}", $"{outcome.Reward?.FixedExp ?? 0:n0}");
         DimensionRewardType.Text = RewardTitles[(int)raid.DimensionRaidRewardType].Text();
-        var reward = raid.Context.RuleData is { } stage ? DimensionRaidRuleDataTable.instance.GetRewardData(stage.Index)?.RewardOf(raid.DimensionRaidRewardType) : null;
-        RewardSlotHolder.Owner.Active = reward is not null;
-        if (reward is not null)
-            RewardSlotHolder.UpdateView(RewardItem.CreateRewardItem(reward, CharacterManager.instance.SelectedCharacterIndex.Value));
+        ShowPrize(raid.Context.RuleData is { } stage ? DimensionRaidRuleDataTable.instance.GetRewardData(stage.Index)?.RewardOf(raid.DimensionRaidRewardType) : null, outcome.Reward);
         TellOfMail(outcome.Reward);
 
         var (begin, seconds) = (NetworkManager.ServerNow, ClientConfigDataTable.instance.FindIntValue(ClientConfigData.Keys.DIMENSIONRAID_RESULT_UI_AUTOCLOSE_TIME_SEC, 0));

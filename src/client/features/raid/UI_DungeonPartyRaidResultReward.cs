@@ -67,6 +67,6 @@ public sealed partial class UI_DungeonPartyRaidResultReward : RaidResultReward, 
         var (type, index, amount) = isSupporter
             ? (raid.SupportRewardType, raid.SupportRewardRefIndex, raid.SupportRewardAmount)
             : (raid.GetRewardType(grade), raid.GetRewardRefIndex(grade), raid.GetRewardAmount(grade));
-        RewardSlotHolder.UpdateView(RewardItem.CreateRewardItem(type, index, amount, CharacterManager.instance.SelectedCharacterIndex.Value, isUnique: false));
+        ShowPrize(new(type, index, amount), outcome.Reward);
     }
 }

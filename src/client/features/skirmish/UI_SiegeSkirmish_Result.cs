@@ -36,6 +36,9 @@ public sealed class UI_SiegeSkirmish_Reward : UIPopup, IHasDeadline
     public SceneObject m_BGTarsk, m_BGHollin, m_TextTarsk, m_TextHollin, m_Victroy, m_Defeat, m_Draw, m_TopRank;
     public Label m_Rank, m_CharTitle, m_CharLevel, m_CharName, m_Scroe, m_KillCount, m_ControllalbeObjDestroyCount, m_TowerDestroyCount, m_MineralCount;
     public Image m_JopImage;
+
+    /// <summary>Of Tarsk and of Hollin.</summary>
+    public Label[] m_RealmScores = [];
     public RewardPanel m_RewardPanel;
     public UI_ScrollViewTemplate m_ScrollViewTemplate;
 
@@ -47,6 +50,8 @@ public sealed class UI_SiegeSkirmish_Reward : UIPopup, IHasDeadline
         var (realm, winner) = (SceneDataTable.SelectedRealm, resultPacket.winRealm);
         (m_BGTarsk.Active, m_BGHollin.Active) = (m_TextTarsk.Active, m_TextHollin.Active) = (realm == E_REALM.TARSK, realm == E_REALM.HOLLIN);
         (m_Victroy.Active, m_Defeat.Active, m_Draw.Active) = (winner == realm, winner != realm && winner != E_REALM.NONE, winner == E_REALM.NONE);
+
+        (m_RealmScores[0].Text, m_RealmScores[1].Text) = ($"{SiegeSkirmishManager.instance.TarskScore:n0}", $"{SiegeSkirmishManager.instance.HollinScore:n0}");
 
         var ranking = resultPacket.playerContextList.OrderByDescending(static player => player.playScore)
             .Select(static (player, index) => new UI_SiegeSkirmishRewardRankScrollItem.ScrollItemData(index + 1, player)).ToList();

@@ -65,7 +65,11 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>The place of the window that may come next; negative if there is none.</summary>
     private int NextWindow => m_windows.FindIndex(static window => (window.BelongsHere || !IsAgainstClock) && window.HasPlace?.Invoke() != false);
 
+    private int PlaceAfterResults => m_windows.FindLastIndex(static window => window.IsResult) + 1;
+
     private bool CanOpenWindow => !IsInFight && !QuestManager.instance.IsPause && CanOpenWindowAfterFight && !OfferPlate.IsShown;
+
+    private bool CanOpenResult => !NeedsField && CanOpenWindowAfterFight && !OfferPlate.IsShown;
 
     private bool CanOpenWindowAfterFight =>
         !IsDungeonOver && !TutorialManager.instance.IsDoingTutorial && !QuestManager.instance.IsEventUnderWay && !IsLeaveAsked && IsFree();
@@ -91,11 +95,17 @@ public sealed partial class OpeningQueue : GameAppManager
     public bool IsQuiet => IsClear && !IsBannerShown(except: null) && CanOpenWindow && !SceneManager.instance.IsPlayerBattleMode && !PacketFlow.TryGetScreen<UI_SystemMessage>(out _);
 
     /// <summary>Opens a window with news when the player is free to read it, no fight is on and no time runs.</summary>
-    /// <param name="isFirst">It comes before all others.</param>
+    /// <param name="isFirst">It comes before all other news.</param>
     /// <param name="belongsHere">It tells of what the player does in this dungeon or contest, and does not wait until he is out.</param>
     /// <param name="hasPlace">Whether the player is where it may open. Until then it keeps nobody waiting.</param>
     public void AddWindow(Func<UIBase?> open, bool isFirst = false, bool belongsHere = false, Func<bool>? hasPlace = null) =>
-        m_windows.Insert(isFirst ? 0 : m_windows.Count, new(open, belongsHere, hasPlace));
+        m_windows.Insert(isFirst ? PlaceAfterResults : m_windows.Count, new(open, belongsHere, hasPlace, IsResult: false));
+
+    /// <summary>
+    /// Opens the result of a fight in the field that is over now: before all news, and as soon as the player sees no reason against it. Automatic play, which
+    /// has gone on to the next monster, only strikes back meanwhile.
+    /// </summary>
+    public void AddResult(Func<UIBase?> open) => m_windows.Insert(PlaceAfterResults, new(open, BelongsHere: false, HasPlace: null, IsResult: true));
 
     /// <summary>Shows a banner in its turn, and one that neither calls nor answers when no fight is on and no time runs. The same method, left here twice, is called once.</summary>
     public void AddBanner<T>(Action show) where T : IBanner
@@ -123,8 +133,8 @@ public sealed partial class OpeningQueue : GameAppManager
 
     public override void OnFrame()
     {
-        if (NextWindow >= 0 && !IsWindowOpen && CanOpenWindow)
-            OpenNextWindow();
+        if (!IsWindowOpen && NextWindow is >= 0 and var next && (m_windows[next].IsResult ? CanOpenResult : CanOpenWindow))
+            OpenWindow(next);
         if (m_banners.Count > 0)
             ShowNextBanner();
         CloseLeftOpen();
@@ -163,9 +173,8 @@ public sealed partial class OpeningQueue : GameAppManager
         return false;
     }
 
-    private void OpenNextWindow()
+    private void OpenWindow(int place)
     {
-        var place = NextWindow;
         var open = m_windows[place].Open;
         m_windows.RemoveAt(place);
         m_window = open();
@@ -213,5 +222,5 @@ public sealed partial class OpeningQueue : GameAppManager
 
     private static bool IsQuestion(UIFrame frame) => !frame.IsAside && frame.UIBase is IHasDeadline { HasDeadline: true } and not UI_GameResult_Dungeon or UI_BMessageBox { IsQuestion: true };
 
-    private readonly record struct WaitingWindow(Func<UIBase?> Open, bool BelongsHere, Func<bool>? HasPlace);
+    private readonly record struct WaitingWindow(Func<UIBase?> Open, bool BelongsHere, Func<bool>? HasPlace, bool IsResult);
 }

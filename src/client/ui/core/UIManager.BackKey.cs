@@ -22,7 +22,7 @@ public sealed partial class UIManager
     /// </summary>
     private void OnBackKey()
     {
-        if (AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || FoldPanel(onPlayScreen: false) || GoBackInPopup() || FoldPanel(onPlayScreen: true) || Close<UI_ScreenShotMode>().Exists())
+        if (EndingBanner.Close() || AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || FoldPanel(onPlayScreen: false) || GoBackInPopup() || FoldPanel(onPlayScreen: true) || Close<UI_ScreenShotMode>().Exists())
             return;
 
         var box = GetLoadedUI<UI_BMessageBox>();

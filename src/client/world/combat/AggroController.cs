@@ -95,14 +95,26 @@ public sealed class AggroController(ControllerCollection parent)
     {
         for (var i = EnemyHistories.Count - 1; i >= 0 && Clock.Time - EnemyHistories[i].Time < seconds; i--)
         {
-            if (!LivingObject.IsNullOrDie(EnemyHistories[i].Enemy) && fits?.Invoke(EnemyHistories[i].Enemy) != false)
+            if (!LivingObject.IsNullOrDie(EnemyHistories[i].Enemy) && IsEnemy(EnemyHistories[i].Enemy) && fits?.Invoke(EnemyHistories[i].Enemy) != false)
                 return EnemyHistories[i].Enemy;
         }
         return null;
     }
 
     /// <summary>Whether a blow was given or taken so lately, whoever has survived it.</summary>
-    public bool HasFought(float seconds) => EnemyHistories is [.., var last] && Clock.Time - last.Time < seconds;
+    public bool HasFought(float seconds)
+    {
+        for (var i = EnemyHistories.Count - 1; i >= 0 && Clock.Time - EnemyHistories[i].Time < seconds; i--)
+        {
+            if (IsEnemy(EnemyHistories[i].Enemy))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>A skill that strengthens or heals is remembered as a blow is, also at oneself.</summary>
+    private bool IsEnemy(LivingObject other) =>
+        other != m_Parent.Owner && !(other.Exists() && m_Parent.BattleStateController is { } state && state.IsFriendRelationWith(other));
 
     public sealed class AggroData
     {

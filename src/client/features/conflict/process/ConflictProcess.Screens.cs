@@ -82,23 +82,26 @@ public abstract partial class ConflictProcess
     private void ShowResult(int conflictIndex, bool isDraw, ConflictResult stats, SC_ConflictFieldResult? paid)
     {
         var row = ConflictDataTable.instance.Get(conflictIndex);
+        var scores = m_GaugeUI.Exists() ? System.Array.ConvertAll(m_GaugeUI.m_RealmGauges, static side => side.m_GaugeText.Exists() ? side.m_GaugeText.Text : "-") : ["-", "-"];
         UIManager.instance.GetOrNewAsync<UI_Conflict_Result>((_, screen) => ((UI_Conflict_Result)screen).UpdateView(row, WinRealm, isDraw, () =>
         {
             if (row?.Type == E_FIELD_CONFLICT.HOLY_WAR)
                 ShowHolywarReward(row, isDraw, stats, paid);
             else
-                ShowConflictReward(row, isDraw, stats, paid);
+                ShowConflictReward(row, isDraw, stats, paid, scores);
         }));
     }
 
-    private void ShowConflictReward(ConflictData? row, bool isDraw, ConflictResult stats, SC_ConflictFieldResult? paid)
+    /// <param name="scores">Of Tarsk and of Hollin, as the gauge had them.</param>
+    private void ShowConflictReward(ConflictData? row, bool isDraw, ConflictResult stats, SC_ConflictFieldResult? paid, string[] scores)
     {
         var winner = WinRealm;
-        GameApp.instance.OpeningQueue.AddWindow(() =>
+        GameApp.instance.OpeningQueue.AddResult(() =>
         {
             UIManager.instance.Close<UI_Conflict_Reward>();
             var reward = UIManager.instance.New<UI_Conflict_Reward>();
             reward.UpdateView(row, winner, isDraw, stats.totalPlaySeconds);
+            reward.SetScores(scores);
             reward.SetResultStats(stats);
             reward.SetRewards(paid, row);
             return reward;

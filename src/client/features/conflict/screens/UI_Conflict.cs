@@ -102,8 +102,9 @@ public sealed class UI_Conflict_Item : ScrollViewSlot
 
     private static void ShowReward(RewardInformation? reward)
     {
+        // A list says how much it is. The popup of a single reward leaves that to the slot that was pressed.
         if (reward is not null)
-            UI_RewardPopupUtility.ShowPopup(RewardItem.CreateRewardItem(reward, CharacterManager.instance.SelectedCharacterIndex.Value), 0, enableLinkToContents: true, null);
+            UI_RewardPopupDetail.Show(UI_RewardPopupUtility.Expand(reward), enableLinkToContents: true, null);
     }
 
     private void SetConflictInfo()

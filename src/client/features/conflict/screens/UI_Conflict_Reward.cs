@@ -14,6 +14,9 @@ public sealed class UI_Conflict_Reward : UIPopupTweenSeq
     /// <summary>One for each way that a conflict can end.</summary>
     public UI_Conflict_Reward_Item[] m_ResultItems = [];
     public Label m_TotalPlayTimeText;
+
+    /// <summary>Of Tarsk and of Hollin.</summary>
+    public Label[] m_RealmScores = [];
     public RealmColorImage m_MyRealmColorImage = new();
     public RealmColorImage m_MyRealmLineColorImage = new();
     public SceneObject m_MyTop3RankImage;
@@ -55,6 +58,12 @@ public sealed class UI_Conflict_Reward : UIPopupTweenSeq
         }
         m_TotalPlayTimeText.Text = ShortTexts.Format("{0:00}:{1:00}", totalPlayTime / 60, totalPlayTime % 60);
         m_RewardPanel.UpdateView();
+    }
+
+    public void SetScores(string[] scores)
+    {
+        foreach (var (label, score) in m_RealmScores.Zip(scores))
+            label.Text = score;
     }
 
     public void SetResultStats(ConflictResult stats)

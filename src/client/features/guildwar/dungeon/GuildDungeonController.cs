@@ -37,7 +37,7 @@ public sealed class GuildDungeonController : PartyRaidController
             (figures.AttackDamageAmount, figures.HealAmount, figures.DeathCount) = (player.attackDamageAmount, player.healAmount, player.deathCount);
             (figures.Contribution, figures.Bonus, figures.Score) = (player.contribution, player.bonus, player.score);
         }
-        Members.Rank(System.Array.ConvertAll(players, static player => (long)player.charNo));
+        Members.Rank();
     }
 
     protected override void Ask(bool hasResult)

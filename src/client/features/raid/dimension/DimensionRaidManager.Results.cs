@@ -63,7 +63,7 @@ public sealed partial class DimensionRaidManager
             (figures.AttackDamageAmount, figures.AttackedDamageAmount, figures.HealAmount) = (stat.sumOfDamage, stat.sumOfBeDamaged, stat.sumOfHeal);
             (figures.DeathCount, figures.Score) = (stat.deathCount, stat.score);
         }
-        members.Rank(System.Array.ConvertAll(stats, static stat => stat.charNo));
+        members.Rank();
     }
 
     private void ForgetResult()

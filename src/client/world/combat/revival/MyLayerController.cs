@@ -21,6 +21,7 @@ public sealed class MyLayerController
         if (CurrentPage is not (null or UIPage_InGame))
         {
             (m_HiddenPage = CurrentPage).Hide();
+            UIManager.instance.uiGameSystemTopBar.Hide();
             UIManager.instance.ShowBlurScreenShot(false);
         }
         SetWindowsAside(frame);
@@ -39,8 +40,10 @@ public sealed class MyLayerController
             UIManager.HideWorld(true);
         else
             ShowWorld();
-        if (m_HiddenPage == CurrentPage)
-            m_HiddenPage?.Show();
+        if (m_HiddenPage is null || m_HiddenPage != CurrentPage)
+            return;
+        m_HiddenPage.Show();
+        UIManager.instance.PageController.OnChagedTopBar();
     }
 
     /// <summary>Also those that the player has opened himself. They come back when he lives.</summary>

@@ -167,7 +167,7 @@ public partial class FieldManager
         // The films tell of the bosses of the hour, and not of the one after a conflict.
         if (ConflictManager.instance.CurrentConflictStateType != E_CONFLICT_EVENT_STATE.POST_PLAY_TIME)
             PlayFieldBossCutscene(packet.isBossTimeOut ? FieldBossCutsceneTypes.TimeOver : FieldBossCutsceneTypes.Victory, _ => TryFallbackReviveCamp(), null);
-        GameApp.instance.OpeningQueue.AddWindow(() => UI_BossReward.Show(screen => screen.UpdateView(packet, prize, inMail)));
+        GameApp.instance.OpeningQueue.AddResult(() => UI_BossReward.Show(screen => screen.UpdateView(packet, prize, inMail)));
         TryQuitFieldBossBattle();
         SceneManager.instance.ReturnToUsualPlayType();
     }
