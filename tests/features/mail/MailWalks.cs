@@ -96,13 +96,14 @@ public sealed class MailWalks
         walk.Keep("BagFull");
         walk.Press("m_uiButtonOk");
 
-        // The reward of an achievement is mailed, and the player told.
+        // The reward of an achievement is mailed, and the player told. For a raid its result does that, when it is open.
         UI_SystemMessage.close();
-        walk.Server.Run(static world => world.Players[0].Send(new SC_AchieveComplete
-        {
-            result = E_RESULT.SUCCESSED,
-            rewards = world.Grant(world.Players[0].Character, E_REWARD_WHY.ACHIEVE_COMPLETE, Reward.Of(ITEM, 1, Necklace)),
-        }));
+        var rewards = walk.Server.Run(static world => world.Grant(world.Players[0].Character, E_REWARD_WHY.ACHIEVE_COMPLETE, Reward.Of(ITEM, 1, Necklace)));
+        walk.Server.Run(world => world.Players[0].Send(new SC_IndunResult { entryMode = E_INDUN_ENTRY_MODE.PARTY_RAID_PLAY, partyRaidResult = PartyRaidResult.CLEARED, resultReward = rewards }));
+        walk.Await(static () => IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState, seconds: 2);
+        Assert.False(PacketFlow.TryGetScreen<UI_SystemMessage>(out _));
+        IndunManager.instance.DungeonState = DungeonProgressState.None;
+        walk.Server.Run(world => world.Players[0].Send(new SC_AchieveComplete { result = E_RESULT.SUCCESSED, rewards = rewards }));
         Assert.Equal(TextEnum.MESSAGE_RewardData_02.Text(), walk.Await<UI_SystemMessage>(seconds: 2).m_txtMessage.Text);
 
         walk.Server.Run(static world =>

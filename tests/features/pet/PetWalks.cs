@@ -285,11 +285,19 @@ public sealed class PetWalks
         player.Agree();
         Assert.Equal([Claws + 1], UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items.Where(static item => item.itemData.Type == E_ITEM_TYPE.PET_EQUIP).Select(static item => item.itemData.Index));
 
+        // Who sends one pet along and then another has pressed for each.
+        player.Give(Bat);
+        walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eInventory]!);
+        foreach (var index in (int[])[Bat, GrowthWalker.Item(serial).itemData.Index])
+        {
+            Pick(walk, window, index);
+            walk.Press(window.m_EquipHandlingButton);
+            walk.Await(() => me.Equipments.Pets.IsEquipped(window.SelectedPet!), "the chosen pet", seconds: 2);
+        }
+
         // A helmet is compared with what is on the head: the vest gives the same stat, and stays out of it.
         player.Give(Vest);
         player.Give(Helmet);
-        walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eInventory]!);
-        Pick(walk, window, GrowthWalker.Item(serial).itemData.Index);
         walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eEquipment]!);
         Pick(walk, window, Vest);
         walk.Press(walk.Await<UI_ItemInfo_Popup>().m_ButtonEquip);

@@ -106,14 +106,18 @@ public sealed class CastleWalks
         walk.Server.Run(static world =>
         {
             var castles = world.Get<Castles>();
+            castles.HolderOf(2)!.State<GuildSiege>().TaxGold += 5_000_000_100;
             world.Get<CastleRewards>().PayTaxes(castles.War().Castles[1], castles.HolderOf(2)!);
-            castles.HolderOf(2)!.State<GuildSiege>().TaxGold += 5_000_000_000;
         });
         Keep(walk, "Taxed");
         walk.Press("SettleOne");
         var part = walk.Await<UI_CastleWarCalculate_Popup>();
         walk.StepSeconds(0.5);
-        walk.Drag(part.m_Gold.m_slider.m_Slider.Handle!.Owner, new(200, 0));
+        var handle = part.m_Gold.m_slider.m_Slider.Handle!.Owner;
+        walk.Drag(handle, new(600, 0));
+        Assert.Equal(5_000_006_100, part.m_Gold.Value);
+        walk.Drag(handle, new(-600, 0));
+        walk.Drag(handle, new(200, 0));
         Keep(walk, "Part");
         walk.Press("PayMember");
         Keep(walk, "Paid");

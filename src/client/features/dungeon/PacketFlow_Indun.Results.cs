@@ -11,7 +11,7 @@ public static partial class PacketFlow_Indun
             return;
 
         Show(result);
-        PacketFlow.UpdateRewardInvenResult(result.resultReward);
+        PacketFlow.UpdateRewardInvenResult(result.resultReward, isToldByResult: result.entryMode is not (GUILD_DUNGEON_SINGLE or GUILD_DUNGEON_PARTY));
         Information.OnRecv_SC_IndunResult(result);
         Announce();
         var items = result.resultReward.rewardInvenItemArr.Select(static stack => InvenItemClient.Create(stack.invenItem)).OfType<InvenItemClient>();

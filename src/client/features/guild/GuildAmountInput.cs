@@ -19,7 +19,8 @@ public sealed class GuildAmountInput : BComponent
 
     protected override void WhenCreated()
     {
-        m_slider.OnValueChanged.Add(_ => Choose(Math.Min((long)MathF.Round(m_slider.Value), m_lastPosition)));
+        // Its end may be a little before or after the last position, which a float does not always hold.
+        m_slider.OnValueChanged.Add(_ => Choose(m_slider.Value < m_slider.MaxValue ? (long)MathF.Round(m_slider.Value) : m_lastPosition));
         m_input.OnEndEdit.Add(Read);
     }
 

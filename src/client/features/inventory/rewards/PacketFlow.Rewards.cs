@@ -7,13 +7,14 @@ public static partial class PacketFlow
     private static double s_lastTold = double.MinValue;
 
     /// <summary>Books a grant. Its balances and its experience are totals.</summary>
-    public static void UpdateRewardInvenResult(RewardToInvenResult invenResult)
+    /// <param name="isToldByResult">A result screen tells what went to the mail when it is open. Earlier the line would lie on the end of the run.</param>
+    public static void UpdateRewardInvenResult(RewardToInvenResult invenResult, bool isToldByResult = false)
     {
         UserDataStorage.AccountInfo.Value.SetCurrencies(invenResult);
         CharacterManager.instance.GetSelectedCharacterObjectData()?.Exp.Value = invenResult.remainExp;
         UserDataStorage.ItemInventoryInfo.Value.UpdateInvenItem(invenResult.rewardInvenItemArr);
         UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
-        if (invenResult.rewardToMailArrCount > 0)
+        if (invenResult.rewardToMailArrCount > 0 && !isToldByResult)
             TellOfMail(invenResult.rewardWhy, isAll: invenResult.rewardInvenItemArrCount == 0);
     }
 

@@ -80,6 +80,8 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
         TargetPet = pet is null || Pets[pet.serial] is not null ? null : pet;
         var hasChanged = pet is not null && TargetPet is null && pet.serial != SelectedPet?.serial;
         PetManager.instance.PetInventorySelectedPetSerial = pet?.serial ?? 0;
+        if (hasChanged)
+            m_walkingPetChangedAt = 0;
         m_GrowUpPage.OnSelectedPet();
         UpdateInventory();
         if (hasChanged && CurPage == ePetPage.ePetInventory && UIPage_Pet.FieldPreviewPetObject is var actor && actor.Exists())

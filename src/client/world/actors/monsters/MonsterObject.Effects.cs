@@ -85,8 +85,11 @@ public partial class MonsterObject
             return;
 
         IsFuryEffect = false;
-        m_monsterEffectPropertyAdapter.rimPower.destinationValue = FuryRimPower;
-        m_monsterEffectPropertyAdapter.DORimEffect(0, FuryFadeOutSeconds).Eased(Ease.InOutQuad);
+        var adapter = m_monsterEffectPropertyAdapter;
+        adapter.rimPower.destinationValue = FuryRimPower;
+
+        // The flash of a hit is as bright again as before.
+        adapter.DORimEffect(0, FuryFadeOutSeconds).Eased(Ease.InOutQuad).WhenComplete(() => adapter.RimBrightness = IsFuryEffect ? FuryBrightness : 1);
     }
 
     private void FadeIn()
