@@ -39,6 +39,8 @@ public class ConflictWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
         walk.Keep("Boss");
+        var (hint, killer) = (UIManager.instance.Get<Brask.UI.UI_PlayButtonSystem>()!.m_TraceBossTooltipText.Box, UIManager.instance.Get<UI_RevengeTarget>()!.rectTransform!);
+        Assert.False(hint.AreaOnScreen(hint.Rect).Overlaps(killer.AreaOnScreen(killer.Rect)), "The last killer lies on the hint.");
 
         // Who cannot move is not led there, and not told so.
         walk.Player.LivingData.MoveLock.Lock(MoveLockType.Hold);
