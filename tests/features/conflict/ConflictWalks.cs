@@ -39,6 +39,8 @@ public class ConflictWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
         walk.Keep("Boss");
+        var (hint, killer) = (UIManager.instance.Get<Brask.UI.UI_PlayButtonSystem>()!.m_TraceBossTooltipText.Box, UIManager.instance.Get<UI_RevengeTarget>()!.rectTransform!);
+        Assert.False(hint.AreaOnScreen(hint.Rect).Overlaps(killer.AreaOnScreen(killer.Rect)), "The last killer lies on the hint.");
 
         // Who cannot move is not led there, and not told so.
         walk.Player.LivingData.MoveLock.Lock(MoveLockType.Hold);
@@ -60,6 +62,19 @@ public class ConflictWalks
         walk.Keep("Fight");
         walk.StepSeconds(3);
         walk.Keep("Mark");
+
+        // Whom it has killed is led back to it, also if he presses nothing.
+        walk.Server.Run(world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero.Host.Find(boss.ActorID)!, uint.MaxValue, isShown: false);
+        });
+        walk.Await<UI_GameResult_Popup>();
+        walk.Await<UI_BMessageBox>(seconds: 25);
+        walk.StepSeconds(1);
+        walk.Keep("Killed");
+        walk.Await(static () => FieldManager.instance.IsTracing, "the way back", seconds: 10);
+        walk.Await(() => boss.Controllers.LivingObjectUtilityController.GetTarget() == walk.Player, "the fight", seconds: 20);
         walk.Server.Run(world => world.Players[0].Actor!.Host.Find(boss.ActorID)!.Health = 1);
         walk.Hold(Key.Space, () => walk.Await(boss.IsDie, seconds: 15));
         walk.Await<UI_BossReward>();

@@ -111,7 +111,7 @@ public sealed partial class UI_GameResult_Popup
             return;
         }
 
-        var isTooStrong = Scene == SceneType.Field && IsKillerTooStrong();
+        var isTooStrong = Scene == SceneType.Field && !isFieldBoss && IsKillerTooStrong();
         var message = text.Text(killer.Name) + (isTooStrong ? $"\n{Texts.GrowFirst.Text()}" : "");
         GameApp.instance.OpeningQueue.AddWindow(
             () =>
