@@ -200,6 +200,10 @@ public class ConflictWalks
             new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 28, GearLevel = 30, Map = Border, Position = new(0, 0.4f, 5) }, WalkSetup.Unseen with { HasConflicts = true });
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 60);
+
+        // One step by hand interrupts him, and he goes on there instead of hunting around it.
+        walk.Hold(Key.A, () => walk.Await(static () => !Conflict.IsPlayerInConflictArea(), "a step out of it", seconds: 5));
+        walk.Await(static () => Conflict.IsPlayerInConflictArea(), "his return", seconds: 15);
         Win(walk);
         CloseReward(walk);
         walk.Await(static () => Conflict.IsConflictBossEnabled, "the boss", seconds: 40);

@@ -131,6 +131,8 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
             m_ConflictProcess.StartAutoConflictChase(null);
     }
 
+    public bool StartAutoConflictChase() => m_ConflictProcess.StartAutoConflictChase(null);
+
     public void StopAutoConflictChase() => m_ConflictProcess.StopAutoConflictChase();
 
     public void StopConflictChase() => m_ConflictProcess.StopConflictChase();

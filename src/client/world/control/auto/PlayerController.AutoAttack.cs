@@ -143,6 +143,14 @@ public sealed partial class PlayerController
     {
         if (m_AutoTargetOutOfSkillRange.Exists() || EventSayManager.instance.IsWaitTalkEvent || ConflictManager.instance.UseAutoConflictChase)
             return;
+
+        // Steering has only interrupted him: he does not hunt beside the conflict.
+        if (m_wasLedToConflict && !IsManualMoving)
+        {
+            m_wasLedToConflict = false;
+            if (Quests.UserTargetQuest is null && ConflictManager.instance.StartAutoConflictChase())
+                return;
+        }
         if (API.FindLivingObjectsInSphere(Owner.Position, GameApp.instance.AdjustedPlayerAutoTargetRange, FindTargetOption.Targetable) is { } around)
         {
             if (!MayAttackPlayers)

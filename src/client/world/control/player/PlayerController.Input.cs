@@ -58,6 +58,9 @@ public sealed partial class PlayerController
     private bool m_isActionCancelable;
     private bool m_CanChangeToManualBattle = true;
 
+    /// <summary>Until he steered, automatic play led him to what a conflict is fought for.</summary>
+    private bool m_wasLedToConflict;
+
     /// <summary>For as long a press of evade still counts as held.</summary>
     private RemainTime m_evadePress;
 
@@ -162,6 +165,7 @@ public sealed partial class PlayerController
         if (IsInQuestField)
             Quests.SetUserTargetQuestAside();
         StopBeingLed();
+        m_wasLedToConflict = false;
         StopNavigation();
         InitInput();
     }
@@ -173,6 +177,7 @@ public sealed partial class PlayerController
         if (!GameAppPrePlay.IsPrePlay)
         {
             ForgetTargetQuest();
+            m_wasLedToConflict |= ConflictManager.instance.UseAutoConflictChase;
             ConflictManager.instance.StopAutoConflictChase();
             GuildWarManager.instance.StopAutoGuildWarChase();
             SiegeManager.instance.StopAutoSiegeChase();
