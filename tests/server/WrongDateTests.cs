@@ -58,6 +58,7 @@ public class WrongDateTests : ServerTest
         var (hero, package) = server.Run(world =>
         {
             var (character, row) = (world.Players[0].Character, world.Tables.Rows<ShopWeeksPackageData>()[0]);
+            character.State<DimensionLog>().Cleared[world.Tables.Rows<DimensionRaidRuleData>()[0].Index] = ServerClock.ToEpoch(world.Clock.StartOf(world.Clock.Week * 7));
             character.State<OwnedWeekPackages>().All.Add(new() { productIndex = row.ProductIndex, purchaseEpochTime = ServerClock.ToEpoch(right), lastRecvDay = 101 });
             world.Get<GuildJoining>().Found(character, "Wolves", [E_GUILD_CATEGORY.PvE]).Members[0].JoinTime++;
             return (character.Number, row.ProductIndex);
@@ -67,6 +68,7 @@ public class WrongDateTests : ServerTest
         using var again = new ThinClient();
         again.LogIn(server, "Player1");
         again.Enter(hero);
+        Assert.InRange(again.Wait<SC_DimensionRaidPlayInfo>().infoVec.Single().lastClearRankStartEpoch, 1, ServerClock.ToEpoch(right));
         server.Advance(TimeSpan.FromDays(1));
         Assert.True(again.Wait<SC_CompleteToCraftItem>().results.Single().isSuccess);
         Assert.Equal(SUCCESSED, again.Ask<SC_GuildDonation>(new CS_GuildDonation { donationGold = 1000 }).result);
