@@ -83,8 +83,12 @@ internal sealed class Hosts : Feature
         loading.Remove(player);
         var actor = new PlayerActor(host, player) { Position = position, MayStillLoad = mayStillLoad };
         // The others may still see him marked as lost, also when he started the game anew.
-        if (host.Gone.Contains(actor.Id))
+        if (host.FindGone(actor.Id) is { } former)
+        {
             host.Broadcast(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
+            if (former is PlayerActor fighter)
+                actor.FightOnFor(fighter);
+        }
         player.Actor = host.Add(actor);
         actor.Health = Math.Min(health ?? actor.MaxHealth, actor.MaxHealth);
         host.Broadcast(new SC_ActorSpawn { actorInfo = actor.Describe() });

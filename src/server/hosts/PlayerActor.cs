@@ -48,6 +48,15 @@ internal sealed class PlayerActor(MapHost host, Player player) : CharacterActor(
     /// <summary>The actor with that id, if this player's client controls it.</summary>
     public Actor? FindControlled(uint actorId) => Host.Find(actorId) is { } actor && actor.Controller == this ? actor : null;
 
+    /// <summary>A lost line ends no fight. Who has loaded the map anew pays for his first revival as any newcomer.</summary>
+    /// <param name="former">His own actor, before he left this host.</param>
+    public void FightOnFor(PlayerActor former)
+    {
+        LastDuel = former.LastDuel;
+        if (MayStillLoad)
+            (Revivals, KillsInRow) = (former.Revivals, former.KillsInRow);
+    }
+
     protected override PlayerActorInfo Complete(PlayerActorInfo info)
     {
         (info.areaIndex, info.clientState, info.embarkedControlObj) = (AreaIndex, ClientState, Vehicle?.Id ?? 0);
