@@ -57,6 +57,14 @@ internal sealed class PlayerActor(MapHost host, Player player) : CharacterActor(
             (Revivals, KillsInRow) = (former.Revivals, former.KillsInRow);
     }
 
+    /// <summary>What he did before he lost the line counts for him again.</summary>
+    /// <param name="shares">By fighter.</param>
+    public void TakeOver<T, TShare>(Dictionary<T, TShare> shares) where T : Actor
+    {
+        if (shares.Keys.FirstOrDefault(fighter => fighter.Id == Id && fighter != this) is { } former && shares.Remove(former, out var share))
+            shares[(T)(Actor)this] = share;
+    }
+
     protected override PlayerActorInfo Complete(PlayerActorInfo info)
     {
         (info.areaIndex, info.clientState, info.embarkedControlObj) = (AreaIndex, ClientState, Vehicle?.Id ?? 0);
