@@ -27,7 +27,10 @@ internal sealed class Runs : Feature
             if (!World.IsEnding && !left.Actor.Player.HasLostConnection)
             {
                 if (run.FiguresOf(left.Actor.Character).IsOnTheWay)
+                {
                     GiveBack(left.Actor.Character);
+                    run.OnMissed(left.Actor.Character);
+                }
                 Keep(left.Actor.Character, new());
             }
             run.OnLeft(left.Actor);

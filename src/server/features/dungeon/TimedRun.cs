@@ -210,6 +210,11 @@ internal abstract class TimedRun : HostRules
         FiguresOf(character).StaysUntil = default;
     }
 
+    /// <summary>He leaves what the line has never let him see.</summary>
+    public virtual void OnMissed(Character character)
+    {
+    }
+
     public virtual void OnDied(CharacterActor actor) => EndIf(EndsWhenAllAreDead && Host.Players.All(player => player.IsDead), RunEnd.AllDead);
 
     /// <summary>The run is cleared with the last wave of its last zone.</summary>
