@@ -158,7 +158,7 @@ internal sealed class Hosts : Feature
     {
         Leave(player);
         // A lost line leads no longer back to it.
-        player.Character.State<Whereabouts>().AwayOn = 0;
+        (player.Character.State<Whereabouts>().AwayOn, player.Character.State<Whereabouts>().LeftAt) = (0, Clock.Now);
         player.Send(new SC_LeaveField { eResult = E_RESULT.SUCCESSED });
     }
 
