@@ -26,10 +26,15 @@ internal sealed class LastingBuffs : Feature
         var ends = actor.Character.State<BuffEnds>().ByState;
         foreach (var (index, end) in ends.ToList())
         {
-            if (end > Clock.Now && Tables.Find<StateData>(index) is { } buff)
-                World.Get<States>().Apply(actor, buff, actor, until: end);
-            else
+            if (end <= Clock.Now || Tables.Find<StateData>(index) is not { } buff)
+            {
                 ends.Remove(index);
+                continue;
+            }
+
+            // The clock may have been ahead when it was given.
+            var whole = Clock.Now.AddSeconds(buff.WorkTime);
+            World.Get<States>().Apply(actor, buff, actor, until: ends[index] = end < whole ? end : whole);
         }
     }
 }
