@@ -34,6 +34,7 @@ internal sealed class Runs : Feature
                 Keep(left.Actor.Character, new());
             }
             run.OnLeft(left.Actor);
+            run.Party?.Leave(left.Actor);
         }, order: -1);
         When<StoodStill>(gap =>
         {
@@ -46,6 +47,7 @@ internal sealed class Runs : Feature
                 return;
             run.FiguresOf(lost.Actor.Character).IsOnTheWay = true;
             run.Await(lost.Actor);
+            run.Party?.Leave(lost.Actor);
         });
         When<Attacked>(Count);
         When<Healed>(healed => RunOf(healed.Actor)?.FiguresOf(healed.Actor)?.Healed += healed.Amount);
