@@ -95,6 +95,10 @@ public class WrongDateTests : ServerTest
         Restart(settings => settings with { StartTime = right.AddDays(100) });
         var player = Play(CraftTests.Crafter);
         player.Ask<SC_CraftItem>(new CS_CraftItem { craftDesignIndex = CraftTests.Potions, count = 1 });
+        server.Run(static world => world.Grant(world.Players[0].Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.CHAR_CASH, 100)));
+        Assert.Equal(SUCCESSED, player.Ask<SC_PlazaFeastBuy>(new CS_PlazaFeastBuy { feastIndex = 250002, buyingMsg = "" }).result);
+        var unwanted = server.Give(new() { Serial = "Player1", Name = "Unwanted" });
+        Assert.Equal(SUCCESSED, player.Ask<SC_CharacterRemove>(new CS_CharacterRemove { charNo = unwanted }).eResult);
         var (hero, package) = server.Run(world =>
         {
             var (character, row) = (world.Players[0].Character, world.Tables.Rows<ShopWeeksPackageData>()[0]);
@@ -107,7 +111,9 @@ public class WrongDateTests : ServerTest
         using var again = new ThinClient();
         again.LogIn(server, "Player1");
         again.Enter(hero);
+        Assert.Equal(ServerClock.ToEpoch(right.AddHours(1)), again.Wait<SC_PlazaFeastOffered>().expireEpoch);
         server.Advance(TimeSpan.FromDays(1));
+        Assert.Null(server.Run(world => world.Accounts.FindCharacter(unwanted)));
         Assert.True(again.Wait<SC_CompleteToCraftItem>().results.Single().isSuccess);
         Assert.Equal(SUCCESSED, again.Ask<SC_GuildDonation>(new CS_GuildDonation { donationGold = 1000 }).result);
         Assert.Equal(SUCCESSED, again.Ask<SC_ShopWeeksPackageRecvReward>(new CS_ShopWeeksPackageRecvReward { productIndex = package }).result);

@@ -32,9 +32,7 @@ internal sealed class LastingBuffs : Feature
                 continue;
             }
 
-            // The clock may have been ahead when it was given.
-            var whole = Clock.Now.AddSeconds(buff.WorkTime);
-            World.Get<States>().Apply(actor, buff, actor, until: ends[index] = end < whole ? end : whole);
+            World.Get<States>().Apply(actor, buff, actor, until: ends[index] = Clock.Within(TimeSpan.FromSeconds(buff.WorkTime), end));
         }
     }
 }
