@@ -65,7 +65,8 @@ public sealed class UI_MailSystem : UIPopup
         WhileShown.Add(Store.OnRetrieveMailRandomItemEvent, OnRetrieveRandomItem);
         WhileShown.Add(Store.ChangeMailCountEvent, OnChangeMailCount);
         WhileShown.Add(Store.OnMailArrivedEvent, OnMailArrived);
-        WhileShown.Add(() => DisconnectHandler.instance.OnReconnect += LoadAgain, () => DisconnectHandler.instance.OnReconnect -= LoadAgain);
+        var connection = DisconnectHandler.instance;
+        WhileShown.Add(() => connection.OnReconnect += LoadAgain, () => connection.OnReconnect -= LoadAgain);
         WhileShown.Add(Indicator.OnNeedToCheckHasRewardMail, UpdateTabIndicator);
         WhileShown.Add(Indicator.OnNeedToCheckHasNewMessage, UpdateTabIndicator);
 
