@@ -8,7 +8,7 @@ public static partial class PacketFlow_Guild
     private static Action<SC_GuildMemberGreeting>? OnRecv_SC_GuildMemberGreeting;
 
     /// <summary>In real time.</summary>
-    public static float NextGuildMemberInfoRequestableTime { get; private set; }
+    public static float NextGuildMemberInfoRequestableTime { get; set; }
 
     /// <returns>False without a guild, and when the last list is too recent or still on its way.</returns>
     public static bool Send_CS_GuildMemberInfoList()
