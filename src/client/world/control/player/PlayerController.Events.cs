@@ -192,7 +192,7 @@ public sealed partial class PlayerController
             return;
 
         quests.Pause(QuestManager.QuestLockType.BattleState);
-        ForgetTargetQuest();
+        InterruptTargetQuest();
     }
 
     private static void ShowComrades(UI_QuestPartyList? list)

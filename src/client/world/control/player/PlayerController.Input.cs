@@ -188,7 +188,7 @@ public sealed partial class PlayerController
         FieldManager.instance.ClearTracing(false);
         if (!GameAppPrePlay.IsPrePlay)
         {
-            ForgetTargetQuest();
+            InterruptTargetQuest();
             m_wasLedToConflict |= ConflictManager.instance.UseAutoConflictChase;
             ConflictManager.instance.StopAutoConflictChase();
             GuildWarManager.instance.StopAutoGuildWarChase();
@@ -197,13 +197,13 @@ public sealed partial class PlayerController
         Controllers.ReservationController?.ReleaseReservation();
     }
 
-    private static void ForgetTargetQuest()
+    private static void InterruptTargetQuest()
     {
         // The quest of a field waits for the end of a dungeon or contest, however that is played.
         if (ConflictManager.instance.IsPlayerEngaged)
             Quests.SetUserTargetQuestAside();
         else if (IsInQuestField)
-            Quests.ForgetUserTargetQuest();
+            Quests.InterruptUserTargetQuest();
         else
             Quests.ClearUserTargetQuest();
     }
