@@ -126,11 +126,11 @@ internal sealed class Hosts : Feature
     public void Return(Player player, MapHost host, Pos3D position, uint? health)
     {
         Invite(player, host, position, health);
+        player.Send(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
         // His client keeps whom it knows as they were: new gear, or that they are back too, would pass it by.
         foreach (var other in host.Players)
             player.Send(new SC_ActorRemove { actorId = other.Id });
         Enter(player, mayStillLoad: true);
-        player.Send(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
         ListAll(player.Actor!);
     }
 
