@@ -155,9 +155,12 @@ internal sealed class Hosts : Feature
 
     private void Disconnect(Player player, CS_DisconnectHost request)
     {
+        var whereabouts = player.Character.State<Whereabouts>();
+        if (HostOf(player) is not null)
+            whereabouts.LeftAt = Clock.Now;
         Leave(player);
         // A lost line leads no longer back to it.
-        (player.Character.State<Whereabouts>().AwayOn, player.Character.State<Whereabouts>().LeftAt) = (0, Clock.Now);
+        whereabouts.AwayOn = 0;
         player.Send(new SC_LeaveField { eResult = E_RESULT.SUCCESSED });
     }
 
