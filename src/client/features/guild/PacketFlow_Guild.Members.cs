@@ -100,7 +100,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildJoinReject(SC_GuildJoinReqReject reply)
     {
-        if (reply.result == E_RESULT.SUCCESSED)
+        if (IsDone(reply.result))
             Guild.ResponseGuildJOinReject(reply.charNo);
     }
 
@@ -126,13 +126,13 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildKick(SC_GuildMemberKick reply)
     {
-        if (!ShowWhyMemberStays(reply.result) && reply.result == E_RESULT.SUCCESSED)
+        if (!ShowWhyMemberStays(reply.result) && IsDone(reply.result))
             Guild.ResponseGuildKick(reply.charNo);
     }
 
     public static void Recv_SC_GuildLeave(SC_GuildMemberLeave reply)
     {
-        if (!ShowWhyMemberStays(reply.result) && reply.result == E_RESULT.SUCCESSED)
+        if (!ShowWhyMemberStays(reply.result) && IsDone(reply.result))
             Guild.ResponseGuildLeave();
     }
 
@@ -150,13 +150,13 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildSubMasterRemove(SC_GuildSubMasterRemove reply)
     {
-        if (!ShowGuildWar(reply.result) && reply.result == E_RESULT.SUCCESSED)
+        if (!ShowGuildWar(reply.result) && IsDone(reply.result))
             Guild.ResponseGuildSubMasterRemove(reply.charNo);
     }
 
     public static void Recv_SC_GuildMasterChange(SC_GuildMasterChange reply)
     {
-        if (ShowGuildWar(reply.result) || reply.result != E_RESULT.SUCCESSED)
+        if (ShowGuildWar(reply.result) || !IsDone(reply.result))
             return;
         Guild.ResponseGuildMasterChange(reply.charNo);
         UI_BMessageLine.Show(TextEnum.GUILD_MEMBER_27.Text());

@@ -98,13 +98,13 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildChangeNotice(SC_GuildChangeNotice reply)
     {
-        if (reply.result == E_RESULT.SUCCESSED)
+        if (IsDone(reply.result))
             Guild.ResponseGuildChangeNotice(reply.notice, reply.isNoticeHide);
     }
 
     public static void Recv_SC_GuildChangeSetting(SC_GuildChangeSetting reply)
     {
-        if (reply.result == E_RESULT.SUCCESSED)
+        if (IsDone(reply.result))
             Guild.ResponseGuildChangeSetting(reply);
     }
 
@@ -112,16 +112,16 @@ public static partial class PacketFlow_Guild
     {
         if (reply.result == E_RESULT.FAILED_GUILD_NOT_ENOUGH_GOLD)
             UI_BMessageBox.Show(TextEnum.GUILD_MAIN_01);
+        else
+            IsDone(reply.result);
     }
 
     /// <summary>The notice to all members tells of the change.</summary>
-    public static void Recv_SC_GuildAdvertiseRemove(SC_GuildAdvertiseRemove reply)
-    {
-    }
+    public static void Recv_SC_GuildAdvertiseRemove(SC_GuildAdvertiseRemove reply) => IsDone(reply.result);
 
     public static void Recv_SC_GuildChangeCategory(SC_GuildChangeCategory reply)
     {
-        if (reply.result == E_RESULT.SUCCESSED)
+        if (IsDone(reply.result))
             Guild.ResponseGuildCategoryChange(reply.categoryArr);
     }
 
@@ -162,4 +162,21 @@ public static partial class PacketFlow_Guild
     }
 
     private static void ShowError(E_RESULT result) => UI_SystemMessage.Show(ErrorMessageTable.instance.GetDescription(result));
+
+    /// <summary>Otherwise the player is told why not.</summary>
+    private static bool IsDone(E_RESULT result)
+    {
+        if (result != E_RESULT.SUCCESSED)
+            ShowError(result);
+        return result == E_RESULT.SUCCESSED;
+    }
+
+    /// <inheritdoc cref="IsDone"/>
+    private static bool IsRewarded(E_RESULT result)
+    {
+        if (result != E_RESULT.FAILED_NOT_EXIST)
+            return IsDone(result);
+        UI_SystemMessage.Show(TextEnum.GuildWarInformation_7004046.Text());
+        return false;
+    }
 }
