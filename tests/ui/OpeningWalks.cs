@@ -180,7 +180,11 @@ public class OpeningWalks
         walk.StepSeconds(2);
         Assert.True(OpeningQueue.IsInFight && !refusal.uiFrame.IsAside);
         Assert.Contains("Nobody", refusal.TextContents, StringComparison.Ordinal);
-        walk.Press(Key.Escape);
+        var isAgreed = false;
+        UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10).OnOK = () => isAgreed = true;
+        walk.Press(Key.Enter);
+        Assert.True(isAgreed && refusal.IsLive);
+        walk.Press(Key.Enter);
         Assert.False(refusal.IsLive);
     }
 
