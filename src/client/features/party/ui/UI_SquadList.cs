@@ -123,8 +123,7 @@ public sealed class UI_SquadList : UI_MemberList
             return;
 
         SceneManager.instance.GoToPrevField();
-        QuestManager.instance.ClearUserTargetQuest();
-        QuestManager.instance.LastUserTargetQuestGroupIndex = 0;
+        QuestManager.instance.ForgetUserTargetQuest();
     });
 
     protected override void WhenEnabled()
