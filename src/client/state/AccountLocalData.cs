@@ -15,8 +15,6 @@ public partial class AccountLocalData
     public const string DATAKEY_MAIN_MENU_FOLD = "DATAKEY_MAIN_MENU_FOLD";
     public const string DATAKEY_KILL_MESSAGE = "DATAKEY_KILL_MESSAGE";
     public const string DATAKEY_DEAD_MESSAGE = "DATAKEY_DEAD_MESSAGE";
-    public const string DATAKEY_LASTPLAYMAP_HOLLIN = "DATAKEY_LASTPLAYMAP_HOLLIN";
-    public const string DATAKEY_LASTPLAYMAP_TARSK = "DATAKEY_LASTPLAYMAP_TARSK";
     public const string CASTLEWAR_BID = "CASTLEWAR_BID";
     public const string CASTLEWAR_BID_NEW = "CASTLEWAR_BID_NEW";
     public const string CASTLEWAR_ATTACK_GUILD_NEW = "CASTLEWAR_ATTACK_GUILD_NEW";
@@ -57,6 +55,17 @@ public partial class AccountLocalData
         set => Set(DATAKEY_LAST_PLAY_CHARACTER_INDEX, value, m_MasterNumber);
     }
 
+    /// <summary>The quest group with which the character's automatic play goes on in a field; 0 for none.</summary>
+    public int FollowedQuest
+    {
+        get => Get("DATAKEY_FOLLOWED_QUEST");
+        set
+        {
+            if (FollowedQuest != value)
+                Set("DATAKEY_FOLLOWED_QUEST", value);
+        }
+    }
+
     /// <summary>The lobby that the character goes back to.</summary>
     public int LastLinkedLobby { get => Get(DATAKEY_LAST_LINKED_LOBBY); set => Set(DATAKEY_LAST_LINKED_LOBBY, value); }
 
@@ -67,11 +76,6 @@ public partial class AccountLocalData
 
     /// <summary>What it says to its killer.</summary>
     public int DeadMessageIndex { get => Get(DATAKEY_DEAD_MESSAGE); set => Set(DATAKEY_DEAD_MESSAGE, value); }
-
-    public int LastPlayMapIndexHollin => Get(DATAKEY_LASTPLAYMAP_HOLLIN);
-    public void SetLastPlayMapIndexHollin(int mapIndex) => Set(DATAKEY_LASTPLAYMAP_HOLLIN, mapIndex);
-    public int LastPlayMapIndexTarsk => Get(DATAKEY_LASTPLAYMAP_TARSK);
-    public void SetLastPlayMapIndexTarsk(int mapIndex) => Set(DATAKEY_LASTPLAYMAP_TARSK, mapIndex);
 
     public int CastleWarBid { get => Get(CASTLEWAR_BID); set => Set(CASTLEWAR_BID, value); }
     public int CastleWarBidNew { get => Get(CASTLEWAR_BID_NEW); set => Set(CASTLEWAR_BID_NEW, value); }

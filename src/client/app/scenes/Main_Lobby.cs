@@ -211,8 +211,6 @@ public sealed class Main_Lobby : Component
 
     public void SetCameraLocation(SceneObject place) => MoveTo(m_Properties.CameraContainer, place, 0);
 
-    public void OnRealmNameChangeCompleted() => UIManager.instance.PageController.BackTo<UIPage_Lobby>();
-
     protected override void WhenCreated()
     {
         nowCreated = true;

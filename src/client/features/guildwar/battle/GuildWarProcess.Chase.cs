@@ -13,8 +13,6 @@ public abstract partial class GuildWarProcess : ContestChase
 
     protected override bool IsFought => GuildWarStateType == GuildWarMatchupState.MATCH_IN_PLAY && AutoBattleDataTable.instance.IsTraceEnabled();
 
-    public void OnPlayerDead() => StopGuildWarChase();
-
     public void OnResurrect()
     {
         if (UseAutoGuildWarChase)
