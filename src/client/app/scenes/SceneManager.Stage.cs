@@ -82,10 +82,22 @@ public sealed partial class SceneManager
         return UIManager.instance.GetOrNew<UI_GameResult_Popup>();
     }
 
+    public void OpenGameResultSpecialDungeon()
+    {
+        if (m_curSceneData is { } scene && WeekDayDungeonRuleDataTable.instance.Get(scene.SceneID) is { } rule)
+            UIManager.instance.GetOrNew<UI_WaitRevive>().StartCount(rule);
+    }
+
     public void OnSpecialDungeonFail(int playerDeadCount)
     {
         m_stageState = StageState.EndStage;
         MovieSceneManager.instance.StartRoutine(MovieSceneManager.instance.CO_SpecialDungeonFail(playerDeadCount));
+    }
+
+    public void OnStageFail()
+    {
+        if (m_useNetwork && IsBattleServerUseScene())
+            PacketFlow.Send_PN_DisconnectHost();
     }
 
     public void OnStageComplete(MapEventData? mapEventData)

@@ -123,6 +123,8 @@ public sealed class UI_BossStatus : UIBase
         controller.UpdateTopGaugeUI();
     }
 
+    public void OnConflictUIHeightChanged(float conflictUIHeight) => rectTransform.Place = rectTransform.Place with { Y = -conflictUIHeight };
+
     protected override void WhenEnabled()
     {
         m_AppliedTimeData = new(-1, -1);
