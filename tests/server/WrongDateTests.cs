@@ -102,6 +102,7 @@ public class WrongDateTests : ServerTest
         var (hero, package) = server.Run(world =>
         {
             var (character, row) = (world.Players[0].Character, world.Tables.Rows<ShopWeeksPackageData>()[0]);
+            character.State<DimensionLog>().Cleared[world.Tables.Rows<DimensionRaidRuleData>()[0].Index] = ServerClock.ToEpoch(world.Clock.StartOf(world.Clock.Week * 7));
             character.State<OwnedWeekPackages>().All.Add(new() { productIndex = row.ProductIndex, purchaseEpochTime = ServerClock.ToEpoch(right), lastRecvDay = 101 });
             world.Get<GuildJoining>().Found(character, "Wolves", [E_GUILD_CATEGORY.PvE]).Members[0].JoinTime++;
             return (character.Number, row.ProductIndex);
@@ -111,6 +112,7 @@ public class WrongDateTests : ServerTest
         using var again = new ThinClient();
         again.LogIn(server, "Player1");
         again.Enter(hero);
+        Assert.InRange(again.Wait<SC_DimensionRaidPlayInfo>().infoVec.Single().lastClearRankStartEpoch, 1, ServerClock.ToEpoch(right));
         Assert.Equal(ServerClock.ToEpoch(right.AddHours(1)), again.Wait<SC_PlazaFeastOffered>().expireEpoch);
         server.Advance(TimeSpan.FromDays(1));
         Assert.Null(server.Run(world => world.Accounts.FindCharacter(unwanted)));
