@@ -99,6 +99,7 @@ public static partial class PacketFlow_Login
 
     private static void ForgetLastCharacter()
     {
+        LostQuestions.Forget();
         PlazaManager.instance.ClearPlazaInfo();
         AchieveManager.instance.ForgetAlarms();
         RuneShopManager.instance.Clear();
