@@ -37,6 +37,24 @@ public sealed class FightTests : ServerTest
     }
 
     [Fact]
+    public void Who_is_back_after_a_lost_line_has_his_share_of_a_kill()
+    {
+        ThinClient[] players = [Play(new() { Position = NearBoss }), Play(new() { Position = NearBoss })];
+        var pass = players[1].Wait<SC_ReconnectInfo>();
+        Strike(player: 0, percent: 10);
+        Strike(player: 1, percent: 70);
+        Reconnect(players[1], pass);
+        Strike(player: 0, percent: 20);
+        Assert.Equal(7 * players[0].Wait<SC_KillMobReward>().nRewardExp, 3 * players[1].Wait<SC_KillMobReward>().nRewardExp);
+
+        void Strike(int player, uint percent) => server.Run(world =>
+        {
+            var (actor, boss) = (world.Players[player].Actor!, world.Players[0].Actor!.Host.Find(Boss)!);
+            world.Get<Vitals>().Hurt(boss, actor, boss.MaxHealth / 100 * percent + (percent == 20 ? 99u : 0), isShown: false);
+        });
+    }
+
+    [Fact]
     public void Nobody_fights_with_what_is_not_his()
     {
         Fighter owner = Enter(new() { Position = NearSlime }), cheat = Enter(new() { Level = 6 });

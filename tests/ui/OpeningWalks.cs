@@ -211,32 +211,60 @@ public class OpeningWalks
 
     private static void FallBehindWindow()
     {
-        using var walk = Walk.InField(new() { Level = 14 }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 24, Map = Border }, WalkSetup.Unseen);
+        var pages = UIManager.instance.PageController;
         BagWalks.Open(walk);
         walk.Press("m_ButtonAutoSell");
         var sale = walk.Await<UI_ItemAutoSell_Popup>();
-        FallWhile(() => sale.IsLive && !sale.uiFrame.IsAside);
+        var pressed = Intent.User;
+        FallWhile(() => sale.IsLive && !sale.uiFrame.IsAside && pages.PageCount > 1, () =>
+        {
+            // He is shown what he had pressed for before he fell.
+            using var scope = pressed.Resume();
+            UIManager.instance.GetOrNew<UI_ItemAutoSell_Popup>();
+        });
+        walk.Press(Key.Escape);
+        Assert.False(sale.IsLive);
+        walk.Press(Key.Escape);
+        Assert.Equal(1, pages.PageCount);
 
-        UIManager.instance.PageController.BackToFirst();
         walk.StepSeconds(1);
         var achievements = walk.Open<UI_Achieve>(MainMenuListType.Achievement);
         FallWhile(() => achievements.IsLive);
 
-        UIManager.instance.PageController.BackToFirst();
+        pages.BackToFirst();
         var reward = QuestManager.instance.GetUIQuestReward(create: true)!;
         using (Intent.User.Resume())
             reward.ShowForceComplete(new());
         FallWhile(() => reward.IsLive && !reward.uiFrame.IsAside);
 
-        void FallWhile(Func<bool> isSeen)
+        void FallWhile(Func<bool> isSeen, Action? answerLate = null)
         {
-            var wasHidden = false;
             var bar = UIManager.instance.uiGameSystemTopBar.Owner;
             var hadBar = bar.Active;
-            walk.Watch = () => wasHidden |= !isSeen() && !bar.Active;
+            var isFallen = false;
+            walk.Watch = () =>
+            {
+                if (!PacketFlow.TryGetScreen<UI_GameResult_Popup>(out _))
+                    return;
+
+                Assert.True(!isSeen() && !bar.Active);
+                if (!isFallen)
+                    answerLate?.Invoke();
+                isFallen = true;
+            };
             walk.FallAndStandUp();
-            walk.StepSeconds(1);
-            Assert.True(wasHidden && isSeen() && bar.Active == hadBar);
+
+            // He sees who strikes him then.
+            var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
+            walk.StepSeconds(2);
+            Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
+            walk.StepSeconds(4);
+            Assert.True(isFallen && !isSeen() && !bar.Active);
+            Assert.Equal(0, UIManager.instance.GetLayerTransform(UIFrame.Layer.USER, UIFrame.SubLayer.GADGET).LowerLeft.Y);
+            Strike(walk, victim: enemy, attacker: walk.Player);
+            walk.Await(isSeen, "what he had open", seconds: 20);
+            Assert.Equal(hadBar, bar.Active);
         }
     }
 

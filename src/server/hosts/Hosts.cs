@@ -83,8 +83,12 @@ internal sealed class Hosts : Feature
         loading.Remove(player);
         var actor = new PlayerActor(host, player) { Position = position, MayStillLoad = mayStillLoad };
         // The others may still see him marked as lost, also when he started the game anew.
-        if (host.Gone.Contains(actor.Id))
+        if (host.FindGone(actor.Id) is { } former)
+        {
             host.Broadcast(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
+            if (former is PlayerActor fighter)
+                actor.FightOnFor(fighter);
+        }
         player.Actor = host.Add(actor);
         actor.Health = Math.Min(health ?? actor.MaxHealth, actor.MaxHealth);
         host.Broadcast(new SC_ActorSpawn { actorInfo = actor.Describe() });
@@ -123,11 +127,11 @@ internal sealed class Hosts : Feature
     public void Return(Player player, MapHost host, Pos3D position, uint? health)
     {
         Invite(player, host, position, health);
+        player.Send(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
         // His client keeps whom it knows as they were: new gear, or that they are back too, would pass it by.
         foreach (var other in host.Players)
             player.Send(new SC_ActorRemove { actorId = other.Id });
         Enter(player, mayStillLoad: true);
-        player.Send(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
         ListAll(player.Actor!);
     }
 
@@ -154,7 +158,7 @@ internal sealed class Hosts : Feature
     {
         Leave(player);
         // A lost line leads no longer back to it.
-        player.Character.State<Whereabouts>().AwayOn = 0;
+        (player.Character.State<Whereabouts>().AwayOn, player.Character.State<Whereabouts>().LeftAt) = (0, Clock.Now);
         player.Send(new SC_LeaveField { eResult = E_RESULT.SUCCESSED });
     }
 

@@ -52,8 +52,7 @@ public class GuildBoardWalks
         Assert.Equal(60_000, donation.m_gold.Value);
         walk.Press(donation.m_relic.m_slider.m_IncreaseButton!);
         walk.Keep("Donation");
-        walk.Press("Confirm");
-        Press(walk, "m_uiButtonOk");
+        ConfirmOnSlowLine<CS_GuildDonation>(walk, static guild => guild.RequestGuildDonation(10_000, 0));
         Assert.Equal((60_000, 210), (Own.gold, Own.relic));
         walk.StepSeconds(0.5);
         walk.Keep("Donated");
@@ -62,8 +61,7 @@ public class GuildBoardWalks
         var growth = walk.Await<UI_GuildDevelop_Popup>();
         Enter(walk, growth.m_relic.m_input, "100");
         walk.Keep("Growth");
-        walk.Press("Confirm");
-        Press(walk, "m_uiButtonOk");
+        ConfirmOnSlowLine<CS_GuildGrowUp>(walk, static guild => guild.RequestGuildGrowUp(50, Own.guildExp));
         Assert.Equal((2, 110), (Own.guildLevel, Own.relic));
         walk.StepSeconds(0.5);
         walk.Keep("Grown");
@@ -189,6 +187,18 @@ public class GuildBoardWalks
     }
 
     private static GuildInfo Own => UserDataStorage.GuildInfo.Value.Guild;
+
+    /// <summary>The player sees that he has to wait, and pays once.</summary>
+    private static void ConfirmOnSlowLine<T>(Walk walk, Action<GuildInformation> pressAgain)
+    {
+        NetworkManager.instance.Enabled = false;
+        walk.Press("Confirm");
+        walk.StepSeconds(1);
+        Assert.True(UI_ScreenLock.IsLock(typeof(T).Name));
+        pressAgain(UserDataStorage.GuildInfo.Value);
+        NetworkManager.instance.Enabled = true;
+        Press(walk, "m_uiButtonOk");
+    }
 
     private static void Found(global::Server.World world)
     {

@@ -3,23 +3,23 @@ public static partial class PacketFlow_Guild
 {
     public static void Send_CS_GuildMemberAttendanceList() => Send(new CS_GuildMemberAttendanceList());
 
-    public static void Send_CS_GuildAttend() => Send(new CS_GuildAttend());
+    public static void Send_CS_GuildAttend() => PacketFlow.LockAndSend(new CS_GuildAttend());
 
-    public static void Send_CS_GuildAttendanceReward() => Send(new CS_GuildAttendanceRewardReceive());
+    public static void Send_CS_GuildAttendanceReward() => PacketFlow.LockAndSend(new CS_GuildAttendanceRewardReceive());
 
-    public static void Send_CS_GuildDonation(int gold, int relicCount) => Send(new CS_GuildDonation { donationGold = gold, donationRelic = relicCount });
+    public static void Send_CS_GuildDonation(int gold, int relicCount) => PacketFlow.LockAndSend(new CS_GuildDonation { donationGold = gold, donationRelic = relicCount });
 
-    public static void Send_CS_GuildDonationReward() => Send(new CS_GuildDonationRewardReceive());
+    public static void Send_CS_GuildDonationReward() => PacketFlow.LockAndSend(new CS_GuildDonationRewardReceive());
 
-    public static void Send_CS_GuildGrowUp(int relicUseCount, long nowExp) => Send(new CS_GuildGrowUp { relicUseCount = relicUseCount, nowExp = nowExp });
+    public static void Send_CS_GuildGrowUp(int relicUseCount, long nowExp) => PacketFlow.LockAndSend(new CS_GuildGrowUp { relicUseCount = relicUseCount, nowExp = nowExp });
 
     public static void Send_CS_GuildBuffActive(ushort category, long nowGuildGold, long nowGuildRelicPiece) =>
-        Send(new CS_GuildBuffActive { category = category, nowGuildGold = nowGuildGold, nowGuildRelicPiece = nowGuildRelicPiece });
+        PacketFlow.LockAndSend(new CS_GuildBuffActive { category = category, nowGuildGold = nowGuildGold, nowGuildRelicPiece = nowGuildRelicPiece });
 
     public static void Send_CS_GuildBuffLevelUp(ushort category, ushort nowBuffLevel, long nowGuildGold, long nowGuildRelicPiece) =>
-        Send(new CS_GuildBuffLevelUp { category = category, nowBuffLevel = nowBuffLevel, nowGuildGold = nowGuildGold, nowGuildRelicPiece = nowGuildRelicPiece });
+        PacketFlow.LockAndSend(new CS_GuildBuffLevelUp { category = category, nowBuffLevel = nowBuffLevel, nowGuildGold = nowGuildGold, nowGuildRelicPiece = nowGuildRelicPiece });
 
-    public static void Send_CS_GuildMemberBuyBuff(ushort category, ushort buffLevel) => Send(new CS_GuildMemberBuyBuff { category = category, buffLevel = buffLevel });
+    public static void Send_CS_GuildMemberBuyBuff(ushort category, ushort buffLevel) => PacketFlow.LockAndSend(new CS_GuildMemberBuyBuff { category = category, buffLevel = buffLevel });
 
     public static void Send_CS_GuildMemberGiftBuff(GuildBuffData buff, long targetCharNo) => PacketFlow.LockAndSend(new CS_GuildMemberGiftBuff
     {
@@ -40,6 +40,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildAttend(SC_GuildAttend reply)
     {
+        PacketLock<CS_GuildAttend>.Unlock();
         if (!IsDone(reply.result))
             return;
         UI_BMessageBox.Show(TextEnum.GUILD_ATTENDANCE_01);
@@ -48,6 +49,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildAttendanceReward(SC_GuildAttendanceRewardReceive reply)
     {
+        PacketLock<CS_GuildAttendanceRewardReceive>.Unlock();
         if (!IsRewarded(reply.result))
             return;
         PacketFlow.UpdateRewardInvenResult(reply.rewards);
@@ -58,6 +60,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildDonation(SC_GuildDonation reply)
     {
+        PacketLock<CS_GuildDonation>.Unlock();
         switch (reply.result)
         {
             case E_RESULT.SUCCESSED:
@@ -78,6 +81,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildDonationReward(SC_GuildDonationRewardReceive reply)
     {
+        PacketLock<CS_GuildDonationRewardReceive>.Unlock();
         if (!IsRewarded(reply.result))
             return;
         PacketFlow.UpdateRewardInvenResult(reply.rewards);
@@ -87,6 +91,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildGrowUp(SC_GuildGrowUp reply)
     {
+        PacketLock<CS_GuildGrowUp>.Unlock();
         ShowWhyNot(reply.result);
         if (reply.result == E_RESULT.SUCCESSED)
         {
@@ -97,13 +102,22 @@ public static partial class PacketFlow_Guild
     }
 
     /// <summary>The notice to all members brings the buff.</summary>
-    public static void Recv_SC_GuildBuffActive(SC_GuildBuffActive reply) => ShowWhyNot(reply.result);
+    public static void Recv_SC_GuildBuffActive(SC_GuildBuffActive reply)
+    {
+        PacketLock<CS_GuildBuffActive>.Unlock();
+        ShowWhyNot(reply.result);
+    }
 
     /// <inheritdoc cref="Recv_SC_GuildBuffActive"/>
-    public static void Recv_SC_GuildBuffLevelUp(SC_GuildBuffLevelUp reply) => ShowWhyNot(reply.result);
+    public static void Recv_SC_GuildBuffLevelUp(SC_GuildBuffLevelUp reply)
+    {
+        PacketLock<CS_GuildBuffLevelUp>.Unlock();
+        ShowWhyNot(reply.result);
+    }
 
     public static void Recv_SC_GuildMemberBuyBuff(SC_GuildMemberBuyBuff reply)
     {
+        PacketLock<CS_GuildMemberBuyBuff>.Unlock();
         ShowWhyNot(reply.result);
         if (reply.result != E_RESULT.SUCCESSED)
             return;

@@ -30,15 +30,15 @@ public static partial class PacketFlow_Guild
 
     public static void Send_CS_GuildSearchMemberList(long guildNo) => Send(new CS_GuildSearchMemberList { guildNo = guildNo });
 
-    public static void Send_CS_GuildCreateCheck(string guildName) => Send(new CS_GuildCreateCheck { guildName = guildName });
+    public static void Send_CS_GuildCreateCheck(string guildName) => PacketFlow.LockAndSend(new CS_GuildCreateCheck { guildName = guildName });
 
-    public static void Send_CS_GuildCreate(string guildName, E_GUILD_CATEGORY[] categories) => Send(new CS_GuildCreate { guildName = guildName, categoryArr = categories });
+    public static void Send_CS_GuildCreate(string guildName, E_GUILD_CATEGORY[] categories) => PacketFlow.LockAndSend(new CS_GuildCreate { guildName = guildName, categoryArr = categories });
 
-    public static void Send_CS_GuildJoinReq(long guildNo) => Send(new CS_GuildJoinReqReg { guildNo = guildNo });
+    public static void Send_CS_GuildJoinReq(long guildNo) => PacketFlow.LockAndSend(new CS_GuildJoinReqReg { guildNo = guildNo });
 
     public static void Send_CS_GuildJoinReqList() => Send(new CS_GuildJoinReqList());
 
-    public static void Send_CS_GuildJoinReqCancel(long guildNo) => Send(new CS_GuildJoinReqCancel { guildNo = guildNo });
+    public static void Send_CS_GuildJoinReqCancel(long guildNo) => PacketFlow.LockAndSend(new CS_GuildJoinReqCancel { guildNo = guildNo });
 
     public static void Recv_SC_GuildRankBoard(SC_GuildRankBoard reply)
     {
@@ -88,6 +88,7 @@ public static partial class PacketFlow_Guild
     /// <summary>The name is free: the player is asked to pay.</summary>
     public static void Recv_SC_GuildCreateCheck(SC_GuildCreateCheck reply)
     {
+        PacketLock<CS_GuildCreateCheck>.Unlock();
         if (!IsCreatable(reply.result))
             return;
 
@@ -105,6 +106,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildCreate(SC_GuildCreate reply)
     {
+        PacketLock<CS_GuildCreate>.Unlock();
         if (IsCreatable(reply.result))
             Search.ResponseGuildCreate(reply.remainDiamond, reply.remainDiamondBonus, reply.remainRuby);
     }
@@ -117,6 +119,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildJoinReq(SC_GuildJoinReqReg reply)
     {
+        PacketLock<CS_GuildJoinReqReg>.Unlock();
         TextEnum? refusal = reply.result switch
         {
             E_RESULT.FAILED_GUILD_JOIN_REQ_REJECT => TextEnum.GUILD_JOIN_15,
@@ -136,6 +139,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildJoinReqCancel(SC_GuildJoinReqCancel reply)
     {
+        PacketLock<CS_GuildJoinReqCancel>.Unlock();
         if (IsDone(reply.result))
             Search.ResponseGuildJoinReqCancel(reply.guildNo);
     }

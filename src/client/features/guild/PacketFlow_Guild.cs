@@ -19,11 +19,11 @@ public static partial class PacketFlow_Guild
         PacketFlow.LockAndSend(new CS_GuildChangeName { guildName = guildName, itemSerialMaterial = itemSerial });
 
     public static void Send_CS_GuildChangeNotice(string notice, bool isNoticeHide) =>
-        Send(new CS_GuildChangeNotice { notice = notice, isNoticeHide = isNoticeHide });
+        PacketFlow.LockAndSend(new CS_GuildChangeNotice { notice = notice, isNoticeHide = isNoticeHide });
 
     public static void Send_CS_GuildChangeSetting(
         int limitLv, int limitArea, E_GUILD_JOIN_TYPE joinType, E_GUILD_JOIN_REQ_TYPE joinReqType, bool isAutoGuildWar, int autoIndunTowerPickFloor) =>
-        Send(new CS_GuildChangeSetting
+        PacketFlow.LockAndSend(new CS_GuildChangeSetting
         {
             joinType = joinType,
             joinReqType = joinReqType,
@@ -33,11 +33,11 @@ public static partial class PacketFlow_Guild
             autoIndunTowerPickFloor = autoIndunTowerPickFloor,
         });
 
-    public static void Send_CS_GuildAdvertiseRegist(string introduction) => Send(new CS_GuildAdvertiseRegist { introduction = introduction });
+    public static void Send_CS_GuildAdvertiseRegist(string introduction) => PacketFlow.LockAndSend(new CS_GuildAdvertiseRegist { introduction = introduction });
 
-    public static void Send_CS_GuildAdvertiseRemove() => Send(new CS_GuildAdvertiseRemove());
+    public static void Send_CS_GuildAdvertiseRemove() => PacketFlow.LockAndSend(new CS_GuildAdvertiseRemove());
 
-    public static void Send_CS_GuildChangeCategory(E_GUILD_CATEGORY[] categories) => Send(new CS_GuildChangeCategory { categoryArr = categories });
+    public static void Send_CS_GuildChangeCategory(E_GUILD_CATEGORY[] categories) => PacketFlow.LockAndSend(new CS_GuildChangeCategory { categoryArr = categories });
 
     public static void Send_CS_GuildNews(int page) => Send(new CS_GuildNews { page = page });
 
@@ -98,18 +98,21 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildChangeNotice(SC_GuildChangeNotice reply)
     {
+        PacketLock<CS_GuildChangeNotice>.Unlock();
         if (IsDone(reply.result))
             Guild.ResponseGuildChangeNotice(reply.notice, reply.isNoticeHide);
     }
 
     public static void Recv_SC_GuildChangeSetting(SC_GuildChangeSetting reply)
     {
+        PacketLock<CS_GuildChangeSetting>.Unlock();
         if (IsDone(reply.result))
             Guild.ResponseGuildChangeSetting(reply);
     }
 
     public static void Recv_SC_GuildAdvertiseRegist(SC_GuildAdvertiseRegist reply)
     {
+        PacketLock<CS_GuildAdvertiseRegist>.Unlock();
         if (reply.result == E_RESULT.FAILED_GUILD_NOT_ENOUGH_GOLD)
             UI_BMessageBox.Show(TextEnum.GUILD_MAIN_01);
         else
@@ -117,10 +120,15 @@ public static partial class PacketFlow_Guild
     }
 
     /// <summary>The notice to all members tells of the change.</summary>
-    public static void Recv_SC_GuildAdvertiseRemove(SC_GuildAdvertiseRemove reply) => IsDone(reply.result);
+    public static void Recv_SC_GuildAdvertiseRemove(SC_GuildAdvertiseRemove reply)
+    {
+        PacketLock<CS_GuildAdvertiseRemove>.Unlock();
+        IsDone(reply.result);
+    }
 
     public static void Recv_SC_GuildChangeCategory(SC_GuildChangeCategory reply)
     {
+        PacketLock<CS_GuildChangeCategory>.Unlock();
         if (IsDone(reply.result))
             Guild.ResponseGuildCategoryChange(reply.categoryArr);
     }

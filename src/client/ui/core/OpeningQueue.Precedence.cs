@@ -15,7 +15,7 @@ public sealed partial class OpeningQueue
     /// </summary>
     private const float FightSeconds = 5, CalmSeconds = 1.5f, TalkPatience = 10;
 
-    private float m_talkWait, m_talkAskedTime = float.MinValue, m_lastSteeredTime = float.MinValue;
+    private float m_talkWait, m_talkAskedTime = float.MinValue, m_lastSteeredTime = float.MinValue, m_lastBusyTime = float.MinValue;
 
     /// <summary>The player does not answer what he is asked. Nobody does it for him, and automatic play goes on.</summary>
     private bool m_isUnanswered;
@@ -80,26 +80,39 @@ public sealed partial class OpeningQueue
             m_lastSteeredTime = Clock.UnscaledTime;
         var (isInFight, needsField) = (IsInFight, NeedsField);
         using var scope = new ListPoolScope<UIFrame>(out var frames);
-        UIManager.instance.GetShown(frames, IsOpenedByGame);
+        UIManager.instance.GetShown(frames, static frame => IsOpenedByGame(frame) || IsOvertakenByDeath(frame));
         var isTalk = frames.Exists(static frame => frame.UIBase is UI_EventSay);
         // Who strikes back does not ask for it meanwhile.
         m_talkWait = IsStruck && (isTalk || Clock.UnscaledTime - m_talkAskedTime < FightSeconds) ? m_talkWait + Clock.UnscaledDelta : 0;
 
+        var pages = UIManager.instance.PageController;
         var (makesRoom, isInOwnMenu) = (IsPlayerDead || IsLeaveAsked || OfferPlate.IsShown, IsInOwnMenu());
+        if (IsPlayerDead || isInFight || needsField)
+            m_lastBusyTime = Clock.UnscaledTime;
+        // What he had open himself does not come back before the enemies around him have had time to strike.
+        var isOwnHeld = makesRoom || isInOwnMenu || IsWatching || Clock.UnscaledTime - m_lastBusyTime < FightSeconds;
         foreach (var frame in frames)
         {
-            // A cut-scene that waits for its own window stops the fight itself, and a page would leave an empty one behind.
-            var staysAside = IsPlayerDead && (frame.IsWanted || frame.IsAside);
-            frame.StepAside(frame.subLayer != UIFrame.SubLayer.PAGE && (staysAside || !frame.IsWanted && !IsWatching && IsHeld(frame)));
+            if (frame.subLayer != UIFrame.SubLayer.PAGE)
+                frame.StepAside(IsPlayerDead && (frame.IsWanted || frame.IsAside) || (frame.IsWanted ? frame.IsAside && isOwnHeld : !IsWatching && IsHeld(frame)));
+            else if (IsOvertakenByDeath(frame))
+                pages.StepAside();
         }
-        m_isAnythingAside = frames.Exists(static frame => frame.IsAside);
-        IsSpeaking = !isInOwnMenu && !m_isUnanswered && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);
+        if (!isOwnHeld)
+            pages.ComeBack();
+        m_isAnythingAside = pages.IsAside || frames.Exists(static frame => frame.IsAside);
+        IsSpeaking = !isInOwnMenu && !m_isUnanswered
+            && (frames.Count > 0 || pages.IsAside || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);
 
         // Nothing comes back into a menu.
-        bool IsHeld(UIFrame frame) => makesRoom || frame.IsAside && isInOwnMenu || (frame.UIBase is UI_EventSay ? IsTalkHeld && needsField : needsField || frame.IsAside && isInFight);
+        bool IsHeld(UIFrame frame) => makesRoom || frame.IsAside && (isInOwnMenu || pages.IsAside) || (frame.UIBase is UI_EventSay ? IsTalkHeld && needsField : needsField || frame.IsAside && isInFight);
     }
 
     private static bool IsDangerous(LivingObject enemy) => enemy is CharacterObject or MonsterObject { MobType: E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS };
+
+    /// <summary>It was open already, or was on its way to him, when he was shown the ways back to life.</summary>
+    private static bool IsOvertakenByDeath(UIFrame frame) => frame.IsWindow && frame.UIBase is not (IHasDeadline { HasDeadline: true } or UI_Exit_Popup)
+        && PacketFlow.TryGetScreen<UI_GameResult_Popup>(out var death) && frame.IsAskedBefore(death.uiFrame);
 
     /// <summary>In a talk and with a quest's reward the game speaks, also to whoever has asked for them. The reward lies on the layer of cut-scenes.</summary>
     private static bool IsOpenedByGame(UIFrame frame) => frame.IsAside || frame.UIBase is not IHasDeadline { HasDeadline: true }
