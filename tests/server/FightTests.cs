@@ -55,6 +55,26 @@ public sealed class FightTests : ServerTest
     }
 
     [Fact]
+    public void A_lost_line_ends_neither_buff_nor_poison()
+    {
+        const int Buff = 8000001;
+        ThinClient hero = Play(), other = Play();
+        var pass = hero.Wait<SC_ReconnectInfo>();
+        var plain = server.Run(static world => world.Players[0].Actor!.GetValue(StatusData.StatusTypes.AttackRatio));
+        server.Run(world => world.Get<States>().Apply(world.Players[0].Actor!, world.Tables.Find<StateData>(Buff)!, world.Players[0].Actor!));
+        hero.LoseConnection(server);
+        server.Advance(TimeSpan.FromSeconds(10));
+        other.TakeAll<SC_ActorSpawn>();
+        Reconnect(hero, pass);
+        Assert.Equal((Buff, 20_000u), other.Wait<SC_ActorSpawn>().actorInfo.StateList.Single() is var state ? ((int)state.spellIndex, state.expireMsec) : default);
+        Assert.True(Attack() > plain);
+        server.Advance(TimeSpan.FromSeconds(21));
+        Assert.Equal(plain, Attack());
+
+        float Attack() => server.Run(static world => world.Players[^1].Actor!.GetValue(StatusData.StatusTypes.AttackRatio));
+    }
+
+    [Fact]
     public void Nobody_fights_with_what_is_not_his()
     {
         Fighter owner = Enter(new() { Position = NearSlime }), cheat = Enter(new() { Level = 6 });

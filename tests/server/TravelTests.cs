@@ -43,6 +43,10 @@ public sealed class TravelTests : ServerTest
         Assert.Equal(comes ? (int)StartField : 0, Reconnect(player, pass).mapIndex);
         player.CatchUp();
         Assert.Equal(comes ? 1 : 0, other.TakeAll<SC_ActorSpawn>().Count);
+
+        // His client leaves again, wherever it was put.
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Assert.Equal(comes ? (int)StartField : 0, Reconnect(player, pass).mapIndex);
     }
 
     [Fact]

@@ -82,14 +82,13 @@ internal sealed class Hosts : Feature
         var (host, position, health) = loading[player];
         loading.Remove(player);
         var actor = new PlayerActor(host, player) { Position = position, MayStillLoad = mayStillLoad };
+        var former = host.FindGone(actor.Id);
         // The others may still see him marked as lost, also when he started the game anew.
-        if (host.FindGone(actor.Id) is { } former)
-        {
+        if (former is not null)
             host.Broadcast(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
-            if (former is PlayerActor fighter)
-                actor.FightOnFor(fighter);
-        }
         player.Actor = host.Add(actor);
+        if (former is PlayerActor fighter)
+            actor.FightOnFor(fighter);
         actor.Health = Math.Min(health ?? actor.MaxHealth, actor.MaxHealth);
         host.Broadcast(new SC_ActorSpawn { actorInfo = actor.Describe() });
         foreach (var other in host.Players.Where(other => other != actor))
@@ -156,9 +155,12 @@ internal sealed class Hosts : Feature
 
     private void Disconnect(Player player, CS_DisconnectHost request)
     {
+        var whereabouts = player.Character.State<Whereabouts>();
+        if (HostOf(player) is not null)
+            whereabouts.LeftAt = Clock.Now;
         Leave(player);
         // A lost line leads no longer back to it.
-        (player.Character.State<Whereabouts>().AwayOn, player.Character.State<Whereabouts>().LeftAt) = (0, Clock.Now);
+        whereabouts.AwayOn = 0;
         player.Send(new SC_LeaveField { eResult = E_RESULT.SUCCESSED });
     }
 

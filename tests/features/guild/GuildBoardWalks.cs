@@ -18,7 +18,7 @@ public class GuildBoardWalks
         {
             Class = E_CHARACTER_INDEX.MAGE,
             Level = 12,
-            Gold = 80_000,
+            Gold = 110_000,
             Rewards = [Reward.Of(E_REWARD_TYPE.RELIC_PIECE, 300), Reward.Of(E_REWARD_TYPE.GUILD_MARK, 50)],
         });
         walk.Server.Run(Found);
@@ -57,12 +57,17 @@ public class GuildBoardWalks
         walk.StepSeconds(0.5);
         walk.Keep("Donated");
 
+        // When the day's gold is full there is still room for relic pieces, and then for nothing.
+        Donate(static popup => popup.m_gold, "60,000");
+        Donate(static popup => popup.m_relic, "60");
+        Assert.Equal((100_000, 270), (Own.gold, Own.relic));
+
         Press(walk, "Develop");
         var growth = walk.Await<UI_GuildDevelop_Popup>();
         Enter(walk, growth.m_relic.m_input, "100");
         walk.Keep("Growth");
         ConfirmOnSlowLine<CS_GuildGrowUp>(walk, static guild => guild.RequestGuildGrowUp(50, Own.guildExp));
-        Assert.Equal((2, 110), (Own.guildLevel, Own.relic));
+        Assert.Equal((2, 170), (Own.guildLevel, Own.relic));
         walk.StepSeconds(0.5);
         walk.Keep("Grown");
 
@@ -165,6 +170,14 @@ public class GuildBoardWalks
         walk.Await<UI_GuildContribute_Popup>();
         walk.StepSeconds(0.5);
         walk.Keep("Contribution");
+
+        void Donate(Func<UI_GuildDonation_Popup, GuildAmountInput> kind, string amount)
+        {
+            Press(walk, "Donate");
+            Enter(walk, kind(walk.Await<UI_GuildDonation_Popup>()).m_input, amount);
+            walk.Press("Confirm");
+            Press(walk, "m_uiButtonOk");
+        }
     }
 
     private static void DonateAgain()
