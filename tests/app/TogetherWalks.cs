@@ -68,6 +68,7 @@ public sealed class TogetherWalks
         using var walk = Walk.InField(new() { Level = 14, Position = PartySteps.MeetingPlace }, WalkSetup.Unseen);
         var bruna = walk.Meet("Bruna");
         var title = CharacterTitleDataTable.instance.ItemDictionary.Values.First(static row => row.Realm == 0).index;
+        UserDataStorage.RevengeInfo.Value.AddMemoryKiller(bruna.Number, epochTime: 0);
         bruna.LoseConnection(walk.Server);
         walk.Await(() => Bruna().IsNetPlayerReconnecting, "the sign of her lost line");
         walk.LoseConnection(meanwhile: () =>
@@ -78,6 +79,7 @@ public sealed class TogetherWalks
             bruna.Client.Ask<SC_CharTitleChange>(new CS_CharTitleChange { titleIndex = title });
         });
         Assert.Equal((false, title), (Bruna().IsNetPlayerReconnecting, Bruna().CharacterData.TitleIndex));
+        Assert.False(UIManager.instance.uiAlertWindow.alert.Owner.Active, "She has neither left nor come.");
 
         CharacterObject Bruna() => CharacterManager.instance.GetCharacterObject(bruna.Number)!;
     }

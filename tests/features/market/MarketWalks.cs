@@ -31,6 +31,8 @@ public class MarketWalks
         Assert.True(walk.Sees("m_MarketSaleRegisterButton"));
         ListOre(walk, keep: true);
         ListOre(walk, keep: false);
+        walk.StepSeconds(0.3);
+        walk.Keep("TwoListed");
         Assert.Equal(80, UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItemCount(Ore));
 
         walk.Press("BuyTab");
@@ -54,6 +56,12 @@ public class MarketWalks
         walk.Await(() => MarketManager.instance.OwnListings.Count == 0);
         walk.StepSeconds(4);
         walk.Keep("TakenBack");
+
+        // The reply that tells of an end may go with the line.
+        ListOre(walk, keep: false);
+        Assert.Single(MarketManager.instance.OwnListings);
+        walk.LoseConnection(meanwhile: () => walk.Server.Run(static world => world.State<MarketListings>().ById.Remove(MarketManager.instance.OwnListings[0].MarketId)));
+        Assert.Empty(MarketManager.instance.OwnListings);
 
         walk.Press("HistoryTab");
         walk.Await(() => market.Owner.GetBelow<UI_Market_History>()!.m_MarketHistoryScrollView.ItemCount == 3);
