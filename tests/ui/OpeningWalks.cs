@@ -278,6 +278,12 @@ public class OpeningWalks
         var achievements = walk.Open<UI_Achieve>(MainMenuListType.Achievement);
         FallWhile(() => achievements.IsLive);
 
+        // He need not wait for it.
+        walk.FallAndStandUp();
+        BagWalks.Open(walk);
+        walk.Press(Key.Escape);
+        walk.Await(() => achievements.IsLive, seconds: 1);
+
         pages.BackToFirst();
         var reward = QuestManager.instance.GetUIQuestReward(create: true)!;
         using (Intent.User.Resume())
