@@ -41,7 +41,7 @@ public class PolishWalks
     {
         using var walk = Walk.InField(Owner);
         var (player, first) = (new GrowthWalker(walk), Weapon.options.ToArray());
-        player.Give(Ticket, 5);
+        player.Give(Ticket, 4);
         BagWalks.Open(walk);
 
         var panel = player.Grow<UI_EquipDevelopment_OptionChange>(Weapon.serial, ItemGrowTypes.ItemOptionChange);
