@@ -39,8 +39,11 @@ public sealed class TogetherWalks
 
         // A move that could not begin does not call him out of the lobby.
         scenes.BindOnLeaveFieldComplete();
-        scenes.BackToLobby(UIPageBase.UIPageType.UIPage_Lobby);
-        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        using (Intent.User.Resume())
+            scenes.BackToLobby(UIPageBase.UIPageType.UIPage_Lobby);
+        var question = walk.Await<UI_BMessageBox>();
+        Assert.True(question.uiFrame.IsWanted);
+        walk.Press(question.m_uiButtonOk);
         AwaitLobby(walk);
         walk.Keep("Lobby");
 
@@ -65,6 +68,7 @@ public sealed class TogetherWalks
         using var walk = Walk.InField(new() { Level = 14, Position = PartySteps.MeetingPlace }, WalkSetup.Unseen);
         var bruna = walk.Meet("Bruna");
         var title = CharacterTitleDataTable.instance.ItemDictionary.Values.First(static row => row.Realm == 0).index;
+        UserDataStorage.RevengeInfo.Value.AddMemoryKiller(bruna.Number, epochTime: 0);
         bruna.LoseConnection(walk.Server);
         walk.Await(() => Bruna().IsNetPlayerReconnecting, "the sign of her lost line");
         walk.LoseConnection(meanwhile: () =>
@@ -75,6 +79,7 @@ public sealed class TogetherWalks
             bruna.Client.Ask<SC_CharTitleChange>(new CS_CharTitleChange { titleIndex = title });
         });
         Assert.Equal((false, title), (Bruna().IsNetPlayerReconnecting, Bruna().CharacterData.TitleIndex));
+        Assert.False(UIManager.instance.uiAlertWindow.alert.Owner.Active, "She has neither left nor come.");
 
         CharacterObject Bruna() => CharacterManager.instance.GetCharacterObject(bruna.Number)!;
     }

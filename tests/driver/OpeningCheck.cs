@@ -2,7 +2,7 @@ using Engine;
 
 namespace Tests;
 
-/// <summary>Looks at each frame for what opens by itself at the wrong moment: a window over a fight, a death or the question whether to leave, or a second banner.</summary>
+/// <summary>Looks at each frame for what opens at the wrong moment without being asked for: a window over a fight, a death or the question whether to leave, or a second banner.</summary>
 public sealed class OpeningCheck
 {
     /// <summary>A talk waits for the end of a fight for ten, give or take a frame.</summary>
@@ -36,8 +36,9 @@ public sealed class OpeningCheck
         return moment is not null && fresh.Find(IsUnasked) is var window && window.Exists() ? $"{window.UIBase.GetType().Name} opens {moment}{(window.UIBase is UI_BMessageBox box ? $": {box.TextContents}" : "")}" : null;
     }
 
+    /// <summary>Also if the player has pressed for it before he fell, and it comes over the ways back to life.</summary>
     private bool IsUnasked(UIFrame window) =>
-        !window.IsWanted && window.UIBase is not (IHasDeadline { HasDeadline: true } or UI_Exit_Popup) && !(window.UIBase is UI_EventSay && (fightSeconds > TalkSeconds || !OpeningQueue.IsStruck));
+        (!window.IsWanted || PacketFlow.TryGetScreen<UI_GameResult_Popup>(out var death) && window.IsAskedBefore(death.uiFrame)) && window.UIBase is not (IHasDeadline { HasDeadline: true } or UI_Exit_Popup) && !(window.UIBase is UI_EventSay && (fightSeconds > TalkSeconds || !OpeningQueue.IsStruck));
 
     private string? FindBanners()
     {

@@ -295,6 +295,13 @@ public sealed class PatchTests : IDisposable
         Assert.Equal("salt", notes?.Text);
         bundles.RemoveLoadAssetInfo("books/blue/Notes", unloadAll: true);
 
+        // What could not be loaded does not hold it.
+        Assert.NotNull(bundles.Load<SceneObject>("books/blue/Whale"));
+        resources.LoadAsync<SceneObject>("books/blue/Notes", LOAD_PRIORITY.UI, null);
+        client.Run(Until(() => !resources.IsAsyncLoadRunning));
+        bundles.RemoveLoadAssetInfo("books/blue/Whale", unloadAll: true);
+        Assert.Null(bundles.LoadAsync("books/blue/Notes", typeof(TextAsset)));
+
         // Beside the frames; a broken file fails, is not remembered as open, and comes again with the next patch.
         Assert.True(OpenBeside("books/red/Fox"));
         bundles.UnloadAssetBundle("books_red", unloadAll: true);

@@ -37,6 +37,44 @@ public sealed class FightTests : ServerTest
     }
 
     [Fact]
+    public void Who_is_back_after_a_lost_line_has_his_share_of_a_kill()
+    {
+        ThinClient[] players = [Play(new() { Position = NearBoss }), Play(new() { Position = NearBoss })];
+        var pass = players[1].Wait<SC_ReconnectInfo>();
+        Strike(player: 0, percent: 10);
+        Strike(player: 1, percent: 70);
+        Reconnect(players[1], pass);
+        Strike(player: 0, percent: 20);
+        Assert.Equal(7 * players[0].Wait<SC_KillMobReward>().nRewardExp, 3 * players[1].Wait<SC_KillMobReward>().nRewardExp);
+
+        void Strike(int player, uint percent) => server.Run(world =>
+        {
+            var (actor, boss) = (world.Players[player].Actor!, world.Players[0].Actor!.Host.Find(Boss)!);
+            world.Get<Vitals>().Hurt(boss, actor, boss.MaxHealth / 100 * percent + (percent == 20 ? 99u : 0), isShown: false);
+        });
+    }
+
+    [Fact]
+    public void A_lost_line_ends_neither_buff_nor_poison()
+    {
+        const int Buff = 8000001;
+        ThinClient hero = Play(), other = Play();
+        var pass = hero.Wait<SC_ReconnectInfo>();
+        var plain = server.Run(static world => world.Players[0].Actor!.GetValue(StatusData.StatusTypes.AttackRatio));
+        server.Run(world => world.Get<States>().Apply(world.Players[0].Actor!, world.Tables.Find<StateData>(Buff)!, world.Players[0].Actor!));
+        hero.LoseConnection(server);
+        server.Advance(TimeSpan.FromSeconds(10));
+        other.TakeAll<SC_ActorSpawn>();
+        Reconnect(hero, pass);
+        Assert.Equal((Buff, 20_000u), other.Wait<SC_ActorSpawn>().actorInfo.StateList.Single() is var state ? ((int)state.spellIndex, state.expireMsec) : default);
+        Assert.True(Attack() > plain);
+        server.Advance(TimeSpan.FromSeconds(21));
+        Assert.Equal(plain, Attack());
+
+        float Attack() => server.Run(static world => world.Players[^1].Actor!.GetValue(StatusData.StatusTypes.AttackRatio));
+    }
+
+    [Fact]
     public void Nobody_fights_with_what_is_not_his()
     {
         Fighter owner = Enter(new() { Position = NearSlime }), cheat = Enter(new() { Level = 6 });

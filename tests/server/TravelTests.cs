@@ -29,6 +29,26 @@ public sealed class TravelTests : ServerTest
         Assert.Equal(2u, Join(second, SecondField).hostDisplayIndex);
     }
 
+    /// <summary>Who has only just left may have been on his way to another field, and still see this one.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(60, false)]
+    public void Who_is_in_the_lobby_comes_to_no_field_with_a_reconnect(int seconds, bool comes)
+    {
+        var (player, other) = (Play(), Play());
+        var pass = player.Wait<SC_ReconnectInfo>();
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        server.Advance(TimeSpan.FromSeconds(seconds));
+        other.TakeAll<SC_ActorSpawn>();
+        Assert.Equal(comes ? (int)StartField : 0, Reconnect(player, pass).mapIndex);
+        player.CatchUp();
+        Assert.Equal(comes ? 1 : 0, other.TakeAll<SC_ActorSpawn>().Count);
+
+        // His client leaves again, wherever it was put.
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Assert.Equal(comes ? (int)StartField : 0, Reconnect(player, pass).mapIndex);
+    }
+
     [Fact]
     public void A_channel_buff_follows_the_number_of_players()
     {

@@ -49,12 +49,56 @@ public class WrongDateTests : ServerTest
     }
 
     [Fact]
+    public void A_date_that_is_set_back_brings_back_no_day_and_takes_nothing()
+    {
+        const int Buff = 8000001, BuffSeconds = 30;
+        var right = server.Now;
+        var hero = server.Give(new() { Serial = "Early", Name = "Early" });
+        server.Run(world => world.Accounts.FindCharacter(hero)!.State<OwnedWeekPackages>().All.Add(
+            new() { productIndex = world.Tables.Rows<ShopWeeksPackageData>()[0].ProductIndex, purchaseEpochTime = world.Clock.Epoch }));
+
+        Restart(settings => settings with { StartTime = right.AddDays(100) });
+        var full = Play(static world =>
+        {
+            var character = world.Players[0].Character;
+            world.Get<Vigors>().Spend(character, 7);
+            world.Get<PlayingTime>().PassToday(character);
+            world.Get<LastingBuffs>().Give(world.Players[0].Actor!, world.Tables.Find<StateData>(Buff)!);
+            character.State<AchievementBook>().Paid.Add(DailyOf(world));
+        }).Vigor;
+
+        Restart(settings => settings with { StartTime = right });
+        Assert.Equal((full - 7, int.MaxValue, 1), Play(static world =>
+        {
+            Assert.Equal(BuffSeconds, (world.Players[0].Actor!.States.Single(static state => state.Row.Index == Buff).End - world.Clock.Now).TotalSeconds);
+            Assert.Contains(DailyOf(world), world.Players[0].Character.State<AchievementBook>().Paid);
+        }));
+
+        static int DailyOf(global::Server.World world) => world.Tables.Rows<AchieveRawData>().First(static row => row.TurnType == AchieveTurnType.Day).Index;
+
+        (uint Vigor, int RewardedTime, int Packages) Play(Action<global::Server.World> act)
+        {
+            using var player = new ThinClient();
+            player.LogIn(server, "Early");
+            player.Send(new CS_CharacterSelect { charNo = hero });
+            var packages = player.Wait<SC_CharacterSelect>().weeksPackageNum;
+            player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+            server.Run(act);
+            return (player.Wait<SC_CharacterVigor>().vigor, player.Wait<SC_CharacterPlayingTimeReward>().rewardedTime, packages);
+        }
+    }
+
+    [Fact]
     public void What_was_begun_meanwhile_takes_no_longer()
     {
         var right = server.Now;
         Restart(settings => settings with { StartTime = right.AddDays(100) });
         var player = Play(CraftTests.Crafter);
         player.Ask<SC_CraftItem>(new CS_CraftItem { craftDesignIndex = CraftTests.Potions, count = 1 });
+        server.Run(static world => world.Grant(world.Players[0].Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.CHAR_CASH, 100)));
+        Assert.Equal(SUCCESSED, player.Ask<SC_PlazaFeastBuy>(new CS_PlazaFeastBuy { feastIndex = 250002, buyingMsg = "" }).result);
+        var unwanted = server.Give(new() { Serial = "Player1", Name = "Unwanted" });
+        Assert.Equal(SUCCESSED, player.Ask<SC_CharacterRemove>(new CS_CharacterRemove { charNo = unwanted }).eResult);
         var (hero, package) = server.Run(world =>
         {
             var (character, row) = (world.Players[0].Character, world.Tables.Rows<ShopWeeksPackageData>()[0]);
@@ -67,7 +111,9 @@ public class WrongDateTests : ServerTest
         using var again = new ThinClient();
         again.LogIn(server, "Player1");
         again.Enter(hero);
+        Assert.Equal(ServerClock.ToEpoch(right.AddHours(1)), again.Wait<SC_PlazaFeastOffered>().expireEpoch);
         server.Advance(TimeSpan.FromDays(1));
+        Assert.Null(server.Run(world => world.Accounts.FindCharacter(unwanted)));
         Assert.True(again.Wait<SC_CompleteToCraftItem>().results.Single().isSuccess);
         Assert.Equal(SUCCESSED, again.Ask<SC_GuildDonation>(new CS_GuildDonation { donationGold = 1000 }).result);
         Assert.Equal(SUCCESSED, again.Ask<SC_ShopWeeksPackageRecvReward>(new CS_ShopWeeksPackageRecvReward { productIndex = package }).result);

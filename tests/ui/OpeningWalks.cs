@@ -41,6 +41,11 @@ public class OpeningWalks
     [Fact]
     public void Automatic_play_leaves_a_question_open_and_only_the_players_own_hand_moves_it_aside() => Walk.Run(Question);
 
+    [Theory]
+    [InlineData("own")]
+    [InlineData("news")]
+    public void A_quest_goes_on_without_an_answer_and_the_question_waits_for_the_player(string kind) => Walk.Run(LeftQuestion, kind);
+
     [Fact]
     public void An_answer_that_comes_late_into_a_fight_stays() => Walk.Run(LateAnswer);
 
@@ -109,6 +114,35 @@ public class OpeningWalks
         walk.Await(() => !question.uiFrame.IsAside, seconds: 60);
     }
 
+    private static void LeftQuestion(string kind)
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 14, Story = LastKillOfQuest, Position = MeetingPlace }, WalkSetup.Unseen);
+        var (quests, pages) = (QuestManager.instance, UIManager.instance.PageController);
+        walk.Await(() => GameApp.instance.OpeningQueue.CanTalk() && !quests.ContainQuestEvent());
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        if (kind == "own")
+        {
+            BagWalks.Open(walk);
+            using (Intent.User.Resume())
+                UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10);
+        }
+        else
+        {
+            GameApp.instance.OpeningQueue.AddWindow(static () => UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10));
+        }
+        var question = walk.Await<UI_BMessageBox>();
+        var done = quests.CurMainQuest!.QuestGroupIndex;
+        walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 20));
+        walk.Await(() => quests.CurMainQuest?.QuestGroupIndex != done && !quests.ContainQuestEvent(), "the next quest", seconds: 150);
+
+        // He is back.
+        walk.Press(Key.F12);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        walk.Await(() => question.IsLive && !question.uiFrame.IsAside && pages.PageCount > 1 == (kind == "own"), "the question", seconds: 30);
+        walk.Press(Key.Escape);
+        Assert.False(question.IsLive);
+    }
+
     [Fact]
     public void A_result_comes_before_the_news_though_automatic_play_fights_on() => Walk.Run(ResultFirst);
 
@@ -146,7 +180,11 @@ public class OpeningWalks
         walk.StepSeconds(2);
         Assert.True(OpeningQueue.IsInFight && !refusal.uiFrame.IsAside);
         Assert.Contains("Nobody", refusal.TextContents, StringComparison.Ordinal);
-        walk.Press(Key.Escape);
+        var isAgreed = false;
+        UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10).OnOK = () => isAgreed = true;
+        walk.Press(Key.Enter);
+        Assert.True(isAgreed && refusal.IsLive);
+        walk.Press(Key.Enter);
         Assert.False(refusal.IsLive);
     }
 
@@ -211,32 +249,60 @@ public class OpeningWalks
 
     private static void FallBehindWindow()
     {
-        using var walk = Walk.InField(new() { Level = 14 }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 24, Map = Border }, WalkSetup.Unseen);
+        var pages = UIManager.instance.PageController;
         BagWalks.Open(walk);
         walk.Press("m_ButtonAutoSell");
         var sale = walk.Await<UI_ItemAutoSell_Popup>();
-        FallWhile(() => sale.IsLive && !sale.uiFrame.IsAside);
+        var pressed = Intent.User;
+        FallWhile(() => sale.IsLive && !sale.uiFrame.IsAside && pages.PageCount > 1, () =>
+        {
+            // He is shown what he had pressed for before he fell.
+            using var scope = pressed.Resume();
+            UIManager.instance.GetOrNew<UI_ItemAutoSell_Popup>();
+        });
+        walk.Press(Key.Escape);
+        Assert.False(sale.IsLive);
+        walk.Press(Key.Escape);
+        Assert.Equal(1, pages.PageCount);
 
-        UIManager.instance.PageController.BackToFirst();
         walk.StepSeconds(1);
         var achievements = walk.Open<UI_Achieve>(MainMenuListType.Achievement);
         FallWhile(() => achievements.IsLive);
 
-        UIManager.instance.PageController.BackToFirst();
+        pages.BackToFirst();
         var reward = QuestManager.instance.GetUIQuestReward(create: true)!;
         using (Intent.User.Resume())
             reward.ShowForceComplete(new());
         FallWhile(() => reward.IsLive && !reward.uiFrame.IsAside);
 
-        void FallWhile(Func<bool> isSeen)
+        void FallWhile(Func<bool> isSeen, Action? answerLate = null)
         {
-            var wasHidden = false;
             var bar = UIManager.instance.uiGameSystemTopBar.Owner;
             var hadBar = bar.Active;
-            walk.Watch = () => wasHidden |= !isSeen() && !bar.Active;
+            var isFallen = false;
+            walk.Watch = () =>
+            {
+                if (!PacketFlow.TryGetScreen<UI_GameResult_Popup>(out _))
+                    return;
+
+                Assert.True(!isSeen() && !bar.Active);
+                if (!isFallen)
+                    answerLate?.Invoke();
+                isFallen = true;
+            };
             walk.FallAndStandUp();
-            walk.StepSeconds(1);
-            Assert.True(wasHidden && isSeen() && bar.Active == hadBar);
+
+            // He sees who strikes him then.
+            var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
+            walk.StepSeconds(2);
+            Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
+            walk.StepSeconds(4);
+            Assert.True(isFallen && !isSeen() && !bar.Active);
+            Assert.Equal(0, UIManager.instance.GetLayerTransform(UIFrame.Layer.USER, UIFrame.SubLayer.GADGET).LowerLeft.Y);
+            Strike(walk, victim: enemy, attacker: walk.Player);
+            walk.Await(isSeen, "what he had open", seconds: 20);
+            Assert.Equal(hadBar, bar.Active);
         }
     }
 

@@ -79,11 +79,12 @@ public partial class AssetBundleCollector
         GetAssetBundleInfo(assetPath) is { } info ? m_assetTable!.GetBundleName(info) : null;
 
     /// <summary>Notes that an asset is used; its bundle stays open until the last one is no longer.</summary>
-    public void AddLoadAssetInfo(string assetBundleName, string assetPath)
+    /// <returns>False when it was used before.</returns>
+    public bool AddLoadAssetInfo(string assetBundleName, string assetPath)
     {
         if (!m_AssetBundleLoadAssetInfos.TryGetValue(assetBundleName, out var paths))
             m_AssetBundleLoadAssetInfos.Add(assetBundleName, paths = []);
-        paths.Add(assetPath);
+        return paths.Add(assetPath);
     }
 
     /// <param name="assetPath">As it was spelt when the asset was loaded.</param>

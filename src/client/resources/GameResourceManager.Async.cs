@@ -148,12 +148,13 @@ public sealed partial class GameResourceManager
         }
 
         // From now on its bundle stays open, whatever else of it is given back meanwhile.
-        if (load is not null)
-            Bundles.AddLoadAssetInfo(Bundles.GetAssetBundleFileName(request.AssetPath)!, request.AssetPath);
+        var isFirstUse = load is not null && Bundles.AddLoadAssetInfo(Bundles.GetAssetBundleFileName(request.AssetPath)!, request.AssetPath);
         while (load is { IsDone: false })
             yield return null;
 
         var asset = load?.Result;
+        if (isFirstUse && asset is null)
+            Bundles.RemoveLoadAssetInfo(request.AssetPath, unloadAll: false);
         request.Complete(isComponent ? ComponentOf(asset as SceneObject, request.AssetType) : asset);
     }
 

@@ -57,6 +57,17 @@ public partial class AccountLocalData
         set => Set(DATAKEY_LAST_PLAY_CHARACTER_INDEX, value, m_MasterNumber);
     }
 
+    /// <summary>The quest group with which the character's automatic play goes on in a field; 0 for none.</summary>
+    public int FollowedQuest
+    {
+        get => Get("DATAKEY_FOLLOWED_QUEST");
+        set
+        {
+            if (FollowedQuest != value)
+                Set("DATAKEY_FOLLOWED_QUEST", value);
+        }
+    }
+
     /// <summary>The lobby that the character goes back to.</summary>
     public int LastLinkedLobby { get => Get(DATAKEY_LAST_LINKED_LOBBY); set => Set(DATAKEY_LAST_LINKED_LOBBY, value); }
 

@@ -82,10 +82,13 @@ internal sealed class Hosts : Feature
         var (host, position, health) = loading[player];
         loading.Remove(player);
         var actor = new PlayerActor(host, player) { Position = position, MayStillLoad = mayStillLoad };
+        var former = host.FindGone(actor.Id);
         // The others may still see him marked as lost, also when he started the game anew.
-        if (host.Gone.Contains(actor.Id))
+        if (former is not null)
             host.Broadcast(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
         player.Actor = host.Add(actor);
+        if (former is PlayerActor fighter)
+            actor.FightOnFor(fighter);
         actor.Health = Math.Min(health ?? actor.MaxHealth, actor.MaxHealth);
         host.Broadcast(new SC_ActorSpawn { actorInfo = actor.Describe() });
         foreach (var other in host.Players.Where(other => other != actor))
@@ -123,11 +126,11 @@ internal sealed class Hosts : Feature
     public void Return(Player player, MapHost host, Pos3D position, uint? health)
     {
         Invite(player, host, position, health);
+        player.Send(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
         // His client keeps whom it knows as they were: new gear, or that they are back too, would pass it by.
         foreach (var other in host.Players)
             player.Send(new SC_ActorRemove { actorId = other.Id });
         Enter(player, mayStillLoad: true);
-        player.Send(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
         ListAll(player.Actor!);
     }
 
@@ -152,9 +155,12 @@ internal sealed class Hosts : Feature
 
     private void Disconnect(Player player, CS_DisconnectHost request)
     {
+        var whereabouts = player.Character.State<Whereabouts>();
+        if (HostOf(player) is not null)
+            whereabouts.LeftAt = Clock.Now;
         Leave(player);
         // A lost line leads no longer back to it.
-        player.Character.State<Whereabouts>().AwayOn = 0;
+        whereabouts.AwayOn = 0;
         player.Send(new SC_LeaveField { eResult = E_RESULT.SUCCESSED });
     }
 

@@ -13,7 +13,7 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
     private readonly Dictionary<Type, object> states = [];
 
     /// <summary>With the time when each left.</summary>
-    private readonly Dictionary<uint, DateTime> gone = [];
+    private readonly Dictionary<uint, (Actor Actor, DateTime Time)> gone = [];
 
     public World World => world;
     public long Serial => serial;
@@ -30,6 +30,9 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
     public DateTime? EmptySince { get; set; }
 
     public Actor? Find(uint actorId) => actors.GetValueOrDefault(actorId);
+
+    /// <summary>As it was when it left, if that was a short time ago.</summary>
+    public Actor? FindGone(uint actorId) => gone.GetValueOrDefault(actorId).Actor;
 
     /// <summary>What a feature keeps about this host, for as long as it runs.</summary>
     public T State<T>() where T : class, new() => (T)(states.GetValueOrDefault(typeof(T)) ?? (states[typeof(T)] = new T()));
@@ -54,8 +57,8 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
         if (actor is not CharacterActor)
             return;
 
-        gone[actor.Id] = World.Clock.Now;
-        foreach (var (id, _) in gone.Where(other => other.Value + LongestReturn < World.Clock.Now).ToList())
+        gone[actor.Id] = (actor, World.Clock.Now);
+        foreach (var (id, _) in gone.Where(other => other.Value.Time + LongestReturn < World.Clock.Now).ToList())
             gone.Remove(id);
     }
 

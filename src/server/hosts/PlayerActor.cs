@@ -48,6 +48,25 @@ internal sealed class PlayerActor(MapHost host, Player player) : CharacterActor(
     /// <summary>The actor with that id, if this player's client controls it.</summary>
     public Actor? FindControlled(uint actorId) => Host.Find(actorId) is { } actor && actor.Controller == this ? actor : null;
 
+    /// <summary>A lost line ends no fight. Who has loaded the map anew comes without states, and pays for his first revival as any newcomer.</summary>
+    /// <param name="former">His own actor, before he left this host.</param>
+    public void FightOnFor(PlayerActor former)
+    {
+        LastDuel = former.LastDuel;
+        if (!MayStillLoad)
+            return;
+        (Revivals, KillsInRow) = (former.Revivals, former.KillsInRow);
+        Host.World.Get<States>().PassOn(former, this);
+    }
+
+    /// <summary>What he did before he lost the line counts for him again.</summary>
+    /// <param name="shares">By fighter.</param>
+    public void TakeOver<T, TShare>(Dictionary<T, TShare> shares) where T : Actor
+    {
+        if (shares.Keys.FirstOrDefault(fighter => fighter.Id == Id && fighter != this) is { } former && shares.Remove(former, out var share))
+            shares[(T)(Actor)this] = share;
+    }
+
     protected override PlayerActorInfo Complete(PlayerActorInfo info)
     {
         (info.areaIndex, info.clientState, info.embarkedControlObj) = (AreaIndex, ClientState, Vehicle?.Id ?? 0);

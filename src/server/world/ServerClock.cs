@@ -34,6 +34,9 @@ internal sealed class ServerClock(DateTime start, bool isStopped, int resetHour)
     /// <inheritdoc cref="Past(DateTime)"/>
     public int Past(int epoch) => Math.Min(epoch, Epoch);
 
+    /// <summary>The end of something that takes so long, and may have begun while the clock was ahead.</summary>
+    public DateTime Within(TimeSpan length, DateTime end) => end < Now + length ? end : Now + length;
+
     public static int ToEpoch(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalSeconds;
 
     public void Skip(TimeSpan time)

@@ -97,6 +97,23 @@ public sealed class DuelTests : ServerTest
         Assert.Equal([WinScore, -LoseScore], server.Run(static world => world.Players.Select(player => player.Character.State<DuelRecord>().Score)));
     }
 
+    /// <summary>His client shows another map, and leaves what it has never heard of.</summary>
+    [Fact]
+    public void Whose_line_took_the_arena_with_it_has_not_lost()
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Hollin)];
+        var pass = players[1].Wait<SC_ReconnectInfo>();
+        var key = Match(players);
+        Enter(players[0], key);
+        Assert.Equal(SUCCESSED, Join(players[1], key).result);
+        players[1].LoseConnection(server);
+        Reconnect(players[1], pass);
+        players[1].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Pass(seconds: 70);
+        Assert.Equal([WinScore, 0], server.Run(static world => world.Players.Select(player => player.Character.State<DuelRecord>().Score)));
+        Assert.Equal((0, 5), server.Run(static world => (world.Players[1].Character.State<DuelRecord>().Losses, world.Get<Tickets>().CountOf(world.Players[1].Character, E_TICKET_TYPE.ARENA_PVP))));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -129,12 +129,23 @@ public class ChatWalks
         SceneManager.ReturnToCharacters();
         walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
         Manager.Recv_SC_ChatMessage_System("You have won the duel.");
+        PacketFlow.TellOfMail(E_REWARD_WHY.FIELD_MOB, isAll: true);
+        PacketFlow_Friend.Send_CS_FriendMemberList(bForce: true);
         PacketFlow_Login.CS_CharacterSelect(next);
         walk.AwaitField();
         walk.Await(static () => Manager.IsEnable(), "the chat");
         walk.StepSeconds(1);
         Assert.Equal(next, walk.Player.CharacterData.CharacterNumber);
         Assert.DoesNotContain(Manager.m_SimpleChats, static line => line.textChat.text.Contains("duel", StringComparison.Ordinal));
+
+        // He may ask for his friends at once.
+        Assert.True(PacketFlow_Friend.Send_CS_FriendMemberList(bForce: false));
+        walk.Await(static () => !PacketLock<CS_FriendMemberList>.IsLock, "his friends", seconds: 2);
+
+        // Nor has he read that his bag is full.
+        UI_SystemMessage.close();
+        PacketFlow.TellOfMail(E_REWARD_WHY.FIELD_MOB, isAll: true);
+        Assert.Equal(TextEnum.MESSAGE_RewardData_02.Text(), walk.Await<UI_SystemMessage>(seconds: 1).m_txtMessage.Text);
 
         // What a fight shows does not cover the window's buttons.
         KillReceiveManager.instance.Show(exp: 5, gold: 5);

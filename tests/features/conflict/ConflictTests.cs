@@ -119,6 +119,12 @@ public sealed class ConflictTests : ServerTest
         Assert.Equal([E_RESULT.FAILED_PROHIBIT, E_RESULT.SUCCESSED], new[] { hollin, outsider }.Select(player => player.Ask<SC_CharacterResurrect>(request).result));
         Pass(10);
         Assert.All(server.Run(static world => world.Players.Select(static player => player.Actor!).ToList()), static actor => Assert.Equal(actor.MaxHealth, actor.Health));
+
+        // Who lies there when it is over has a new countdown before him, and stands up when he chooses.
+        Pass(LastOf(tarsk).remainedSeconds - 2);
+        Kill(victim: 0, killer: 2);
+        Pass(15);
+        Assert.Equal(E_RESULT.SUCCESSED, tarsk.Ask<SC_CharacterResurrect>(request).result);
     }
 
     [Fact]

@@ -129,8 +129,11 @@ public sealed partial class ScoreScreenTests
             var outcome = new RaidOutcome(raid.Members.Ranked, new(numbers.Fill(new RewardToInvenResult()), Class), 81, PartyRaidResult.CLEARED, "01:00");
             Keep("Raid result", Open<UI_DungeonPartyRaidResultReward>(screen => screen.UpdateView(outcome)));
             Keep("Raid ranking", Open<UI_DungeonPartyRaidResultRanking>(screen => screen.UpdateView(outcome)));
-            Keep("Guild's tower result", Open<UI_EternalSanctum_Reward>(screen => screen.UpdateView(outcome)));
             Keep("Guild hall result", Open<UI_GuildRaidResultReward>(screen => screen.UpdateView(new() { grade = FieldBossRewardGrade.S }, outcome)));
+
+            // Who has done as much shares his place.
+            Receive(new SC_PartyRaidStatusNotify { partyRaidPlayerData = [new() { charNo = (ulong)Own, score = 1000 }, new() { charNo = 7, score = 1000 }] });
+            Keep("Guild's tower result", Open<UI_EternalSanctum_Reward>(screen => screen.UpdateView(outcome with { Members = raid.Members.Ranked })));
             numbers.Begin();
             Keep("Guild dungeon result", Open<UI_GuildDungeonResultRanking>(screen =>
             {
@@ -271,7 +274,7 @@ public sealed partial class ScoreScreenTests
             eventState = state,
             remainedSeconds = 60,
             pointOfTarsk = row.MaxPoint / 5,
-            pointOfHollin = row.MaxPoint / 2,
+            pointOfHollin = row.MaxPoint * 6 / 5,
             winRealm = state == END_EVENT ? E_REALM.HOLLIN : E_REALM.NONE,
             hollinStats = [new() { realm = E_REALM.HOLLIN, charNo = Own, characterIndex = Class }, new() { realm = E_REALM.HOLLIN, characterIndex = Class }],
             tarskStats = [new() { realm = E_REALM.TARSK, characterIndex = Rival }],

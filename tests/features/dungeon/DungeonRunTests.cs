@@ -137,6 +137,27 @@ public sealed class DungeonRunTests : ServerTest
         Assert.Empty(Runs());
     }
 
+    /// <summary>He has cancelled just as he was matched, his line breaks while the map loads, or he never asks for it.</summary>
+    [Theory]
+    [InlineData("cancels", 0)]
+    [InlineData("is lost", 20)]
+    [InlineData("sleeps", 120)]
+    public void A_bot_takes_the_place_of_who_does_not_come(string late, int seconds)
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero)];
+        var key = Reserve(Beasts, 1, 2);
+        if (late == "cancels")
+            server.Run(world => world.Raise(new MatchDeclined(Character(world, 2), key)));
+        Enter(players[0], Beasts, key);
+        if (late == "is lost")
+        {
+            Assert.Equal(SUCCESSED, Join(players[1], Beasts, key).eResult);
+            players[1].LoseConnection(server);
+        }
+        server.Advance(TimeSpan.FromSeconds(seconds));
+        Assert.Single(Runs().Single().Actors.OfType<Bot>());
+    }
+
     [Fact]
     public void Who_loses_the_connection_comes_back_to_a_fight_but_not_to_a_result()
     {

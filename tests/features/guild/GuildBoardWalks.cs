@@ -9,6 +9,9 @@ public class GuildBoardWalks
     [Fact]
     public void A_master_donates_grows_his_guild_and_gives_a_buff_away() => Walk.Run(Boards);
 
+    [Fact]
+    public void Who_donates_again_at_once_sees_what_is_left_and_why_it_fails() => Walk.Run(DonateAgain);
+
     private static void Boards()
     {
         using var walk = Walk.InField(new()
@@ -31,6 +34,14 @@ public class GuildBoardWalks
         walk.Keep("Attendance");
         Close(walk, attendance);
 
+        // What he is too young for looks locked, and says what opens it.
+        foreach (var (button, content) in new[] { ("GuildWar", "ギルド戦"), ("GuildDungeon", "ギルドダンジョン") })
+        {
+            Press(walk, button);
+            Assert.Contains(content, walk.Await<UI_BMessageBox>().TextContents, StringComparison.Ordinal);
+            Press(walk, "m_uiButtonOk");
+        }
+
         // Guilds may apply for a war now, but he is too young for wars.
         Assert.Equal(IndicatorState.No, IndicatorManager.GetIndicatorState(IndicatorTarget.Guild));
 
@@ -41,8 +52,7 @@ public class GuildBoardWalks
         Assert.Equal(60_000, donation.m_gold.Value);
         walk.Press(donation.m_relic.m_slider.m_IncreaseButton!);
         walk.Keep("Donation");
-        walk.Press("Confirm");
-        Press(walk, "m_uiButtonOk");
+        ConfirmOnSlowLine<CS_GuildDonation>(walk, static guild => guild.RequestGuildDonation(10_000, 0));
         Assert.Equal((60_000, 210), (Own.gold, Own.relic));
         walk.StepSeconds(0.5);
         walk.Keep("Donated");
@@ -56,8 +66,7 @@ public class GuildBoardWalks
         var growth = walk.Await<UI_GuildDevelop_Popup>();
         Enter(walk, growth.m_relic.m_input, "100");
         walk.Keep("Growth");
-        walk.Press("Confirm");
-        Press(walk, "m_uiButtonOk");
+        ConfirmOnSlowLine<CS_GuildGrowUp>(walk, static guild => guild.RequestGuildGrowUp(50, Own.guildExp));
         Assert.Equal((2, 170), (Own.guildLevel, Own.relic));
         walk.StepSeconds(0.5);
         walk.Keep("Grown");
@@ -171,7 +180,38 @@ public class GuildBoardWalks
         }
     }
 
+    private static void DonateAgain()
+    {
+        using var walk = Walk.InField(new() { Level = 15, Gold = 80_000 }, WalkSetup.Unseen);
+        walk.Server.Run(Found);
+        walk.Await(static () => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
+        var first = UIManager.instance.Open<UI_GuildDonation_Popup>();
+        Enter(walk, first.m_gold.m_input, "60,000");
+        first.OnClick();
+
+        // The reply is still on its way.
+        var second = UIManager.instance.Open<UI_GuildDonation_Popup>();
+        walk.Await(() => (second.m_textGoldDay.Text, second.m_textGoldMax.Text) == ("60,000 / 100,000", "/ 20,000"), () => $"{second.m_textGoldDay.Text} {second.m_textGoldMax.Text}", seconds: 2);
+        Press(walk, "m_uiButtonOk");
+        Enter(walk, second.m_gold.m_input, "20,000");
+        walk.Server.Run(static world => world.TryPay(world.Players[0].Character, out _, new Money(E_PRICE_TYPE.COIN, 1000)));
+        walk.Press("Confirm");
+        walk.Await(() => walk.Sees(ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_NOT_ENOUGH_COIN)), "the refusal", seconds: 3);
+    }
+
     private static GuildInfo Own => UserDataStorage.GuildInfo.Value.Guild;
+
+    /// <summary>The player sees that he has to wait, and pays once.</summary>
+    private static void ConfirmOnSlowLine<T>(Walk walk, Action<GuildInformation> pressAgain)
+    {
+        NetworkManager.instance.Enabled = false;
+        walk.Press("Confirm");
+        walk.StepSeconds(1);
+        Assert.True(UI_ScreenLock.IsLock(typeof(T).Name));
+        pressAgain(UserDataStorage.GuildInfo.Value);
+        NetworkManager.instance.Enabled = true;
+        Press(walk, "m_uiButtonOk");
+    }
 
     private static void Found(global::Server.World world)
     {

@@ -32,20 +32,14 @@ public class InfiltrationWalks
         Assert.Equal((followed, BattlePlayType.Auto), (Quests.UserTargetQuest, playType.Value));
 
         // In manual play he stands still until it is over.
-        var states = Enumerable.Range(0, 4).Select(_ => PressPlayType()).ToList();
-        Assert.Equal([(null, BattlePlayType.Manual), (followed, BattlePlayType.AutoNormalAttack), (followed, BattlePlayType.Auto), (null, BattlePlayType.Manual)], states);
+        var states = Enumerable.Range(0, 4).Select(_ => (walk.PressPlayType(), Quests.UserTargetQuest)).ToList();
+        Assert.Equal([(BattlePlayType.Manual, null), (BattlePlayType.AutoNormalAttack, followed), (BattlePlayType.Auto, followed), (BattlePlayType.Manual, null)], states);
 
         // Who has switched automatic play off is led on the next map, but fights by hand, over there and at home.
         List<BattlePlayType> chosen = [];
         playType.AddListenerDelegate((type, _) => chosen.Add(type), getValue: false);
         GoAndComeBack();
         Assert.Equal((followed, true), (Quests.UserTargetQuest, chosen.TrueForAll(static type => type == BattlePlayType.Manual)));
-
-        (QuestGroup?, BattlePlayType) PressPlayType()
-        {
-            walk.Press(walk.Await<Brask.UI.UI_PlayButtonSystem>().m_TogglePair.Single(static pair => pair.Toggle.Owner.Active).Toggle);
-            return (Quests.UserTargetQuest, playType.Value);
-        }
 
         void GoAndComeBack()
         {

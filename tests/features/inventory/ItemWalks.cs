@@ -219,6 +219,19 @@ public class ItemWalks
         Assert.Equal(["", "Boss", "", "", ""], saved.presetNames);
         Assert.Equal(PresetHandler.GetPresetDefaultName(0), PresetHandler.GetPresetName(0, needShort: false));
 
+        // Older files hold them, in the language of their time.
+        foreach (var beast in new[] { "야수", "野獣" })
+        {
+            saved.presetNames[0] = beast;
+            var buffer = new byte[256];
+            SerializerWriter writer = new(buffer);
+            saved.Serialize(writer);
+            UtilCode.Encrypt(buffer, writer.GetOffset());
+            UtilCode.WriteBinaryToFile(UtilCode.GetCharacterFilePath("PresetCharInfo", createDir: false, data), buffer, writer.GetOffset());
+            PresetHandler.ReadPresetCharInfo(data);
+            Assert.Equal([PresetHandler.GetPresetDefaultName(0), "Boss"], new[] { 0, 1 }.Select(index => PresetHandler.GetPresetName(index, needShort: false)));
+        }
+
         // Another character's bag is another list, even if nothing has changed in it.
         Store.SortForce(initComparer: false);
         UserDataStorage.AccountInfo.Value.SelectedCharacter = null;

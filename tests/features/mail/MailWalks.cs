@@ -44,6 +44,7 @@ public sealed class MailWalks
 
         ShowTab(walk, mailbox, E_MAIL_TYPE.POINT);
         PageAndTakeAll(walk, mailbox);
+        LoseReply(walk);
         ExpireInView(walk, mailbox);
 
         // The reply finds the mailbox closed.
@@ -142,6 +143,18 @@ public sealed class MailWalks
         walk.Keep("LongList");
         walk.Press(Key.Escape);
         Assert.Equal(before + 230, Gold);
+    }
+
+    private static void LoseReply(Walk walk)
+    {
+        Post(walk, Reward.Of(COIN, 10), Reward.Of(HONOR, 1));
+        Assert.Equal(2, Store.GetSortedRetrieveMailIdList().Length);
+        walk.LoseConnection(meanwhile: () => walk.Server.Run(static world =>
+            world.Accounts.FindCharacter("Tester")!.State<Mailbox>().Letters.RemoveAll(static letter => letter.Reward.type == COIN)));
+        Assert.Equal(HONOR, Store.GetMailInfo(Assert.Single(Store.GetSortedRetrieveMailIdList()))!.Reward.type);
+        walk.Keep("LostReply");
+        walk.Press(Row(Loaded.First<UI_MailSystem>()!, HONOR).m_retrieveItemButton);
+        Dismiss(walk);
     }
 
     private static void ExpireInView(Walk walk, UI_MailSystem mailbox)

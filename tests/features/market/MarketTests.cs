@@ -94,6 +94,21 @@ public sealed class MarketTests : ServerTest
     }
 
     [Fact]
+    public void Of_a_stack_that_comes_back_as_much_can_be_taken_as_has_room()
+    {
+        var seller = Play(Trader);
+        var most = server.Run(static world => world.Tables.Find<ItemRawData>(Ore)!.MaxStack);
+        Gain(most - 100);
+        var id = Sell(seller, "Player1", Ore, (short)most, 5).marketItem.marketId;
+        Gain(most / 2);
+        Assert.Equal(SUCCESSED, seller.Ask<SC_MarketSellCancel>(new CS_MarketSellCancel { marketId = id }).eResult);
+        Assert.Equal(SUCCESSED, seller.Ask<SC_MailRetrieveArr>(new CS_MailRetrieveArr { mailIds = MailsOf("Player1", static _ => true) }).result);
+        Assert.InRange(StackOf("Player1", Ore).wStackCnt, most * 0.9, most);
+
+        void Gain(int count) => server.Run(world => world.Grant(Named(world, "Player1"), E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.ITEM, count, Ore)));
+    }
+
+    [Fact]
     public void A_server_killed_in_random_trading_keeps_every_item_and_sapphire()
     {
         string[] names = ["Player1", "Player2", "Player3"];

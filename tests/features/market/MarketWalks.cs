@@ -57,6 +57,12 @@ public class MarketWalks
         walk.StepSeconds(4);
         walk.Keep("TakenBack");
 
+        // The reply that tells of an end may go with the line.
+        ListOre(walk, keep: false);
+        Assert.Single(MarketManager.instance.OwnListings);
+        walk.LoseConnection(meanwhile: () => walk.Server.Run(static world => world.State<MarketListings>().ById.Remove(MarketManager.instance.OwnListings[0].MarketId)));
+        Assert.Empty(MarketManager.instance.OwnListings);
+
         walk.Press("HistoryTab");
         walk.Await(() => market.Owner.GetBelow<UI_Market_History>()!.m_MarketHistoryScrollView.ItemCount == 3);
         walk.Keep("History");

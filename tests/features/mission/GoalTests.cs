@@ -20,6 +20,7 @@ public sealed class GoalTests : ServerTest
         server.Run(world => world.AddListener<Acted>(acted => total[acted.Action] = total.GetValueOrDefault(acted.Action) + acted.Amount, 0));
 
         player.Ask<SC_CraftItem>(new CS_CraftItem { craftDesignIndex = Potions, count = 100 });
+        Assert.DoesNotContain(USE_GOLD, total);
         Assert.Equal(SUCCESSED, player.Ask<SC_CancelToCraftItem>(new CS_CancelToCraftItem { craftDesignIndex = Potions }).result);
 
         var offer = player.Ask<SC_MarketSell>(new CS_MarketSell { itemSerial = SerialOf(Ore), sellCount = 50, piecePrice = 5 }).marketItem.marketId;
@@ -28,6 +29,11 @@ public sealed class GoalTests : ServerTest
         Assert.Equal(SUCCESSED, player.Ask<SC_MailRetrieve>(new CS_MailRetrieve { mailId = letter }).result);
         Assert.Equal(9999, server.Run(_ => Hero.State<Bag>().StackOf(Ore).wStackCnt));
         Assert.DoesNotContain(total, static count => count.Value != 0);
+
+        // A goal that was reached would stay so: gold is spent once the craft can no longer be cancelled.
+        player.Ask<SC_CraftItem>(new CS_CraftItem { craftDesignIndex = Potions, count = 100 });
+        server.Advance(TimeSpan.FromMinutes(2));
+        Assert.Equal(2000, total[USE_GOLD]);
     }
 
     [Fact]

@@ -15,6 +15,13 @@ public static class FollowedQuest
         walk.Await(() => Followed == group);
     }
 
+    /// <summary>Switches to the next play type with its button.</summary>
+    public static BattlePlayType PressPlayType(this Walk walk)
+    {
+        walk.Press(walk.Await<Brask.UI.UI_PlayButtonSystem>().m_TogglePair.Single(static pair => pair.Toggle.Owner.Active).Toggle);
+        return UserDataStorage.BattleInfo.PlayType.Value;
+    }
+
     public static void ExpectToGoOn(int group = WolfHides) =>
         Assert.Equal((group, true), (Followed, CharacterManager.instance.Player!.Controllers.BController is PlayerController { IsAutoBattle: true }));
 }

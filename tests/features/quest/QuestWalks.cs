@@ -36,7 +36,7 @@ public class QuestWalks
     public void Goals_lead_to_their_places() => Walk.Run(QuestShortcuts);
 
     [Fact]
-    public void A_followed_quest_is_left_with_its_character() => Walk.Run(LeftQuest);
+    public void A_followed_quest_goes_on_after_a_step_by_hand_and_a_new_login() => Walk.Run(InterruptedQuest);
 
     private static QuestManager Manager => QuestManager.instance;
 
@@ -85,15 +85,33 @@ public class QuestWalks
         walk.Keep("Gathering");
     }
 
-    private static void LeftQuest()
+    private static void InterruptedQuest()
     {
         using var walk = Walk.InField(new(), WalkSetup.Unseen);
         walk.FollowQuest();
+        walk.StepSeconds(1);
+        walk.Hold(Key.S, () => walk.Await(static () => Manager.UserTargetQuest is null, "his own way", seconds: 1));
+        walk.Await(static () => Manager.UserTargetQuest is not null, "the way back to his quest", seconds: 2);
+        var controller = (PlayerController)walk.Player.Controllers.BController;
+        controller.GoTo(walk.Player.Owner.Position + new Vector3(0, 0, -3));
+        walk.Await(() => !controller.IsWalkingToClick, "the end of his way", seconds: 3);
+        walk.Await(static () => Manager.UserTargetQuest is not null, "the way back to his quest", seconds: 2);
+
         SceneManager.ReturnToCharacters();
         walk.Press(walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable).m_characterInfo.m_btnSelect);
         walk.AwaitField();
         walk.StepSeconds(1);
         Assert.Null(Manager.UserTargetQuest);
+        walk.PressPlayType();
+        FollowedQuest.ExpectToGoOn();
+        walk.Hold(Key.S, 0.5);
+        walk.Await(static () => Manager.UserTargetQuest is not null, "the way back to his quest", seconds: 2);
+
+        // Who does not want it any more presses it, and hunts.
+        walk.Press(StoryPlayer.Line());
+        walk.Hold(Key.S, 0.5);
+        walk.StepSeconds(0.5);
+        Assert.Equal((null, BattlePlayType.AutoNormalAttack), (Manager.UserTargetQuest, UserDataStorage.BattleInfo.PlayType.Value));
     }
 
     private static void TrackerLines()

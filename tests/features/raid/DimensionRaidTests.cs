@@ -108,6 +108,22 @@ public sealed class DimensionRaidTests : ServerTest
         Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, guest.Ask<SC_DimensionRaidJoin>(new CS_DimensionRaidJoin { joinKey = invitation.joinKey }).result);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_bot_comes_in_the_place_of_who_declines(bool isLate)
+    {
+        var (master, member) = (Visit(), Visit());
+        MatchTogether(master, member, FormParty(master, member));
+        if (isLate)
+            Join(master);
+        member.Send(new CS_DimensionRaidInviteCancel { hostIndex = member.Wait<SC_DimensionRaidInvite>().gameHostIndex });
+        member.CatchUp();
+        if (!isLate)
+            Join(master);
+        Assert.Equal(3, server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<Bot>().Count()));
+    }
+
     [Fact]
     public void Whoever_is_on_his_way_is_not_invited_again_when_others_are_matched()
     {

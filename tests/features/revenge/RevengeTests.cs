@@ -46,13 +46,22 @@ public sealed class RevengeTests : ServerTest
         Assert.Empty(AfterKill(world => world.Accounts.FindCharacter(Number(0))!.State<Grudges>().Remembered));
     }
 
-    [Fact]
-    public void Nobody_makes_peace_in_the_middle_of_a_fight()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_makes_peace_in_the_middle_of_a_fight(bool losesConnection)
     {
         ThinClient hunter = PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -40), victim = PlayOn(Border, E_CHARACTER_INDEX.ARCHER, -38);
         GoToWar(hunter);
         GoToWar(victim);
         server.Run(static world => world.Get<Vitals>().Hurt(world.Players[1].Actor!, world.Players[0].Actor!, 1, isShown: false));
+        if (losesConnection)
+        {
+            var pass = hunter.Wait<SC_ReconnectInfo>();
+            victim.TakeAll<SC_ActorSpawn>();
+            Reconnect(hunter, pass);
+            Assert.Equal(10, ((PlayerActorInfo)victim.Wait<SC_ActorSpawn>().actorInfo.infoDetail!).attackStateHoldingSecs);
+        }
         Assert.True(hunter.Ask<SC_UpdateCharacterWarModeFlag>(new CS_ChangeCharacterWarModeFlag()).isWarModeFlagOn);
         server.Advance(TimeSpan.FromSeconds(10));
         Assert.False(hunter.Ask<SC_UpdateCharacterWarModeFlag>(new CS_ChangeCharacterWarModeFlag()).isWarModeFlagOn);

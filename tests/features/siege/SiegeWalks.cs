@@ -197,6 +197,9 @@ public sealed class SiegeWalks
     {
         using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen);
 
+        // Automatic play asks this in his field, where he has no guild yet.
+        Assert.False(SiegeManager.instance.IsOutsideGuard(walk.Player.Owner.Position));
+
         // He waits for a dungeon when he is called, and is asked whether he gives that up.
         Attack(walk, isEmpty: true, whenCalled: () =>
         {

@@ -103,6 +103,8 @@ public static partial class PacketFlow_Login
         AchieveManager.instance.ForgetAlarms();
         RuneShopManager.instance.Clear();
         UI_Market_Alarm.Clear();
+        PacketFlow.ForgetToldOfMail();
+        PacketFlow_Friend.NextFriendListRequestableTime = PacketFlow_Guild.NextGuildMemberInfoRequestableTime = PacketFlow_SimpleParty.NextSimplePartyListRequestableTime = 0;
         MarketManager.instance.ForgetOwnListings();
         GameApp.instance.UniqueNotificationManager.ForgetFinds();
         GuildWarManager.instance.ForgetRefusal();

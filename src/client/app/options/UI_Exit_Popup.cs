@@ -116,8 +116,7 @@ public sealed class UI_Exit_Popup : UIPopup
     private static void LeaveWithoutQuest()
     {
         SceneManager.instance.GoToPrevField();
-        QuestManager.instance.ClearUserTargetQuest();
-        QuestManager.instance.LastUserTargetQuestGroupIndex = 0;
+        QuestManager.instance.ForgetUserTargetQuest();
     }
 
     private static void Die()

@@ -6,7 +6,7 @@ public static partial class PacketFlow_Friend
     private const float FriendListSpacing = 10;
 
     /// <summary>In real time; a forced request does not wait for it.</summary>
-    public static float NextFriendListRequestableTime { get; private set; }
+    public static float NextFriendListRequestableTime { get; set; }
 
     /// <summary>A character is being selected: the next friend list is held in <see cref="onRecv_SC_FriendMemberList"/>.</summary>
     public static bool isCall_SC_FriendMemberList { get; set; }

@@ -54,8 +54,7 @@ public sealed class UI_GenocideDungeonReward : UIPopupTweenSeq, IHasDeadline
     {
         Close();
         SceneManager.instance.GoToPrevField();
-        QuestManager.instance.ClearUserTargetQuest();
-        QuestManager.instance.LastUserTargetQuestGroupIndex = 0;
+        QuestManager.instance.ForgetUserTargetQuest();
         QuestManager.instance.CancelAutoRepeat();
     }
 

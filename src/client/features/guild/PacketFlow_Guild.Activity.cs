@@ -3,23 +3,23 @@ public static partial class PacketFlow_Guild
 {
     public static void Send_CS_GuildMemberAttendanceList() => Send(new CS_GuildMemberAttendanceList());
 
-    public static void Send_CS_GuildAttend() => Send(new CS_GuildAttend());
+    public static void Send_CS_GuildAttend() => PacketFlow.LockAndSend(new CS_GuildAttend());
 
-    public static void Send_CS_GuildAttendanceReward() => Send(new CS_GuildAttendanceRewardReceive());
+    public static void Send_CS_GuildAttendanceReward() => PacketFlow.LockAndSend(new CS_GuildAttendanceRewardReceive());
 
-    public static void Send_CS_GuildDonation(int gold, int relicCount) => Send(new CS_GuildDonation { donationGold = gold, donationRelic = relicCount });
+    public static void Send_CS_GuildDonation(int gold, int relicCount) => PacketFlow.LockAndSend(new CS_GuildDonation { donationGold = gold, donationRelic = relicCount });
 
-    public static void Send_CS_GuildDonationReward() => Send(new CS_GuildDonationRewardReceive());
+    public static void Send_CS_GuildDonationReward() => PacketFlow.LockAndSend(new CS_GuildDonationRewardReceive());
 
-    public static void Send_CS_GuildGrowUp(int relicUseCount, long nowExp) => Send(new CS_GuildGrowUp { relicUseCount = relicUseCount, nowExp = nowExp });
+    public static void Send_CS_GuildGrowUp(int relicUseCount, long nowExp) => PacketFlow.LockAndSend(new CS_GuildGrowUp { relicUseCount = relicUseCount, nowExp = nowExp });
 
     public static void Send_CS_GuildBuffActive(ushort category, long nowGuildGold, long nowGuildRelicPiece) =>
-        Send(new CS_GuildBuffActive { category = category, nowGuildGold = nowGuildGold, nowGuildRelicPiece = nowGuildRelicPiece });
+        PacketFlow.LockAndSend(new CS_GuildBuffActive { category = category, nowGuildGold = nowGuildGold, nowGuildRelicPiece = nowGuildRelicPiece });
 
     public static void Send_CS_GuildBuffLevelUp(ushort category, ushort nowBuffLevel, long nowGuildGold, long nowGuildRelicPiece) =>
-        Send(new CS_GuildBuffLevelUp { category = category, nowBuffLevel = nowBuffLevel, nowGuildGold = nowGuildGold, nowGuildRelicPiece = nowGuildRelicPiece });
+        PacketFlow.LockAndSend(new CS_GuildBuffLevelUp { category = category, nowBuffLevel = nowBuffLevel, nowGuildGold = nowGuildGold, nowGuildRelicPiece = nowGuildRelicPiece });
 
-    public static void Send_CS_GuildMemberBuyBuff(ushort category, ushort buffLevel) => Send(new CS_GuildMemberBuyBuff { category = category, buffLevel = buffLevel });
+    public static void Send_CS_GuildMemberBuyBuff(ushort category, ushort buffLevel) => PacketFlow.LockAndSend(new CS_GuildMemberBuyBuff { category = category, buffLevel = buffLevel });
 
     public static void Send_CS_GuildMemberGiftBuff(GuildBuffData buff, long targetCharNo) => PacketFlow.LockAndSend(new CS_GuildMemberGiftBuff
     {
@@ -40,7 +40,8 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildAttend(SC_GuildAttend reply)
     {
-        if (reply.result != E_RESULT.SUCCESSED)
+        PacketLock<CS_GuildAttend>.Unlock();
+        if (!IsDone(reply.result))
             return;
         UI_BMessageBox.Show(TextEnum.GUILD_ATTENDANCE_01);
         Guild.ResponseGuildAttend();
@@ -48,7 +49,8 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildAttendanceReward(SC_GuildAttendanceRewardReceive reply)
     {
-        if (reply.result != E_RESULT.SUCCESSED)
+        PacketLock<CS_GuildAttendanceRewardReceive>.Unlock();
+        if (!IsRewarded(reply.result))
             return;
         PacketFlow.UpdateRewardInvenResult(reply.rewards);
         Guild.ResponseGuildAttendReward();
@@ -58,6 +60,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildDonation(SC_GuildDonation reply)
     {
+        PacketLock<CS_GuildDonation>.Unlock();
         switch (reply.result)
         {
             case E_RESULT.SUCCESSED:
@@ -70,12 +73,16 @@ public static partial class PacketFlow_Guild
             case E_RESULT.FAILED_GUILD_DONATION_DAILY_LIMIT:
                 UI_BMessageBox.Show(TextEnum.GUILD_DONATION_04);
                 break;
+            default:
+                ShowError(reply.result);
+                break;
         }
     }
 
     public static void Recv_SC_GuildDonationReward(SC_GuildDonationRewardReceive reply)
     {
-        if (reply.result != E_RESULT.SUCCESSED)
+        PacketLock<CS_GuildDonationRewardReceive>.Unlock();
+        if (!IsRewarded(reply.result))
             return;
         PacketFlow.UpdateRewardInvenResult(reply.rewards);
         Guild.ResponseGuildDonationReward();
@@ -84,6 +91,8 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildGrowUp(SC_GuildGrowUp reply)
     {
+        PacketLock<CS_GuildGrowUp>.Unlock();
+        ShowWhyNot(reply.result);
         if (reply.result == E_RESULT.SUCCESSED)
         {
             UI_BMessageBox.Show(reply.isLevelUp
@@ -93,13 +102,23 @@ public static partial class PacketFlow_Guild
     }
 
     /// <summary>The notice to all members brings the buff.</summary>
-    public static void Recv_SC_GuildBuffActive(SC_GuildBuffActive reply) => ShowWhyNoBuff(reply.result);
+    public static void Recv_SC_GuildBuffActive(SC_GuildBuffActive reply)
+    {
+        PacketLock<CS_GuildBuffActive>.Unlock();
+        ShowWhyNot(reply.result);
+    }
 
     /// <inheritdoc cref="Recv_SC_GuildBuffActive"/>
-    public static void Recv_SC_GuildBuffLevelUp(SC_GuildBuffLevelUp reply) => ShowWhyNoBuff(reply.result);
+    public static void Recv_SC_GuildBuffLevelUp(SC_GuildBuffLevelUp reply)
+    {
+        PacketLock<CS_GuildBuffLevelUp>.Unlock();
+        ShowWhyNot(reply.result);
+    }
 
     public static void Recv_SC_GuildMemberBuyBuff(SC_GuildMemberBuyBuff reply)
     {
+        PacketLock<CS_GuildMemberBuyBuff>.Unlock();
+        ShowWhyNot(reply.result);
         if (reply.result != E_RESULT.SUCCESSED)
             return;
         PacketFlow.UpdateRewardInvenResult(reply.rewards);
@@ -114,6 +133,7 @@ public static partial class PacketFlow_Guild
         PacketLock<CS_GuildMemberGiftBuff>.Unlock();
         if (reply.result == E_RESULT.SUCCESSED)
             UserDataStorage.AccountInfo.Value.SetCurrencies((CurrencyType.GuildMark, reply.retGuildMark));
+        ShowWhyNot(reply.result);
         if (!PacketFlow.TryGetScreen<UI_BMessageBox_Present>(out var box))
             return;
 
@@ -125,14 +145,10 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildMemberWeeklyRewardReceive(SC_GuildMemberWeeklyRewardReceive reply)
     {
         PacketLock<CS_GuildMemberWeeklyRewardReceive>.Unlock();
-        if (reply.result == E_RESULT.SUCCESSED)
+        if (IsRewarded(reply.result))
         {
             UIManager.instance.GetOrNew<UI_GuildWeekReward_Popup>().UpdateView(reply);
             PacketFlow.UpdateRewardInvenResult(reply.resultReward);
-        }
-        else
-        {
-            ShowError(reply.result);
         }
         Guild.ResponseGuildWeeklyReward();
     }
@@ -189,7 +205,7 @@ public static partial class PacketFlow_Guild
 
     private static RewardInformation Times(RewardInformation reward, int times) => new(reward.Type, reward.RefIndex, reward.Amount * times, reward.IsUnique);
 
-    private static void ShowWhyNoBuff(E_RESULT result)
+    private static void ShowWhyNot(E_RESULT result)
     {
         TextEnum? reason = result switch
         {
@@ -197,9 +213,13 @@ public static partial class PacketFlow_Guild
             E_RESULT.FAILED_GUILD_NOT_ENOUGH_LEVEL => TextEnum.GUILD_BUFF_08,
             E_RESULT.FAILED_GUILD_NOT_ENOUGH_RELIC_PIECE => TextEnum.GUILD_BUFF_05,
             E_RESULT.FAILED_GUILD_NOT_ENOUGH_GOLD => TextEnum.GUILD_BUFF_04,
+            E_RESULT.FAILED_NOT_ENOUGH_GUILD_MARK => TextEnum.GUILD_BUFF_02,
             _ => null,
         };
         if (reason is { } text)
             UI_BMessageBox.Show(text);
+        else
+            // Who is not allowed a buff because of his level has outgrown it.
+            IsDone(result == E_RESULT.FAILED_CHARACTER_LEVEL_LIMIT ? E_RESULT.FAILED_PROHIBIT : result);
     }
 }

@@ -8,7 +8,7 @@ public static partial class PacketFlow_Guild
     private static Action<SC_GuildMemberGreeting>? OnRecv_SC_GuildMemberGreeting;
 
     /// <summary>In real time.</summary>
-    public static float NextGuildMemberInfoRequestableTime { get; private set; }
+    public static float NextGuildMemberInfoRequestableTime { get; set; }
 
     /// <returns>False without a guild, and when the last list is too recent or still on its way.</returns>
     public static bool Send_CS_GuildMemberInfoList()
@@ -22,22 +22,22 @@ public static partial class PacketFlow_Guild
 
     public static void Send_CS_GuildJoinReqUserList() => Send(new CS_GuildJoinReqRecvList());
 
-    public static void Send_CS_GuildJoinAccept(long charNo) => Send(new CS_GuildJoinReqAccept { charNo = charNo });
+    public static void Send_CS_GuildJoinAccept(long charNo) => PacketFlow.LockAndSend(new CS_GuildJoinReqAccept { charNo = charNo });
 
-    public static void Send_CS_GuildJoinReject(long charNo) => Send(new CS_GuildJoinReqReject { charNo = charNo });
+    public static void Send_CS_GuildJoinReject(long charNo) => PacketFlow.LockAndSend(new CS_GuildJoinReqReject { charNo = charNo });
 
-    public static void Send_CS_GuildKick(long charNo) => Send(new CS_GuildMemberKick { charNo = charNo });
+    public static void Send_CS_GuildKick(long charNo) => PacketFlow.LockAndSend(new CS_GuildMemberKick { charNo = charNo });
 
-    public static void Send_CS_GuildLeave() => Send(new CS_GuildMemberLeave());
+    public static void Send_CS_GuildLeave() => PacketFlow.LockAndSend(new CS_GuildMemberLeave());
 
     public static void Send_CS_GuildSubMaster(long userNo, long charNo, string charNick) =>
-        Send(new CS_GuildSubMasterAdd { userNo = userNo, charNo = charNo, charNick = charNick });
+        PacketFlow.LockAndSend(new CS_GuildSubMasterAdd { userNo = userNo, charNo = charNo, charNick = charNick });
 
     public static void Send_CS_GuildSubMasterRemove(long userNo, long charNo, string charNick) =>
-        Send(new CS_GuildSubMasterRemove { userNo = userNo, charNo = charNo, charNick = charNick });
+        PacketFlow.LockAndSend(new CS_GuildSubMasterRemove { userNo = userNo, charNo = charNo, charNick = charNick });
 
     public static void Send_CS_GuildMasterChange(long userNo, long charNo, string charNick) =>
-        Send(new CS_GuildMasterChange { userNo = userNo, charNo = charNo, charNick = charNick });
+        PacketFlow.LockAndSend(new CS_GuildMasterChange { userNo = userNo, charNo = charNo, charNick = charNick });
 
     public static void Send_CS_GuildCheckMasterLastLogoutTime()
     {
@@ -46,7 +46,7 @@ public static partial class PacketFlow_Guild
     }
 
     public static void Send_CS_GuildMasterChangeBySystem(long userNo, long charNo, string charNick) =>
-        Send(new CS_GuildMasterChangeBySystem { userNo = userNo, charNo = charNo, charNick = charNick });
+        PacketFlow.LockAndSend(new CS_GuildMasterChangeBySystem { userNo = userNo, charNo = charNo, charNick = charNick });
 
     public static void Send_CS_GuildMemberTypeChange(GuildMemberTypeInfo[] infos) =>
         PacketFlow.LockAndSend(new CS_GuildMemberTypeChange { guildMemberTypeInfoList = [.. infos] });
@@ -80,6 +80,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildJoinAccept(SC_GuildJoinReqAccept reply)
     {
+        PacketLock<CS_GuildJoinReqAccept>.Unlock();
         switch (reply.result)
         {
             case E_RESULT.SUCCESSED:
@@ -100,7 +101,8 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildJoinReject(SC_GuildJoinReqReject reply)
     {
-        if (reply.result == E_RESULT.SUCCESSED)
+        PacketLock<CS_GuildJoinReqReject>.Unlock();
+        if (IsDone(reply.result))
             Guild.ResponseGuildJOinReject(reply.charNo);
     }
 
@@ -126,18 +128,21 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildKick(SC_GuildMemberKick reply)
     {
-        if (!ShowWhyMemberStays(reply.result) && reply.result == E_RESULT.SUCCESSED)
+        PacketLock<CS_GuildMemberKick>.Unlock();
+        if (!ShowWhyMemberStays(reply.result) && IsDone(reply.result))
             Guild.ResponseGuildKick(reply.charNo);
     }
 
     public static void Recv_SC_GuildLeave(SC_GuildMemberLeave reply)
     {
-        if (!ShowWhyMemberStays(reply.result) && reply.result == E_RESULT.SUCCESSED)
+        PacketLock<CS_GuildMemberLeave>.Unlock();
+        if (!ShowWhyMemberStays(reply.result) && IsDone(reply.result))
             Guild.ResponseGuildLeave();
     }
 
     public static void Recv_SC_GuildSubMaster(SC_GuildSubMasterAdd reply)
     {
+        PacketLock<CS_GuildSubMasterAdd>.Unlock();
         if (ShowGuildWar(reply.result))
             return;
         if (reply.result == E_RESULT.SUCCESSED)
@@ -150,13 +155,15 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildSubMasterRemove(SC_GuildSubMasterRemove reply)
     {
-        if (!ShowGuildWar(reply.result) && reply.result == E_RESULT.SUCCESSED)
+        PacketLock<CS_GuildSubMasterRemove>.Unlock();
+        if (!ShowGuildWar(reply.result) && IsDone(reply.result))
             Guild.ResponseGuildSubMasterRemove(reply.charNo);
     }
 
     public static void Recv_SC_GuildMasterChange(SC_GuildMasterChange reply)
     {
-        if (ShowGuildWar(reply.result) || reply.result != E_RESULT.SUCCESSED)
+        PacketLock<CS_GuildMasterChange>.Unlock();
+        if (ShowGuildWar(reply.result) || !IsDone(reply.result))
             return;
         Guild.ResponseGuildMasterChange(reply.charNo);
         UI_BMessageLine.Show(TextEnum.GUILD_MEMBER_27.Text());
@@ -174,6 +181,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildMasterChangeBySystem(SC_GuildMasterChangeBySystem reply)
     {
+        PacketLock<CS_GuildMasterChangeBySystem>.Unlock();
         if (ShowGuildWar(reply.result))
             return;
         if (reply.result != E_RESULT.SUCCESSED)

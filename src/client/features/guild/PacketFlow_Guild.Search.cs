@@ -30,15 +30,15 @@ public static partial class PacketFlow_Guild
 
     public static void Send_CS_GuildSearchMemberList(long guildNo) => Send(new CS_GuildSearchMemberList { guildNo = guildNo });
 
-    public static void Send_CS_GuildCreateCheck(string guildName) => Send(new CS_GuildCreateCheck { guildName = guildName });
+    public static void Send_CS_GuildCreateCheck(string guildName) => PacketFlow.LockAndSend(new CS_GuildCreateCheck { guildName = guildName });
 
-    public static void Send_CS_GuildCreate(string guildName, E_GUILD_CATEGORY[] categories) => Send(new CS_GuildCreate { guildName = guildName, categoryArr = categories });
+    public static void Send_CS_GuildCreate(string guildName, E_GUILD_CATEGORY[] categories) => PacketFlow.LockAndSend(new CS_GuildCreate { guildName = guildName, categoryArr = categories });
 
-    public static void Send_CS_GuildJoinReq(long guildNo) => Send(new CS_GuildJoinReqReg { guildNo = guildNo });
+    public static void Send_CS_GuildJoinReq(long guildNo) => PacketFlow.LockAndSend(new CS_GuildJoinReqReg { guildNo = guildNo });
 
     public static void Send_CS_GuildJoinReqList() => Send(new CS_GuildJoinReqList());
 
-    public static void Send_CS_GuildJoinReqCancel(long guildNo) => Send(new CS_GuildJoinReqCancel { guildNo = guildNo });
+    public static void Send_CS_GuildJoinReqCancel(long guildNo) => PacketFlow.LockAndSend(new CS_GuildJoinReqCancel { guildNo = guildNo });
 
     public static void Recv_SC_GuildRankBoard(SC_GuildRankBoard reply)
     {
@@ -88,6 +88,7 @@ public static partial class PacketFlow_Guild
     /// <summary>The name is free: the player is asked to pay.</summary>
     public static void Recv_SC_GuildCreateCheck(SC_GuildCreateCheck reply)
     {
+        PacketLock<CS_GuildCreateCheck>.Unlock();
         if (!IsCreatable(reply.result))
             return;
 
@@ -105,6 +106,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildCreate(SC_GuildCreate reply)
     {
+        PacketLock<CS_GuildCreate>.Unlock();
         if (IsCreatable(reply.result))
             Search.ResponseGuildCreate(reply.remainDiamond, reply.remainDiamondBonus, reply.remainRuby);
     }
@@ -117,6 +119,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildJoinReq(SC_GuildJoinReqReg reply)
     {
+        PacketLock<CS_GuildJoinReqReg>.Unlock();
         TextEnum? refusal = reply.result switch
         {
             E_RESULT.FAILED_GUILD_JOIN_REQ_REJECT => TextEnum.GUILD_JOIN_15,
@@ -129,14 +132,15 @@ public static partial class PacketFlow_Guild
         };
         if (refusal is { } text)
             UI_BMessageBox.Show(text);
-        else if (reply.result == E_RESULT.FAILED_GUILD_SIEGE_CONTENTS)
-            ShowError(reply.result);
+        else
+            IsDone(reply.result);
         Search.ResponseJoinGuildReq(reply);
     }
 
     public static void Recv_SC_GuildJoinReqCancel(SC_GuildJoinReqCancel reply)
     {
-        if (reply.result == E_RESULT.SUCCESSED)
+        PacketLock<CS_GuildJoinReqCancel>.Unlock();
+        if (IsDone(reply.result))
             Search.ResponseGuildJoinReqCancel(reply.guildNo);
     }
 
@@ -154,8 +158,8 @@ public static partial class PacketFlow_Guild
             UI_BMessageBox.Show(TextEnum.GUILD_JOIN_12);
         else if (result == E_RESULT.FAILED_NOT_ENOUGH_CASH)
             ShopManager.instance.ShowBuyDiamond();
-        else
-            ShowBadName(result);
+        else if (!ShowBadName(result))
+            IsDone(result);
         return result == E_RESULT.SUCCESSED;
     }
 }

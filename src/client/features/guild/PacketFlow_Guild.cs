@@ -19,11 +19,11 @@ public static partial class PacketFlow_Guild
         PacketFlow.LockAndSend(new CS_GuildChangeName { guildName = guildName, itemSerialMaterial = itemSerial });
 
     public static void Send_CS_GuildChangeNotice(string notice, bool isNoticeHide) =>
-        Send(new CS_GuildChangeNotice { notice = notice, isNoticeHide = isNoticeHide });
+        PacketFlow.LockAndSend(new CS_GuildChangeNotice { notice = notice, isNoticeHide = isNoticeHide });
 
     public static void Send_CS_GuildChangeSetting(
         int limitLv, int limitArea, E_GUILD_JOIN_TYPE joinType, E_GUILD_JOIN_REQ_TYPE joinReqType, bool isAutoGuildWar, int autoIndunTowerPickFloor) =>
-        Send(new CS_GuildChangeSetting
+        PacketFlow.LockAndSend(new CS_GuildChangeSetting
         {
             joinType = joinType,
             joinReqType = joinReqType,
@@ -33,11 +33,11 @@ public static partial class PacketFlow_Guild
             autoIndunTowerPickFloor = autoIndunTowerPickFloor,
         });
 
-    public static void Send_CS_GuildAdvertiseRegist(string introduction) => Send(new CS_GuildAdvertiseRegist { introduction = introduction });
+    public static void Send_CS_GuildAdvertiseRegist(string introduction) => PacketFlow.LockAndSend(new CS_GuildAdvertiseRegist { introduction = introduction });
 
-    public static void Send_CS_GuildAdvertiseRemove() => Send(new CS_GuildAdvertiseRemove());
+    public static void Send_CS_GuildAdvertiseRemove() => PacketFlow.LockAndSend(new CS_GuildAdvertiseRemove());
 
-    public static void Send_CS_GuildChangeCategory(E_GUILD_CATEGORY[] categories) => Send(new CS_GuildChangeCategory { categoryArr = categories });
+    public static void Send_CS_GuildChangeCategory(E_GUILD_CATEGORY[] categories) => PacketFlow.LockAndSend(new CS_GuildChangeCategory { categoryArr = categories });
 
     public static void Send_CS_GuildNews(int page) => Send(new CS_GuildNews { page = page });
 
@@ -98,30 +98,38 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildChangeNotice(SC_GuildChangeNotice reply)
     {
-        if (reply.result == E_RESULT.SUCCESSED)
+        PacketLock<CS_GuildChangeNotice>.Unlock();
+        if (IsDone(reply.result))
             Guild.ResponseGuildChangeNotice(reply.notice, reply.isNoticeHide);
     }
 
     public static void Recv_SC_GuildChangeSetting(SC_GuildChangeSetting reply)
     {
-        if (reply.result == E_RESULT.SUCCESSED)
+        PacketLock<CS_GuildChangeSetting>.Unlock();
+        if (IsDone(reply.result))
             Guild.ResponseGuildChangeSetting(reply);
     }
 
     public static void Recv_SC_GuildAdvertiseRegist(SC_GuildAdvertiseRegist reply)
     {
+        PacketLock<CS_GuildAdvertiseRegist>.Unlock();
         if (reply.result == E_RESULT.FAILED_GUILD_NOT_ENOUGH_GOLD)
             UI_BMessageBox.Show(TextEnum.GUILD_MAIN_01);
+        else
+            IsDone(reply.result);
     }
 
     /// <summary>The notice to all members tells of the change.</summary>
     public static void Recv_SC_GuildAdvertiseRemove(SC_GuildAdvertiseRemove reply)
     {
+        PacketLock<CS_GuildAdvertiseRemove>.Unlock();
+        IsDone(reply.result);
     }
 
     public static void Recv_SC_GuildChangeCategory(SC_GuildChangeCategory reply)
     {
-        if (reply.result == E_RESULT.SUCCESSED)
+        PacketLock<CS_GuildChangeCategory>.Unlock();
+        if (IsDone(reply.result))
             Guild.ResponseGuildCategoryChange(reply.categoryArr);
     }
 
@@ -162,4 +170,21 @@ public static partial class PacketFlow_Guild
     }
 
     private static void ShowError(E_RESULT result) => UI_SystemMessage.Show(ErrorMessageTable.instance.GetDescription(result));
+
+    /// <summary>Otherwise the player is told why not.</summary>
+    private static bool IsDone(E_RESULT result)
+    {
+        if (result != E_RESULT.SUCCESSED)
+            ShowError(result);
+        return result == E_RESULT.SUCCESSED;
+    }
+
+    /// <inheritdoc cref="IsDone"/>
+    private static bool IsRewarded(E_RESULT result)
+    {
+        if (result != E_RESULT.FAILED_NOT_EXIST)
+            return IsDone(result);
+        UI_SystemMessage.Show(TextEnum.GuildWarInformation_7004046.Text());
+        return false;
+    }
 }

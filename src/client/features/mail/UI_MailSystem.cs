@@ -65,6 +65,8 @@ public sealed class UI_MailSystem : UIPopup
         WhileShown.Add(Store.OnRetrieveMailRandomItemEvent, OnRetrieveRandomItem);
         WhileShown.Add(Store.ChangeMailCountEvent, OnChangeMailCount);
         WhileShown.Add(Store.OnMailArrivedEvent, OnMailArrived);
+        var connection = DisconnectHandler.instance;
+        WhileShown.Add(() => connection.OnReconnect += LoadAgain, () => connection.OnReconnect -= LoadAgain);
         WhileShown.Add(Indicator.OnNeedToCheckHasRewardMail, UpdateTabIndicator);
         WhileShown.Add(Indicator.OnNeedToCheckHasNewMessage, UpdateTabIndicator);
 
@@ -102,6 +104,14 @@ public sealed class UI_MailSystem : UIPopup
         if (type == E_MAIL_TYPE.MESSAGE)
             Indicator.ClearNewMailIndicator();
         MailManager.instance.Send_CS_MailList(type);
+    }
+
+    /// <summary>Mails may have been taken whose replies went with the line.</summary>
+    private static void LoadAgain()
+    {
+        var type = Store.FilterType;
+        Store.ClearMailInfo(sendChangeMailCountEvent: false);
+        MailManager.instance.ChangeTabEvent(type);
     }
 
     private static void OnRetrievedItemInfoPopup(MailRetrieveInfo outcome)

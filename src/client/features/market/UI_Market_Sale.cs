@@ -36,6 +36,10 @@ public sealed class UI_Market_Sale : BComponent
         m_SellingMarketItemScrollView.SetOnClickSlotSub(index => OnClickSellingMarketItem(MarketManager.instance.OwnListings[index]));
         m_SellingMarketItemLoadingObject.Active = true;
         MarketManager.instance.RequestMySellList();
+
+        // A reply that would have changed the list may have gone with the line.
+        var connection = DisconnectHandler.instance;
+        WhileAlive.Add(() => connection.OnReconnect += MarketManager.instance.RequestMySellList, () => connection.OnReconnect -= MarketManager.instance.RequestMySellList);
     }
 
     protected override void WhenEnabled()

@@ -10,9 +10,9 @@ public static class Goals
 
         public bool IsExact => action >= CONTENTS_ACTION.BEGIN_EQUALVALUE;
 
-        /// <summary>The count after one more such action. A count of 0 means that there was none yet; an amount below 0 takes something back.</summary>
+        /// <summary>The count after one more such action. A count of 0 means that there was none yet.</summary>
         public long Count(long count, long amount) =>
-            action.IsSummed ? Math.Max(count + amount, 0)
+            action.IsSummed ? count + amount
             : action.IsExact || count == 0 ? amount
             : action.IsLowerBetter ? Math.Min(count, amount)
             : Math.Max(count, amount);

@@ -97,7 +97,7 @@ public sealed partial class TutorialManager
     [TutorialEventRunScript("Leaves the fight to the player, and follows no quest")]
     public void ChangePlayButton_ToManualPlay()
     {
-        StopFollowing();
+        Quests.ForgetUserTargetQuest();
         PlayType.Value = BattlePlayType.Manual;
     }
 
@@ -111,7 +111,7 @@ public sealed partial class TutorialManager
         var followed = Quests.UserTargetQuest ?? Quests.ActiveQuestGroupDic.GetValueOrDefault(Quests.LastUserTargetQuestGroupIndex);
         if (!m_HasStoppedQuest || followed is not null)
             m_StoppedQuestGroup = followed;
-        StopFollowing();
+        Quests.ForgetUserTargetQuest();
         if (!IsPlayTypeLocked)
         {
             if (!m_HasStoppedQuest || PlayType.Value != BattlePlayType.Manual)
@@ -246,12 +246,6 @@ public sealed partial class TutorialManager
     {
         yield return Wait.EndOfFrame;
         UIManager.HideWorld(true);
-    }
-
-    private static void StopFollowing()
-    {
-        Quests.ClearUserTargetQuest();
-        Quests.LastUserTargetQuestGroupIndex = 0;
     }
 
     /// <summary>An unknown name stands for the first layer.</summary>

@@ -15,7 +15,7 @@ public sealed partial class OpeningQueue
     /// </summary>
     private const float FightSeconds = 5, CalmSeconds = 1.5f, TalkPatience = 10;
 
-    private float m_talkWait, m_talkAskedTime = float.MinValue, m_lastSteeredTime = float.MinValue;
+    private float m_talkWait, m_talkAskedTime = float.MinValue, m_lastSteeredTime = float.MinValue, m_lastBusyTime = float.MinValue;
 
     /// <summary>The player does not answer what he is asked. Nobody does it for him, and automatic play goes on.</summary>
     private bool m_isUnanswered;
@@ -78,28 +78,65 @@ public sealed partial class OpeningQueue
 
         if (PlayerController.TryGetCurrent(out var player) && player.IsManualMoving)
             m_lastSteeredTime = Clock.UnscaledTime;
+        if (m_isUnanswered && IsTalkWaiting)
+            LeaveQuestions();
+        // One that the quest itself asks stays: nothing goes on without the answer.
+        var isTalkDue = m_isUnanswered && (IsTalkWaiting || QuestManager.instance.ContainQuestEvent());
         var (isInFight, needsField) = (IsInFight, NeedsField);
         using var scope = new ListPoolScope<UIFrame>(out var frames);
-        UIManager.instance.GetShown(frames, IsOpenedByGame);
+        UIManager.instance.GetShown(frames, static frame => IsOpenedByGame(frame) || IsOvertakenByDeath(frame));
         var isTalk = frames.Exists(static frame => frame.UIBase is UI_EventSay);
         // Who strikes back does not ask for it meanwhile.
         m_talkWait = IsStruck && (isTalk || Clock.UnscaledTime - m_talkAskedTime < FightSeconds) ? m_talkWait + Clock.UnscaledDelta : 0;
 
+        var pages = UIManager.instance.PageController;
         var (makesRoom, isInOwnMenu) = (IsPlayerDead || IsLeaveAsked || OfferPlate.IsShown, IsInOwnMenu());
+        var isTalking = QuestManager.instance.IsRewardOrOfferShown || frames.Exists(static frame => frame.UIBase is UI_EventSay && !frame.IsAside);
+        if (IsPlayerDead || isInFight || needsField)
+            m_lastBusyTime = Clock.UnscaledTime;
+        // What he had open himself does not come back before the enemies around him have had time to strike.
+        var isOwnHeld = makesRoom || isInOwnMenu || isTalking || isTalkDue || IsWatching || Clock.UnscaledTime - m_lastBusyTime < FightSeconds;
+        var isSpeaking = pages.IsAside && !m_isUnanswered;
+        m_isAnythingAside = pages.IsAside && !isTalkDue;
         foreach (var frame in frames)
         {
-            // A cut-scene that waits for its own window stops the fight itself, and a page would leave an empty one behind.
-            var staysAside = IsPlayerDead && (frame.IsWanted || frame.IsAside);
-            frame.StepAside(frame.subLayer != UIFrame.SubLayer.PAGE && (staysAside || !frame.IsWanted && !IsWatching && IsHeld(frame)));
+            var isLeft = frame.IsAside && (isTalkDue || isTalking) && IsPatientQuestion(frame);
+            if (frame.subLayer != UIFrame.SubLayer.PAGE)
+                frame.StepAside(isLeft || IsPlayerDead && (frame.IsWanted || frame.IsAside) || (frame.IsWanted ? frame.IsAside && isOwnHeld : !IsWatching && IsHeld(frame)));
+            else if (IsOvertakenByDeath(frame))
+                pages.StepAside();
+            m_isAnythingAside |= frame.IsAside && !isLeft;
+            isSpeaking |= !m_isUnanswered || !IsQuestion(frame);
         }
-        m_isAnythingAside = frames.Exists(static frame => frame.IsAside);
-        IsSpeaking = !isInOwnMenu && !m_isUnanswered && (frames.Count > 0 || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);
+        if (!isOwnHeld)
+            pages.ComeBack();
+        IsSpeaking = !isInOwnMenu && (isSpeaking || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);
 
         // Nothing comes back into a menu.
-        bool IsHeld(UIFrame frame) => makesRoom || frame.IsAside && isInOwnMenu || (frame.UIBase is UI_EventSay ? IsTalkHeld && needsField : needsField || frame.IsAside && isInFight);
+        bool IsHeld(UIFrame frame) => makesRoom || frame.IsAside && isInOwnMenu || (frame.UIBase is UI_EventSay ? IsTalkHeld && needsField
+            : needsField || frame.IsAside && (isInFight || pages.IsAside && !isTalkDue));
     }
 
+    /// <summary>They wait out of view until the player is back, and the quest goes on. So do the pages below them.</summary>
+    private static void LeaveQuestions()
+    {
+        using var scope = new ListPoolScope<UIFrame>(out var questions);
+        UIManager.instance.GetShown(questions, static frame => !frame.IsAside && IsPatientQuestion(frame));
+        if (questions.Count == 0)
+            return;
+
+        UIManager.instance.PageController.StepAside();
+        questions.ForEach(static question => question.StepAside(true));
+    }
+
+    /// <summary>Without a time limit.</summary>
+    private static bool IsPatientQuestion(UIFrame frame) => frame.UIBase is UI_BMessageBox { IsQuestion: true, HasDeadline: false };
+
     private static bool IsDangerous(LivingObject enemy) => enemy is CharacterObject or MonsterObject { MobType: E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS };
+
+    /// <summary>It was open already, or was on its way to him, when he was shown the ways back to life.</summary>
+    private static bool IsOvertakenByDeath(UIFrame frame) => frame.IsWindow && frame.UIBase is not (IHasDeadline { HasDeadline: true } or UI_Exit_Popup)
+        && PacketFlow.TryGetScreen<UI_GameResult_Popup>(out var death) && frame.IsAskedBefore(death.uiFrame);
 
     /// <summary>In a talk and with a quest's reward the game speaks, also to whoever has asked for them. The reward lies on the layer of cut-scenes.</summary>
     private static bool IsOpenedByGame(UIFrame frame) => frame.IsAside || frame.UIBase is not IHasDeadline { HasDeadline: true }

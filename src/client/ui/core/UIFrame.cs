@@ -113,6 +113,12 @@ public sealed class UIFrame : Component
     /// <summary>In real time.</summary>
     private double ShownSince { get; set; }
 
+    /// <summary>When the player has pressed for it.</summary>
+    private double AskedAt { get; set; }
+
+    /// <summary>He did not know of the other one yet, and did not mean it to lie there.</summary>
+    public bool IsAskedBefore(UIFrame other) => AskedAt < other.MadeAt;
+
     /// <summary>Made after that time, it is itself what a press there is meant for; so is a window that was shown since.</summary>
     public bool IsNewerThan(double time) => MadeAt >= time || IsGuarded && ShownSince >= time;
 
@@ -120,7 +126,8 @@ public sealed class UIFrame : Component
 
     protected override void WhenCreated() => MadeAt = Clock.RealTime;
 
-    protected override void WhenEnabled() => (ShownSince, IsWanted) = (Clock.RealTime, Intent.IsOn || OpeningQueue.IsInOwnMenu(this));
+    protected override void WhenEnabled() =>
+        (ShownSince, IsWanted, AskedAt) = (Clock.RealTime, Intent.IsOn || OpeningQueue.IsInOwnMenu(this), Clock.RealTime - Intent.Current.Age);
 
     protected override void WhenDisabled()
     {
@@ -145,7 +152,7 @@ public sealed class UIFrame : Component
     /// <summary>The player asks for it while it is aside, or uses what the game has opened.</summary>
     public void Want()
     {
-        IsWanted = true;
+        (IsWanted, AskedAt) = (true, Clock.RealTime - Intent.Current.Age);
         StepAside(false);
         if (subLayer == SubLayer.PAGE && UIManager.instance.PageController.CurrentPage is { } page)
             page.IsWanted = true;

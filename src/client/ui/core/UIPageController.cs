@@ -26,6 +26,9 @@ public sealed partial class UIPageController
     }
 
     private readonly Stack<UIPageBase> m_pageStack = [];
+
+    /// <summary>The player's pages while a death, or the fight after it, keeps them from him; the lowest on top.</summary>
+    private readonly Stack<UIPageBase> m_pagesAside = [];
     private readonly Dictionary<Type, UIPageCondition> m_OpenCondition = new() { [typeof(UIPage_Shop)] = new ShopPageOpenCondition() };
     private UIPageBase? m_currentPage;
     private UIPageBase? m_prevPage;
@@ -39,6 +42,7 @@ public sealed partial class UIPageController
     public UIPageBase? CurrentPage => m_currentPage;
     public PageType CurrentPageType => m_currentPage?.PageType ?? PageType.UIPage_Lobby;
     public int PageCount => m_pageStack.Count;
+    public bool IsAside => m_pagesAside.Count > 0;
     public TextEnum GetPrevTitleText => m_prevPage?.GetTitleTextKey() ?? TextEnum.NONE;
 
     /// <summary>Tells that what the current page shows has changed, and the top bar with it.</summary>
@@ -50,6 +54,7 @@ public sealed partial class UIPageController
     public T Open<T>(bool isPrevUIHide = true, PageType pageType = PageType.UIPage_Lobby) where T : UIPageBase, new()
     {
         AutoDestroyPage();
+        ComeBack();
         UIManager.instance.OnOpenUi.DoEach(typeof(T).Name);
         if (m_currentPage?.GetType() == typeof(T))
             return (T)m_currentPage;
@@ -126,11 +131,39 @@ public sealed partial class UIPageController
 
     public void BackToFirst()
     {
+        ComeBack();
         BackTo(1);
         if (m_currentPage is not null)
             m_currentPage.OnExitEvent = null;
         if (UIManager.instance.GetLoadedUI<UI_CharacterInfo>() is var info && info.Exists())
             info.ClearStackGrawType();
+    }
+
+    /// <summary>Leaves the player the play screen, and keeps the pages that he has open.</summary>
+    public void StepAside()
+    {
+        if (m_pageStack.Count <= 1)
+            return;
+
+        m_currentPage?.Hide();
+        while (m_pageStack.Count > 1)
+            m_pagesAside.Push(PageStackPop());
+        ShowTop(UIPageBase.UIFadeType.None);
+    }
+
+    /// <summary>Shows them again, with the windows on them.</summary>
+    public void ComeBack()
+    {
+        if (!IsAside)
+            return;
+
+        m_currentPage?.Hide();
+        while (m_pagesAside.TryPop(out var page))
+            PageStackPush(page);
+        ShowTop(UIPageBase.UIFadeType.None);
+        using var scope = new ListPoolScope<UIFrame>(out var windows);
+        UIManager.instance.GetShown(windows, static frame => frame.IsAside && frame.IsWanted);
+        windows.ForEach(static window => window.StepAside(false));
     }
 
     /// <summary>The way into a dungeon closes when something is opened over it.</summary>
@@ -159,6 +192,7 @@ public sealed partial class UIPageController
         var names = string.Join('-', m_pageStack.Select(static page => page.GetType().Name));
         CrashReporter.instance.Log($"PageStackClear. type({names}) count({m_pageStack.Count}->0)");
         m_pageStack.Clear();
+        m_pagesAside.Clear();
     }
 
     /// <summary>The player is dyeing hair: his dye is lost when he leaves without a question.</summary>

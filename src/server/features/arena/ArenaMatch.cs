@@ -10,7 +10,7 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
 
     private readonly HashSet<long> ready = [], came = [];
 
-    /// <summary>Those who have left, and lost with it.</summary>
+    /// <summary>Those who have left. All but those who never saw the arena have lost with it.</summary>
     private readonly HashSet<long> gone = [];
     private readonly Dictionary<long, DateTime> deaths = [];
     private int roundsPlayed;
@@ -54,6 +54,8 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
         if (Phase == ARENA_ENTER)
             Host.Broadcast(DescribeFighters());
     }
+
+    public override void OnMissed(Character character) => gone.Add(character.Number);
 
     public override void OnDied(CharacterActor fighter)
     {

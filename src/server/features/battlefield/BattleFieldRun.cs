@@ -67,12 +67,8 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
     {
         ScoreOf(actor.Character).Began ??= World.Clock.Now;
         base.OnEntered(actor);
-        // He may have lost his line in the middle of a fight.
         foreach (var shares in wounds.Values)
-        {
-            if (shares.Keys.FirstOrDefault(fighter => fighter.Id == actor.Id) is { } former && shares.Remove(former, out var dealt))
-                shares[actor] = dealt;
-        }
+            actor.TakeOver(shares);
         TellSpawns(actor);
         TellScore(actor);
     }

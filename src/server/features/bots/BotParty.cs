@@ -6,7 +6,7 @@ namespace Server;
 /// </summary>
 /// <param name="key">The party's join key.</param>
 /// <param name="rows">Of the bots.</param>
-internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, int[] rows)
+internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, IEnumerable<int> rows)
 {
     /// <summary>How far apart the bots appear.</summary>
     private const float Spacing = 1.5f;
@@ -16,12 +16,15 @@ internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, int[] rows)
     private readonly Dictionary<long, Bot> substitutes = [];
     private bool haveCome;
 
+    /// <summary>Of the bots that come with the first player.</summary>
+    public List<int> Rows { get; } = [.. rows];
+
     public void Join(PlayerActor actor, Pos3D start)
     {
         actor.JoinSquad(squadType, key);
         if (substitutes.Remove(actor.Character.Number, out var substitute))
             Bots.Dismiss(substitute);
-        foreach (var (index, row) in (haveCome ? [] : rows).Index())
+        foreach (var (index, row) in (haveCome ? [] : Rows).Index())
             Add(row, start with { fX = start.fX + (index % 2 == 0 ? Spacing : -Spacing) * (index / 2 + 1) }, actor);
         haveCome = true;
         foreach (var stray in actor.Host.Actors.OfType<Bot>().Where(bot => bot.Master is null))
@@ -41,24 +44,26 @@ internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, int[] rows)
         }
 
         if (actor.Player.IsLoggingOut)
-            actor.Host.After(TimeToReturn, () => Replace(actor));
+            actor.Host.After(TimeToReturn, () => Replace(actor.Host, actor.Character));
         else
-            Replace(actor);
+            Replace(actor.Host, actor.Character);
     }
 
-    private void Replace(PlayerActor leaver)
+    /// <summary>For a member who has left, or does not come.</summary>
+    public void Replace(MapHost host, Character absent)
     {
-        var host = leaver.Host;
         if (host.Rules is TimedRun { State: RunState.Over } || host.Players.FirstOrDefault() is not { } heir
-            || substitutes.ContainsKey(leaver.Character.Number) || host.Players.Any(player => player.Character.Number == leaver.Character.Number))
+            || substitutes.ContainsKey(absent.Number) || host.Players.Any(player => player.Character.Number == absent.Number))
         {
             return;
         }
 
-        var bots = host.Actors.OfType<Bot>().ToList();
-        foreach (var row in host.World.Get<Matcher>().ChooseBots([leaver.Character]).Where(row => !bots.Exists(bot => bot.Row.Index == row)).Take(1))
-            substitutes[leaver.Character.Number] = Add(row, heir.Position with { fX = heir.Position.fX + Spacing }, heir);
+        foreach (var row in ChooseFor(host.World, absent, host.Actors.OfType<Bot>().Select(static bot => bot.Row.Index)))
+            substitutes[absent.Number] = Add(row, heir.Position with { fX = heir.Position.fX + Spacing }, heir);
     }
+
+    /// <summary>The row of the bot that suits him best, unless all are there.</summary>
+    public static IEnumerable<int> ChooseFor(World world, Character absent, IEnumerable<int> present) => world.Get<Matcher>().ChooseBots([absent]).Except(present).Take(1);
 
     private Bot Add(int row, Pos3D position, PlayerActor master)
     {

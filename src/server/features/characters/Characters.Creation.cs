@@ -160,6 +160,16 @@ internal sealed partial class Characters
         World.At(time, new DeletionDue(character.Number));
     }
 
+    /// <summary>The clock may have been ahead when the player asked for it.</summary>
+    private void DeleteInTime(long character, Profile profile)
+    {
+        if (UtilCode.EpochToDateTime(profile.DeleteTime) is var time && Clock.Within(TimeToRestore, time) is var latest && latest < time)
+        {
+            profile.DeleteTime = ServerClock.ToEpoch(latest);
+            World.At(latest, new DeletionDue(character));
+        }
+    }
+
     private void Delete(DeletionDue due)
     {
         if (World.Accounts.FindCharacter(due.Character) is not { Profile.DeleteTime: > 0 } character || character.Profile.DeleteTime > Clock.Epoch)

@@ -24,6 +24,7 @@ internal sealed partial class Characters : Feature
         On<CS_CharacterNickChange>(Rename);
         When<DeletionDue>(Delete);
         Updates<Profile>((_, profile) => CompleteLooks(profile));
+        Updates<Profile>(DeleteInTime);
     }
 
     /// <summary>The account's characters as the selection lists them. The client keeps these and no others.</summary>

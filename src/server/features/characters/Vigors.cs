@@ -71,9 +71,8 @@ internal sealed class Vigors : Feature
         return request.reqUseCharCash == cash && request.reqUseUserCash == price.Cost - cash ? E_RESULT.SUCCESSED : E_RESULT.FAILED_RESET_VIGOR_PRICE;
     }
 
-    private sealed class VigorOfDay
+    private sealed class VigorOfDay : DayCounts
     {
-        public int Day { get; set; }
         public uint Spent { get; set; }
         public uint Resets { get; set; }
     }

@@ -26,10 +26,13 @@ internal sealed class LastingBuffs : Feature
         var ends = actor.Character.State<BuffEnds>().ByState;
         foreach (var (index, end) in ends.ToList())
         {
-            if (end > Clock.Now && Tables.Find<StateData>(index) is { } buff)
-                World.Get<States>().Apply(actor, buff, actor, until: end);
-            else
+            if (end <= Clock.Now || Tables.Find<StateData>(index) is not { } buff)
+            {
                 ends.Remove(index);
+                continue;
+            }
+
+            World.Get<States>().Apply(actor, buff, actor, until: ends[index] = Clock.Within(TimeSpan.FromSeconds(buff.WorkTime), end));
         }
     }
 }

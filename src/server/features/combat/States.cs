@@ -83,6 +83,20 @@ internal sealed class States : Feature
     public void Stock(Actor target, StateData row, byte stacks) =>
         Add(target, new ActiveState(++lastUid, row, []) { Caster = target, End = DateTime.MaxValue, Stacks = stacks, OutlivesDeath = true });
 
+    /// <summary>What would have ended by itself goes on. Nobody is told: the heir has yet to appear.</summary>
+    public void PassOn(Actor former, Actor heir)
+    {
+        heir.States.AddRange(former.States.Where(state => state.End > Clock.Now && state.End != DateTime.MaxValue));
+        heir.RecalculateStatus();
+        foreach (var state in heir.States.ToList())
+        {
+            // Nothing has hurt him meanwhile.
+            if (state.NextBeat <= Clock.Now)
+                state.NextBeat = Clock.Now + PeriodOf(state.Row);
+            Run(heir, state);
+        }
+    }
+
     /// <summary>False when none is left.</summary>
     public bool TryUse(Actor holder, int stateIndex)
     {

@@ -225,6 +225,7 @@ internal sealed class Conflict : RealmFight
     private void MoveOn()
     {
         squads.Disband();
+        ranks.EndWaits();
         if (State == END_EVENT && FindBoss() is not null)
         {
             Turn(POST_PLAY_READY, World.Clock.Now.AddSeconds(BossComesAfter));

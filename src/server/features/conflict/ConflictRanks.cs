@@ -175,6 +175,9 @@ internal sealed class ConflictRanks(RealmFight conflict)
             standIn.Obey(conflict.Fighters.OfType<PlayerActor>().FirstOrDefault() ?? Host.Players.FirstOrDefault());
     }
 
+    /// <summary>From now on those who lie dead choose their way back, as anywhere else.</summary>
+    public void EndWaits() => falls.Clear();
+
     /// <summary>The fight is over: the residents go home.</summary>
     public void Dismiss()
     {
@@ -201,13 +204,13 @@ internal sealed class ConflictRanks(RealmFight conflict)
         standIn.Obey(players.FirstOrDefault());
     }
 
-    /// <summary>Unless he has paid meanwhile, or is gone.</summary>
+    /// <summary>Unless he has paid meanwhile or is gone, or all is over.</summary>
     private void StandUpLater(CharacterActor victim)
     {
         var fell = falls[victim.Id] = Host.World.Clock.Now;
         Host.After(TimeSpan.FromSeconds(SecondsDead), () =>
         {
-            if (falls[victim.Id] != fell)
+            if (falls.GetValueOrDefault(victim.Id) != fell)
                 return;
             if (Host.Find(victim.Id) is PlayerActor { IsDead: true } player)
                 Host.World.Get<Revival>().StandUp(player, ResurrectPos.NEAREST_REVIVE_POS, ResurrectCostType.NONE);

@@ -79,7 +79,7 @@ internal sealed class Crafting : Feature
     {
         { IsItem: true } => new ItemCost(ItemOf(character, material.Info), material.Info.Amount * count),
         { Info.Type: E_REWARD_TYPE.TICKET } => World.Get<Tickets>().Cost((E_TICKET_TYPE)material.Info.RefIndex, material.Info.Amount * count),
-        _ => new Money(Enum.Parse<E_PRICE_TYPE>($"{material.Info.Type}"), (long)material.Info.Amount * count),
+        _ => new Money(Enum.Parse<E_PRICE_TYPE>($"{material.Info.Type}"), (long)material.Info.Amount * count) { IsDeposit = true },
     };
 
     private void Start(Player player, CS_CraftItem request)
@@ -176,6 +176,7 @@ internal sealed class Crafting : Feature
 
     private void Succeed(Player player, CraftData recipe, Batch batch)
     {
+        CountSpent(player.Character, recipe.FurtherMaterials, batch.Count);
         var product = Times(recipe.RewardInfo, batch.Count);
         if (recipe.CompletionAttributeIndex != 0 && batch.Target is { } target)
         {
@@ -197,7 +198,14 @@ internal sealed class Crafting : Feature
     {
         Give(player, E_REWARD_WHY.CRAFT_ITEM_FAIL, [Times(recipe.FailRewardInfo, batch.Count)]);
         Return(player, E_REWARD_WHY.CRAFT_ITEM_FAIL, recipe, batch, static material => !material.IsLostOnFailure);
+        CountSpent(player.Character, recipe.FurtherMaterials.Where(static material => material.IsLostOnFailure), batch.Count);
         Announce(player, recipe, batch.Count, isSuccess: false, []);
+    }
+
+    private void CountSpent(Character character, IEnumerable<CraftMaterial> materials, int count)
+    {
+        foreach (var price in materials.Select(material => CostOf(character, material, count)).OfType<Money>())
+            World.Raise(new Deed(character, DeedKind.Spent, (int)UtilCode.ConvertToCurrencyType(price.Type), price.Amount));
     }
 
     private void Return(Player player, E_REWARD_WHY why, CraftData recipe, Batch batch, Func<CraftMaterial, bool> comesBack)

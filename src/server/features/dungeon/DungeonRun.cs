@@ -5,9 +5,9 @@ namespace Server;
 /// <param name="bots">The rows of the bots that fill the party up.</param>
 internal sealed class DungeonRun(IndunRuleData rule, long key, int[] bots) : TimedRun
 {
-    private readonly BotParty party = new(E_SQUAD_TYPE.DUNGEON_SUQAD, key, bots);
-
     public IndunRuleData Rule => rule;
+
+    public override BotParty Party { get; } = new(E_SQUAD_TYPE.DUNGEON_SUQAD, key, bots);
 
     public override (IndunRuleData, E_INDUN_ENTRY_MODE)? WayBack => IsParty ? (rule, Dungeons.ModeOf(rule)) : null;
 
@@ -21,13 +21,7 @@ internal sealed class DungeonRun(IndunRuleData rule, long key, int[] bots) : Tim
             actor.Send(zone.DescribeCleared(TimeSpan.Zero));
         World.Get<Dungeons>().Guide(actor, rule);
         if (IsParty)
-            party.Join(actor, Start);
-    }
-
-    public override void OnLeft(PlayerActor actor)
-    {
-        base.OnLeft(actor);
-        party.Leave(actor);
+            Party.Join(actor, Start);
     }
 
     public override void OnWaveCleared(SpawnZone zone, int wave)

@@ -21,7 +21,7 @@ internal sealed partial class Dungeons : Feature
 
     /// <summary>A matched party whose members have yet to join.</summary>
     /// <param name="Comrades">Residents who come with the first of them.</param>
-    private sealed record Reservation(int Map, HashSet<long> Awaited, Character[] Comrades, int[] Bots)
+    private sealed record Reservation(int Map, HashSet<long> Awaited, Character[] Comrades, List<int> Bots)
     {
         public MapHost? Host { get; set; }
     }
@@ -37,6 +37,11 @@ internal sealed partial class Dungeons : Feature
         On<CS_IndunAccrueRewardGet>(Claim);
         World.Get<Matcher>().Offer(E_MATCH_TYPE.DUNGEON_MATCH, new(Check, Reserve));
         World.Get<Matcher>().Offer(E_MATCH_TYPE.RAID_MATCH, new(Check, Reserve));
+        When<MatchDeclined>(declined =>
+        {
+            if (reservations.TryGetValue(declined.JoinKey, out var party))
+                Excuse(party, declined.Character);
+        });
         WhenInGame(SendCounters);
     }
 
@@ -57,8 +62,23 @@ internal sealed partial class Dungeons : Feature
     {
         var (key, residents) = (World.Get<Parties>().NewKey(), members.ToLookup(member => Residents.Includes(World, member)));
         reservations.Add(key, new(mapIndex, [.. residents[false].Select(static member => member.Number)], [.. residents[true]], [.. botRows]));
-        World.After(ReservationTime, () => reservations.Remove(key));
+        World.After(ReservationTime, () =>
+        {
+            if (reservations.Remove(key, out var party))
+                party.Awaited.Select(World.Accounts.FindCharacter).OfType<Character>().ToList().ForEach(member => Excuse(party, member));
+        });
         return key;
+    }
+
+    /// <summary>A bot comes in the place of one who does not.</summary>
+    private void Excuse(Reservation party, Character absent)
+    {
+        if (!party.Awaited.Remove(absent.Number))
+            return;
+        if (party.Host is null)
+            party.Bots.AddRange(BotParty.ChooseFor(World, absent, party.Bots));
+        else if (party.Host is { HasEnded: false, Rules: TimedRun run })
+            run.Party?.Replace(party.Host, absent);
     }
 
     /// <summary>An accepted quest leads into the dungeon, which is then open and free.</summary>
@@ -249,7 +269,7 @@ internal sealed partial class Dungeons : Feature
         var party = reservations[key];
         if (party.Host is not { HasEnded: false })
         {
-            var run = createRun(party.Bots);
+            var run = createRun([.. party.Bots]);
             if (run is RaidRun raid)
                 raid.Comrades = party.Comrades;
             party.Host = Hosts.Open(Tables.Find<SceneData>(party.Map)!, run);

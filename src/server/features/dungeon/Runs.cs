@@ -27,10 +27,14 @@ internal sealed class Runs : Feature
             if (!World.IsEnding && !left.Actor.Player.HasLostConnection)
             {
                 if (run.FiguresOf(left.Actor.Character).IsOnTheWay)
+                {
                     GiveBack(left.Actor.Character);
+                    run.OnMissed(left.Actor.Character);
+                }
                 Keep(left.Actor.Character, new());
             }
             run.OnLeft(left.Actor);
+            run.Party?.Leave(left.Actor);
         }, order: -1);
         When<StoodStill>(gap =>
         {
@@ -43,6 +47,7 @@ internal sealed class Runs : Feature
                 return;
             run.FiguresOf(lost.Actor.Character).IsOnTheWay = true;
             run.Await(lost.Actor);
+            run.Party?.Leave(lost.Actor);
         });
         When<Attacked>(Count);
         When<Healed>(healed => RunOf(healed.Actor)?.FiguresOf(healed.Actor)?.Healed += healed.Amount);

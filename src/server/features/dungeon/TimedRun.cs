@@ -79,6 +79,9 @@ internal abstract class TimedRun : HostRules
     /// <summary>For who has closed his window in a party's run: how a login leads back into it. Null where it leads to the field.</summary>
     public virtual (IndunRuleData Rule, E_INDUN_ENTRY_MODE Mode)? WayBack => null;
 
+    /// <summary>Null where no bots play.</summary>
+    public virtual BotParty? Party => null;
+
     /// <summary>How long the place of one who has lost the connection is kept. Starting the game takes a while.</summary>
     protected virtual TimeSpan TimeToReturn => WayBack is null ? TimeSpan.FromSeconds(20) : TimeSpan.FromMinutes(3);
 
@@ -208,6 +211,11 @@ internal abstract class TimedRun : HostRules
     {
         awaited.Remove(character.Number);
         FiguresOf(character).StaysUntil = default;
+    }
+
+    /// <summary>He leaves what the line has never let him see.</summary>
+    public virtual void OnMissed(Character character)
+    {
     }
 
     public virtual void OnDied(CharacterActor actor) => EndIf(EndsWhenAllAreDead && Host.Players.All(player => player.IsDead), RunEnd.AllDead);

@@ -3,9 +3,8 @@ using static E_RESULT;
 namespace Server;
 
 /// <summary>How long a character has played on a day. Times are in seconds.</summary>
-internal sealed class PlayedTime
+internal sealed class PlayedTime : DayCounts
 {
-    public int Day { get; set; }
     public int Seconds { get; set; }
 
     /// <summary>Up to when they are counted; what follows counts while the character is in the game.</summary>

@@ -17,6 +17,9 @@ internal sealed class Whereabouts
     /// <summary>The serial of the host that the character has left the fields for; 0 while it is in one.</summary>
     public long AwayOn { get; set; }
 
+    /// <summary>When the player left his last host by himself; null while he is on one, or should be.</summary>
+    public DateTime? LeftAt { get; set; }
+
     /// <summary>Replaces the start position of the next field, once.</summary>
     public Pos3D? Arrival { get; set; }
 }
@@ -25,6 +28,9 @@ internal sealed class Whereabouts
 internal sealed class Fields : Feature
 {
     private const int AnyChannel = 0;
+
+    /// <summary>Who has left a host asks for the next at once, even if the line takes his request with it. Later he is in the lobby.</summary>
+    private static readonly TimeSpan TimeToGoOn = TimeSpan.FromMinutes(1);
 
     private Hosts Hosts => World.Get<Hosts>();
     private Channels Channels => World.Get<Channels>();
@@ -41,13 +47,17 @@ internal sealed class Fields : Feature
         // The client waits for its first field without asking.
         When<CharacterSelected>(selected => Begin(selected.Player), order: int.MaxValue);
         When<Reconnected>(reconnected => Return(reconnected.Player), order: int.MinValue);
-        When<HostInvited>(invited => invited.Player.Character.State<Whereabouts>().AwayOn = IsAtHome(invited.Host, invited.Player.Character) ? 0 : invited.Host.Serial);
+        When<HostInvited>(invited =>
+        {
+            var whereabouts = invited.Player.Character.State<Whereabouts>();
+            (whereabouts.AwayOn, whereabouts.LeftAt) = (IsAtHome(invited.Host, invited.Player.Character) ? 0 : invited.Host.Serial, null);
+        });
         When<HostEntered>(TellState);
         When<HostLeft>(RememberPosition);
 
         Fills((Character character, ref InvenCharacter record) => record.lastFieldMapIndex = (uint)character.State<Whereabouts>().Map);
         Fills((Character character, ref SC_CharacterSelect reply) => reply.lastPlayMapIndex = (uint)character.State<Whereabouts>().Map);
-        Fills((Character character, ref SC_Reconnect reply) => reply.mapIndex = character.State<Whereabouts>().AwayOn == 0 ? HomeOf(character) : 0);
+        Fills((Character character, ref SC_Reconnect reply) => reply.mapIndex = IsInField(character.State<Whereabouts>()) ? HomeOf(character) : 0);
     }
 
     /// <summary>The map, if it is a field or town that the character's realm may enter.</summary>
@@ -63,6 +73,8 @@ internal sealed class Fields : Feature
 
     /// <summary>The host is a field, and his realm may be there.</summary>
     private static bool IsAtHome(MapHost host, Character character) => host.Rules is FieldRules && host.Map.IsOpenFor(character.Realm);
+
+    private bool IsInField(Whereabouts last) => last.AwayOn == 0 && !(Clock.Now - last.LeftAt >= TimeToGoOn);
 
     private void Join(Player player, CS_JoinField request)
     {
@@ -182,7 +194,7 @@ internal sealed class Fields : Feature
     private void Return(Player player)
     {
         var last = player.Character.State<Whereabouts>();
-        if (last.AwayOn != 0 || FindOpen(last.Map, player.Character) is not { } map)
+        if (!IsInField(last) || FindOpen(last.Map, player.Character) is not { } map)
             return;
 
         var host = Channels.HostOf(map, last.Channel);

@@ -4,7 +4,7 @@ using static E_RESULT;
 namespace Server;
 
 /// <summary>How far a guild has come in its dungeon this week.</summary>
-internal sealed class GuildDungeonWeek
+internal sealed class GuildDungeonWeek : IDated
 {
     public int Week { get; set; }
     public int Cleared { get; set; }
@@ -14,6 +14,8 @@ internal sealed class GuildDungeonWeek
 
     /// <summary>By character.</summary>
     public Dictionary<long, DungeonShare> Members { get; set; } = [];
+
+    public void KeepTo(ServerClock clock) => Week = Math.Min(Week, clock.Week);
 }
 
 /// <summary>A member's part in it.</summary>
@@ -24,10 +26,12 @@ internal sealed class DungeonShare
 }
 
 /// <summary>The floors whose reward a character has taken this week.</summary>
-internal sealed class GuildDungeonClaims
+internal sealed class GuildDungeonClaims : IDated
 {
     public int Week { get; set; }
     public int Floor { get; set; }
+
+    public void KeepTo(ServerClock clock) => Week = Math.Min(Week, clock.Week);
 }
 
 /// <summary>The guild's dungeon: its members earn points on one floor after the other, and each week all begin at the first again.</summary>

@@ -3,9 +3,8 @@ using static E_RESULT;
 namespace Server;
 
 /// <summary>Whom a character has greeted on a day, and who has greeted it.</summary>
-internal sealed class GuildGreetingLog
+internal sealed class GuildGreetingLog : DayCounts
 {
-    public int Day { get; set; }
     public List<long> Sent { get; } = [];
     public List<long> Received { get; } = [];
 }

@@ -14,7 +14,7 @@ internal sealed partial class Mails : Feature
     private const int MostPieces = 10;
 
     /// <summary>Whoever has a full stack need not use it up before he can take any of the rest.</summary>
-    private const int OverflowLotsInStack = 10;
+    private const int LotsInStack = 10;
 
     private static readonly string PostOffice = MailText.Of(TextEnum.Mail_PostOffice);
 
@@ -58,8 +58,9 @@ internal sealed partial class Mails : Feature
     /// <param name="isReturn">He had it before, so no goal counts it again.</param>
     public void SendOwn(Character receiver, string text, InvenItem item, bool isReturn = false)
     {
-        var reward = Reward.Of(ITEM, item.wStackCnt, (int)item.dwItemIndex);
-        Deliver(receiver, KindOf(reward), PostOffice, text, reward, isOwn: true, Tables.Find<ItemRawData>(item.dwItemIndex)?.MaxStack > 1 ? null : item, isReturn: isReturn);
+        InvenItem? piece = Tables.Find<ItemRawData>(item.dwItemIndex)?.MaxStack > 1 ? null : item;
+        foreach (var lot in InLotsOf(Reward.Of(ITEM, item.wStackCnt, (int)item.dwItemIndex), LotsInStack))
+            Deliver(receiver, KindOf(lot), PostOffice, text, lot, isOwn: true, piece, isReturn: isReturn);
     }
 
     /// <summary>Sends mails that any one character of the receiver's account may take.</summary>
@@ -112,7 +113,7 @@ internal sealed partial class Mails : Feature
             letters.Remove(earlier);
             reward.amount += earlier.Reward.amount;
         }
-        foreach (var lot in InLotsOf(reward, OverflowLotsInStack))
+        foreach (var lot in InLotsOf(reward, LotsInStack))
             Deliver(receiver, KindOf(lot), PostOffice, text, lot, isOwn: true, isReturn: isReturn);
     }
 

@@ -1,7 +1,7 @@
 namespace Server;
 
 /// <summary>How far a character is with its achievements.</summary>
-internal sealed class AchievementBook
+internal sealed class AchievementBook : IDated
 {
     /// <summary>Goes on beyond the goal, and after the last reward: the next step of a chain begins with it, also one that a later version adds.</summary>
     public Dictionary<int, long> Counts { get; } = [];
@@ -13,6 +13,12 @@ internal sealed class AchievementBook
 
     /// <summary>The turns that the entries belong to.</summary>
     public Dictionary<AchieveTurnType, int> Turns { get; } = [];
+
+    public void KeepTo(ServerClock clock)
+    {
+        foreach (var (type, turn) in Turns)
+            Turns[type] = Math.Min(turn, type == AchieveTurnType.Day ? clock.Day : clock.Week);
+    }
 
     public void Forget(int index)
     {

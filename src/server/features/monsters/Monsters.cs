@@ -15,6 +15,8 @@ internal sealed partial class Monsters : Feature
         OnInHost<CS_ActorMovePathResp>(Stroll);
         When<HostEntered>(entered =>
         {
+            foreach (var monster in entered.Actor.Host.Actors.OfType<Monster>())
+                entered.Actor.TakeOver(monster.Threat);
             entered.Actor.Show(entered.Actor.Host.Actors.OfType<Monster>().Where(monster => monster is { IsUnique: true, IsDead: false }));
             UpdateViewers(entered.Actor.Host);
         });

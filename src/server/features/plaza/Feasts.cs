@@ -10,6 +10,14 @@ internal sealed class Feasts : Feature
         When<GuildEntered>(entered => Welcome(entered.Character));
         When<HostEntered>(entered => Serve(entered.Actor), order: 1);
         When<Revived>(revived => Serve(revived.Actor));
+        Updates<RunningFeasts>((_, running) =>
+        {
+            foreach (var (place, feast) in running.List.ToArray().Index())
+            {
+                if (Tables.Find<PlazaFeastData>(feast.Index) is not null)
+                    running.List[place] = feast with { End = Clock.Within(TimeSpan.FromSeconds(BuffOf(feast.Index).WorkTime), feast.End) };
+            }
+        });
     }
 
     private List<Feast> RunningFor(Character character)

@@ -66,16 +66,14 @@ internal sealed class Rumors : Feature
         }
     }
 
-    private sealed class DailyRecords
+    private sealed class DailyRecords : DayCounts
     {
-        public int Day { get; set; }
         public List<PlazaRumorEntry> Today { get; set; } = [];
         public List<PlazaRumorEntry> Yesterday { get; set; } = [];
     }
 
-    private sealed class RumorTally
+    private sealed class RumorTally : DayCounts
     {
-        public int Day { get; set; }
         public Dictionary<int, long> Counts { get; set; } = [];
     }
 }

@@ -17,7 +17,7 @@ internal sealed class HeldQuest
 }
 
 /// <summary>A character's quests.</summary>
-internal sealed class QuestLog
+internal sealed class QuestLog : IDated
 {
     public List<HeldQuest> Held { get; } = [];
 
@@ -28,13 +28,13 @@ internal sealed class QuestLog
 
     /// <summary>The group that a cheat has set last: its next ones may count on it.</summary>
     public int CheatedGroup { get; set; }
+
+    public void KeepTo(ServerClock clock) => Today.KeepTo(clock);
 }
 
 /// <summary>What begins anew each day.</summary>
-internal sealed class QuestDay
+internal sealed class QuestDay : DayCounts
 {
-    public int Day { get; init; }
-
     /// <summary>The drawn daily quests that are not done yet.</summary>
     public List<int> Dailies { get; } = [];
 

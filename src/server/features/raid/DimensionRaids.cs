@@ -33,13 +33,6 @@ internal sealed class DimensionRaids : Feature
     private sealed record Expedition(DimensionRun Run, HashSet<long> Awaited)
     {
         public MapHost? Host { get; set; }
-
-        /// <summary>He does not come, or not again.</summary>
-        public void Excuse(long character)
-        {
-            Awaited.Remove(character);
-            Run.Lost.Remove(character);
-        }
     }
 
     private int ThisWeek => WeekBefore(0);
@@ -76,9 +69,8 @@ internal sealed class DimensionRaids : Feature
             player.Send(DescribeClears(player.Character));
             return true;
         });
-        On<CS_DimensionRaidInviteCancel>((player, request) =>
-            expeditions.Values.FirstOrDefault(expedition => HostIndexOf(expedition.Run) == request.hostIndex)?.Excuse(player.Character.Number));
-        When<MatchDeclined>(declined => expeditions.GetValueOrDefault(declined.JoinKey)?.Excuse(declined.Character.Number));
+        On<CS_DimensionRaidInviteCancel>((player, request) => Excuse(expeditions.Values.FirstOrDefault(expedition => HostIndexOf(expedition.Run) == request.hostIndex), player.Character));
+        When<MatchDeclined>(declined => Excuse(expeditions.GetValueOrDefault(declined.JoinKey), declined.Character));
         On<CS_DimensionRaidRankingRecord>((player, request) => player.Send(new SC_DimensionRaidRankingRecord
         {
             result = SUCCESSED,
@@ -204,7 +196,7 @@ internal sealed class DimensionRaids : Feature
     {
         var (key, party) = (World.Get<Parties>().NewKey(), members.ToList());
         foreach (var earlier in expeditions.Values)
-            party.ForEach(member => earlier.Excuse(member.Number));
+            party.ForEach(member => Excuse(earlier, member));
         expeditions.Add(key, new(new(Tables.Find<DimensionRaidRuleData>(stage)!, key, [.. bots], party[0].Name), [.. party.Select(static member => member.Number)]));
         World.After(TimeSpan.Zero, () => World.Players.Where(player => player.Selected is { } character && party.Contains(character)).ToList().ForEach(InviteAwaited));
         World.After(TimeToCome, () =>
@@ -213,6 +205,18 @@ internal sealed class DimensionRaids : Feature
                 expeditions.Remove(key);
         });
         return key;
+    }
+
+    /// <summary>He does not come, or not again. A bot takes a place that he has never taken.</summary>
+    private void Excuse(Expedition? expedition, Character character)
+    {
+        expedition?.Run.Lost.Remove(character.Number);
+        if (expedition?.Awaited.Remove(character.Number) != true)
+            return;
+        if (expedition.Host is { } host)
+            expedition.Run.Party.Replace(host, character);
+        else
+            expedition.Run.Party.Rows.AddRange(BotParty.ChooseFor(World, character, expedition.Run.Party.Rows));
     }
 
     private void InviteAwaited(Player player)

@@ -11,12 +11,13 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
     private const float Reach = 14;
     private const uint Bite = 500;
 
-    private readonly BotParty party = new(E_SQUAD_TYPE.DIMENSION_RAID_SQUAD, key, bots);
     private DateTime fightBegan;
 
     public DimensionRaidRuleData Stage => stage;
     public long Key => key;
     public string Leader => leader;
+
+    public override BotParty Party { get; } = new(E_SQUAD_TYPE.DIMENSION_RAID_SQUAD, key, bots);
 
     /// <summary>Their connections broke. They are invited until the run is over.</summary>
     public HashSet<long> Lost { get; } = [];
@@ -45,13 +46,7 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
         base.OnEntered(actor);
         if (World.Tables.Find<IndunRuleData>(stage.MapIndex) is { } rule)
             World.Get<Dungeons>().Guide(actor, rule);
-        party.Join(actor, Start);
-    }
-
-    public override void OnLeft(PlayerActor actor)
-    {
-        base.OnLeft(actor);
-        party.Leave(actor);
+        Party.Join(actor, Start);
     }
 
     public override void Await(PlayerActor actor)

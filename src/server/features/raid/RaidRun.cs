@@ -10,12 +10,13 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
     /// <summary>How far behind the start the residents stand.</summary>
     private const float Behind = 2;
 
-    private readonly BotParty party = new(squadType, key, bots);
     private readonly Dictionary<long, SC_IndunResult> results = [];
 
     protected override TimeSpan? TimeLimit => null;
 
     public IndunRuleData Rule => rule;
+
+    public override BotParty Party { get; } = new(squadType, key, bots);
 
     /// <summary>Residents of the guild who come along.</summary>
     public IReadOnlyList<Character> Comrades { get; set; } = [];
@@ -38,7 +39,7 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
     {
         base.OnEntered(actor);
         World.Get<Dungeons>().Guide(actor, rule);
-        party.Join(actor, Start);
+        Party.Join(actor, Start);
         StandIn.Meet(actor);
         foreach (var (index, comrade) in Comrades.Where(comrade => !Knows(comrade)).ToList().Index())
             Seat(comrade, actor, Start with { fX = Start.fX + index * Behind, fZ = Start.fZ - Behind });
@@ -47,7 +48,6 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
     public override void OnLeft(PlayerActor actor)
     {
         base.OnLeft(actor);
-        party.Leave(actor);
         StandIn.Part(actor);
     }
 

@@ -1,7 +1,7 @@
 namespace Server;
 
 /// <summary>A character's part in the fights between players.</summary>
-internal sealed class Grudges
+internal sealed class Grudges : DayCounts
 {
     /// <summary>When the killer killed, or was remembered.</summary>
     public sealed record Killer(long Number, int Time);
@@ -15,13 +15,10 @@ internal sealed class Grudges
     /// <summary>Whom the character pursues; 0 for nobody.</summary>
     public long Target { get; set; }
 
-    /// <summary>The day that the next two belong to.</summary>
-    public int Day { get; set; }
-
-    /// <summary>How often he has paid to reach somebody.</summary>
+    /// <summary>How often he has paid today to reach somebody.</summary>
     public int Journeys { get; set; }
 
-    /// <summary>How often he has killed whom.</summary>
+    /// <summary>How often he has killed whom today.</summary>
     public Dictionary<long, int> Kills { get; } = [];
 
     public bool Knows(long killer) => Recent.Exists(known => known.Number == killer) || Remembered.Exists(known => known.Number == killer);

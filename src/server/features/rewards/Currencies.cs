@@ -59,8 +59,7 @@ internal sealed class Currencies : Feature
     {
         Wallet.Of(receipt.Character, currency).Add(currency, reward.amount);
         receipt.Others.Add(reward);
-        World.Raise(receipt.IsReturn
-            ? new Deed(receipt.Character, DeedKind.Spent, (int)currency, -reward.amount)
-            : new Deed(receipt.Character, DeedKind.Earned, (int)currency, reward.amount));
+        if (!receipt.IsReturn)
+            World.Raise(new Deed(receipt.Character, DeedKind.Earned, (int)currency, reward.amount));
     }
 }

@@ -25,6 +25,9 @@ internal static class Balances
 /// <summary>A price in a currency.</summary>
 internal sealed record Money(E_PRICE_TYPE Type, long Amount) : Cost
 {
+    /// <summary>It may come back, so whoever takes it raises <see cref="DeedKind.Spent"/> once it cannot.</summary>
+    public bool IsDeposit { get; init; }
+
     /// <summary>What it is paid from, in this order. Bought cash is spent before free cash, as the client reckons.</summary>
     private CurrencyType[] Sources => Type switch
     {
@@ -60,7 +63,8 @@ internal sealed record Money(E_PRICE_TYPE Type, long Amount) : Cost
                 continue;
             owed -= taken;
             Wallet.Of(character, currency).Add(currency, -taken);
-            world.Raise(new Deed(character, DeedKind.Spent, (int)currency, taken));
+            if (!IsDeposit)
+                world.Raise(new Deed(character, DeedKind.Spent, (int)currency, taken));
         }
         world.PlayerOf(character)?.Send(Currencies.WithTotals(character, new SC_UpdateCoinCash()));
     }

@@ -16,6 +16,9 @@ public static partial class PresetHandler
         TextEnum.UI_ATTRIBUTE_BEAST, TextEnum.UI_ATTRIBUTE_DEVIL, TextEnum.UI_ATTRIBUTE_SPIRIT, TextEnum.UI_ATTRIBUTE_DRAGON, TextEnum.UI_ATTRIBUTE_NORMAL,
     ];
 
+    /// <summary>Older versions wrote the default names down, in the language of the day.</summary>
+    private static readonly string[][] FormerDefaultNames = [["야수", "野獣"], ["악마", "悪魔"], ["정령", "精霊"], ["용", "竜"], ["일반", "通常"]];
+
     private static PresetCharInfo s_curPresetCharInfo = new() { presetNames = [] };
 
     public static XAction OnPresetNamesUpdated { get; } = new();
@@ -56,8 +59,7 @@ public static partial class PresetHandler
         var (path, stored) = (UtilCode.GetCharacterFilePath(s_PresetCharInfosDir, createDir: false, characterObjectData), new PresetCharInfo { presetNames = [] });
         if (UtilCode.TryReadBinaryFile(path, se => stored.Serialize(se)))
         {
-            // Older files hold default names too, which must not outlive their language.
-            s_curPresetCharInfo.presetNames = [.. stored.presetNames.Select(WithoutDefault)];
+            s_curPresetCharInfo.presetNames = [.. stored.presetNames.Select(static (name, index) => FormerDefaultNames.ElementAtOrDefault(index)?.Contains(name) == true ? "" : name)];
             if (!stored.presetNames.SequenceEqual(s_curPresetCharInfo.presetNames))
                 Write(characterObjectData);
         }

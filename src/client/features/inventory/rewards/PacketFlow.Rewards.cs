@@ -28,6 +28,9 @@ public static partial class PacketFlow
         UI_SystemMessage.Show(isAll ? TextEnum.MESSAGE_RewardData_02 : TextEnum.MESSAGE_RewardData_01);
     }
 
+    /// <summary>Another character has not read it yet.</summary>
+    public static void ForgetToldOfMail() => s_lastTold = double.MinValue;
+
     public static void SC_RewardToInvenResult(SC_RewardToInvenResult notice)
     {
         if (notice.result != E_RESULT.SUCCESSED)

@@ -6,7 +6,7 @@ public static class PacketFlow_SimpleParty
     private const float ListInterval = 10;
 
     /// <summary>In real time since the start.</summary>
-    public static float NextSimplePartyListRequestableTime { get; private set; }
+    public static float NextSimplePartyListRequestableTime { get; set; }
 
     /// <returns>Whether it was sent.</returns>
     public static bool Send_CS_PartyCandidatesList(bool bForce) =>

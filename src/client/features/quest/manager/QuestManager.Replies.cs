@@ -45,7 +45,7 @@ public sealed partial class QuestManager
         SelectedActiveQuestGroup = AcceptedTwinOf(SelectedActiveQuestGroup);
         UpdateActiveQuest();
         var tracked = AcceptedTwinOf(UserTargetQuest);
-        ClearUserTargetQuest();
+        StopFollowing();
         if (tracked is not null)
             SetUserTargetQuest(tracked, userClick: false);
         if (Tracker.Exists())

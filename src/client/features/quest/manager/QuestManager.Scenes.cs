@@ -26,7 +26,7 @@ public sealed partial class QuestManager
         {
             if (LastUserTargetQuestGroupIndex == 0)
                 LastUserTargetQuestGroupIndex = tracked.QuestGroupIndex;
-            ClearUserTargetQuest();
+            StopFollowing();
             ClearTargetZoneList();
         }
 
@@ -51,7 +51,7 @@ public sealed partial class QuestManager
         // The next character may hold the same quest, and have tickets for what this one repeated.
         if (Scenes.IsCreateCharacterScene(data))
         {
-            ForgetUserTargetQuest();
+            InterruptUserTargetQuest();
             CancelAutoRepeat();
         }
 

@@ -25,6 +25,13 @@ public sealed partial class QuestManager
 
     private int m_questSetAside;
 
+    private static AccountLocalData Local => UserDataStorage.AccountLocalInfo;
+
+    /// <summary>The player has steered by hand, or logged in again, since he followed a quest.</summary>
+    public bool IsUserTargetQuestInterrupted =>
+        UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0 && !IsPause
+        && AcceptedQuestGroupDic.TryGetValue(Local.FollowedQuest, out var group) && CanProcessInCurrentConflictState(group.GetCurQuestProcess());
+
     /// <summary>Followed again after a scene change and with each new step; 0 for none.</summary>
     public int LastUserTargetQuestGroupIndex { get; set; }
 
@@ -79,21 +86,22 @@ public sealed partial class QuestManager
 
     public void ClearUserTargetQuest()
     {
-        if (UserTargetQuest is null)
-            return;
-
-        UserTargetQuest = null;
-        SetTargetQuestProcess(null);
-        if (UI_MapChaseIndicator.GetUIType() == UI_MapChaseIndicator.TextType.QuestTarget)
-            UI_MapChaseIndicator.Hide(true);
-        if (Controller.Exists())
-            Controller.SetQuestControl(false);
+        if (UserTargetQuest?.QuestGroupIndex == Local.FollowedQuest)
+            Local.FollowedQuest = 0;
+        StopFollowing();
     }
 
     /// <summary>Stops following, also after the next scene change or step.</summary>
     public void ForgetUserTargetQuest()
     {
-        ClearUserTargetQuest();
+        InterruptUserTargetQuest();
+        Local.FollowedQuest = 0;
+    }
+
+    /// <summary>Stops following until automatic play goes on with it.</summary>
+    public void InterruptUserTargetQuest()
+    {
+        StopFollowing();
         LastUserTargetQuestGroupIndex = 0;
     }
 
@@ -102,15 +110,21 @@ public sealed partial class QuestManager
     {
         if ((UserTargetQuest?.QuestGroupIndex ?? LastUserTargetQuestGroupIndex) is not 0 and var followed)
             m_questSetAside = followed;
-        ForgetUserTargetQuest();
+        InterruptUserTargetQuest();
     }
 
-    /// <summary>Follows the quest that was set aside, as after the tap that began it. One that was chosen since then has its place.</summary>
+    /// <summary>
+    /// Follows the quest that was set aside or interrupted, as after the tap that began it. One that was chosen since then has its place.
+    /// </summary>
     public void GoOnWithUserTargetQuest()
     {
         TakeUpQuestSetAside();
         if (UserTargetQuest is null)
+        {
+            if (LastUserTargetQuestGroupIndex == 0)
+                LastUserTargetQuestGroupIndex = Local.FollowedQuest;
             SetUserTargetQuestByLastGroupIndex();
+        }
         if (UserTargetQuest is not null)
             FightByItself();
     }
@@ -140,9 +154,11 @@ public sealed partial class QuestManager
         if (next == TracingType.None || Player.Exists() && Player.LivingData.ClientControlLock.IsLock)
             return;
 
-        // The ways of a contest do not take the place of what was followed before it.
+        // The ways of a contest do not take the place of what was followed before it, nor does that to a chosen enemy.
         if (ConflictManager.instance.IsPlayerEngaged)
             SetUserTargetQuestAside();
+        else if (Scenes.IsFieldTypeScene() && Controller.Exists() && Controller.HasReservedSkill)
+            InterruptUserTargetQuest();
         else if (Scenes.IsQuestPlayScene())
             ForgetUserTargetQuest();
         else
@@ -257,9 +273,24 @@ public sealed partial class QuestManager
         ConflictManager.instance.StopAutoConflictChase();
     }
 
+    private void StopFollowing()
+    {
+        if (UserTargetQuest is null)
+            return;
+
+        UserTargetQuest = null;
+        SetTargetQuestProcess(null);
+        if (UI_MapChaseIndicator.GetUIType() == UI_MapChaseIndicator.TextType.QuestTarget)
+            UI_MapChaseIndicator.Hide(true);
+        if (Controller.Exists())
+            Controller.SetQuestControl(false);
+    }
+
     private void Follow(QuestProcess step)
     {
         UserTargetQuest = step.ParentQuestGroup;
+        if (Scenes.IsFieldTypeScene())
+            Local.FollowedQuest = UserTargetQuest.QuestGroupIndex;
         SetTargetQuestProcess(step);
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.QuestTarget);
         if (Controller.Exists())

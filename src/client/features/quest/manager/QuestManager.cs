@@ -132,7 +132,7 @@ public sealed partial class QuestManager : SingletonBehaviour<QuestManager>
         }
         else
         {
-            if (!IsAcceptedQuestGroup(SelectedActiveQuestGroup))
+            if (!IsAcceptedQuestGroup(SelectedActiveQuestGroup) && !SelectActiveQuest(AcceptedQuestGroupDic.GetValueOrDefault(Local.FollowedQuest)))
                 SelectedActiveQuestGroup = ChooseSecondQuest();
             AddActiveQuest(CurMainQuest);
             AddActiveQuest(SelectedActiveQuestGroup);

@@ -96,8 +96,7 @@ public sealed partial class ShopManager
         if (!quests.Exists() || quests.UserTargetQuest is null)
             return;
         m_StoppedQuestGroup = quests.UserTargetQuest;
-        quests.ClearUserTargetQuest();
-        quests.LastUserTargetQuestGroupIndex = 0;
+        quests.InterruptUserTargetQuest();
     }
 
     public void RestoreQuest()

@@ -31,7 +31,8 @@ public sealed partial class SiegeManager
     {
         get
         {
-            if (m_MySiegePlayPartyType == INVALID && Player is var player && player.Exists())
+            // An empty place has no guild either, and he may join one before he comes to its siege.
+            if (m_MySiegePlayPartyType == INVALID && Player is var player && player.Exists() && player.GuildNumber != 0)
                 m_MySiegePlayPartyType = GetSiegePlayPartyType(player.GuildNumber);
             return m_MySiegePlayPartyType;
         }

@@ -96,8 +96,7 @@ public sealed partial class UI_ActionSlotPad
         }
 
         StopTracing();
-        QuestManager.instance.ClearUserTargetQuest();
-        QuestManager.instance.LastUserTargetQuestGroupIndex = 0;
+        QuestManager.instance.ForgetUserTargetQuest();
         ConflictManager.instance.StopAutoConflictChase();
         GuildWarManager.instance.StopAutoGuildWarChase();
         SiegeManager.instance.StopAutoSiegeChase();

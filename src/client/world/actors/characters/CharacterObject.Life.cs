@@ -18,6 +18,9 @@ public sealed partial class CharacterObject
 
     private bool IsOnRevengeList => UserDataStorage.RevengeInfo.Value.IsInMemory(CharacterData.CharacterNumber);
 
+    /// <summary>A player who has just come back is told of everybody anew.</summary>
+    private bool IsAnnounced => IsOnRevengeList && !(CharacterManager.instance.Player is var player && player.Exists() && player.PlayerReconnectFlagInField);
+
     public override void OnHit(LivingObject? attackerObject, float damage, int fromServer)
     {
         base.OnHit(attackerObject, damage, fromServer);
@@ -52,7 +55,7 @@ public sealed partial class CharacterObject
     public override void OnSpawn()
     {
         base.OnSpawn();
-        if (!IsOnRevengeList)
+        if (!IsAnnounced)
             return;
 
         var sceneRealm = SceneManager.instance.CurrentScene?.CanEnterRealm ?? E_REALM.NONE;
@@ -65,7 +68,7 @@ public sealed partial class CharacterObject
     public override void OnLeave()
     {
         base.OnLeave();
-        if (IsOnRevengeList)
+        if (IsAnnounced)
             Alert(TextEnum.ReturnController_100008, AlertTime);
     }
 

@@ -8,23 +8,14 @@ public sealed class MyLayerController
     private readonly bool m_LastVisibleLayer;
     private readonly int m_LastCameraCullingMask;
 
-    /// <summary>What the player was reading comes back when he lives.</summary>
-    private readonly UIPageBase? m_HiddenPage;
-
     public MyLayerController(UIFrame frame)
     {
+        UIManager.instance.PageController.StepAside();
         (m_Layer, m_SubLayer) = (frame.uiLayer, frame.subLayer);
         m_LastVisibleLayer = UIManager.instance.IsOnLayer(m_Layer, m_SubLayer);
         SetLayer(true);
         m_LastCameraCullingMask = MainCamera is var camera && camera.Exists() ? camera.SeenLayers : -1;
         ShowWorld();
-        if (CurrentPage is not (null or UIPage_InGame))
-        {
-            (m_HiddenPage = CurrentPage).Hide();
-            UIManager.instance.uiGameSystemTopBar.Hide();
-            UIManager.instance.ShowBlurScreenShot(false);
-        }
-        SetWindowsAside(frame);
     }
 
     private static UIPageBase? CurrentPage => UIManager.instance.PageController.CurrentPage;
@@ -40,19 +31,6 @@ public sealed class MyLayerController
             UIManager.HideWorld(true);
         else
             ShowWorld();
-        if (m_HiddenPage is null || m_HiddenPage != CurrentPage)
-            return;
-        m_HiddenPage.Show();
-        UIManager.instance.PageController.OnChagedTopBar();
-    }
-
-    /// <summary>Also those that the player has opened himself. They come back when he lives.</summary>
-    private static void SetWindowsAside(UIFrame own)
-    {
-        using var scope = new ListPoolScope<UIFrame>(out var windows);
-        UIManager.instance.GetShown(windows, window => window != own && window.IsWindow && window.subLayer != UIFrame.SubLayer.PAGE
-            && window.UIBase is not (IHasDeadline { HasDeadline: true } or UI_Exit_Popup));
-        windows.ForEach(static window => window.StepAside(true));
     }
 
     private static void ShowWorld()

@@ -32,7 +32,6 @@ public sealed partial class UI_GameResult_Popup
                 m_ReviveConflictGroup, m_ExitGroup];
         foreach (var group in groups)
             group.GroupObject.Active = false;
-        UIManager.instance.HideGargetLayerByMainMenu(false);
         m_GroupCurrenty.Active = Scene is not (SceneType.SiegeWar or SceneType.GenocideDungeon);
         m_CashText.Text = $"{AllCash:N0}";
 

@@ -42,8 +42,7 @@ public sealed partial class UI_GameResult_Popup
         else if (!IsInInstance)
         {
             scenes.GoToPrevField();
-            quests.ClearUserTargetQuest();
-            quests.LastUserTargetQuestGroupIndex = 0;
+            quests.ForgetUserTargetQuest();
         }
         else if (!UI_Exit_Popup.IsShow())
         {
@@ -63,7 +62,7 @@ public sealed partial class UI_GameResult_Popup
         {
             // Automatic play would lead him straight back, while he looks for what makes him stronger.
             if (IsKillerTooStrong())
-                QuestManager.instance.ClearUserTargetQuest();
+                QuestManager.instance.ForgetUserTargetQuest();
             SceneManager.instance.ReturnToUsualPlayType();
         }
         PacketFlow.Send_CharacterResurrect(ResurrectCostType.NONE, pos, 0, 0);

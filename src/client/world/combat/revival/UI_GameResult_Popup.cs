@@ -94,7 +94,6 @@ public sealed partial class UI_GameResult_Popup : UIPopup, IHasDeadline
 
         m_MyLayerController?.Restore();
         UI_MapChaseIndicator.ShowLastState();
-        UIManager.instance.HideGargetLayerByMainMenu(true);
     }
 
     private void Dismiss()

@@ -21,7 +21,7 @@ public sealed partial class PlayerController
     private bool IsTransformed => Character.AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.ON_TRANSFORMED;
 
     /// <summary>The character walks up to the chosen enemy to use it.</summary>
-    private bool HasReservedSkill => Controllers.ReservationController is { ReservedSkillType: not ActiveSkillTypes.None };
+    public bool HasReservedSkill => Controllers.ReservationController is { ReservedSkillType: not ActiveSkillTypes.None };
 
     private bool IsAutoInputPaused =>
         GameAppPrePlay.IsPrePlay || m_AutoInputRemainTime > 0 || Character.IsCancelAwakenTransform

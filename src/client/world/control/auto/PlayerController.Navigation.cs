@@ -191,6 +191,10 @@ public sealed partial class PlayerController
     private static bool CanTakeUpDungeonQuest =>
         Scene.IsDungeonScene() && Quests.UserTargetQuest is null && Quests.CurDungeonQuest?.GetCurQuestProcess() is { IsComplete: false } step && Quests.CanTargetQuestProcess(step);
 
+    /// <summary>So it does in a field, unless he was on his way to a conflict or fights there.</summary>
+    private bool CanTakeUpFieldQuest =>
+        IsInQuestField && !m_wasLedToConflict && !ConflictManager.instance.IsPlayerEngaged && Quests.IsUserTargetQuestInterrupted;
+
     private bool UpdateNavigation()
     {
         if (IsHeldBySpeech)
@@ -224,6 +228,9 @@ public sealed partial class PlayerController
                 break;
             case var _ when CanTakeUpDungeonQuest:
                 Quests.SetUserTargetQuest(Quests.CurDungeonQuest!, userClick: false);
+                break;
+            case var _ when CanTakeUpFieldQuest:
+                Quests.GoOnWithUserTargetQuest();
                 break;
             default:
                 UpdateNextTargetAutoNavigation();

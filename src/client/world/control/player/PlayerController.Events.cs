@@ -16,7 +16,10 @@ public sealed partial class PlayerController
     protected override bool OnStateChanged(LivingObject livingObject, AIStateTypes startState, AIStateTypes endState)
     {
         if (startState == AIStateTypes.Evade || startState.IsAttack() || startState.IsSkill())
+        {
             Controllers.ActiveSkillController.UseSkill(startState);
+            m_tapped &= ~ButtonOf(startState.ToActiveSkillTypes());
+        }
         ResetRandomEmotionProcess();
 
         // Between standing and running no request is left over: one that is there was made in this very frame.
@@ -189,7 +192,7 @@ public sealed partial class PlayerController
             return;
 
         quests.Pause(QuestManager.QuestLockType.BattleState);
-        ForgetTargetQuest();
+        InterruptTargetQuest();
     }
 
     private static void ShowComrades(UI_QuestPartyList? list)

@@ -10,8 +10,11 @@ public sealed partial class PlayerController
     /// <summary>A dash lets go of all other buttons.</summary>
     private const Button HeldThroughDash = Button.Skill5 | Button.AwakenTransform | Button.AwakenTransformAttack;
 
-    /// <summary>A tap of evade counts as held for so long, as it is shorter than the blow that it should cut short.</summary>
-    private const float EvadePressSeconds = 0.5f;
+    /// <summary>Skills and evade: a tap of these is shorter than the blow that it should follow or cut short.</summary>
+    private const Button TappedButtons = Button.Skill1 | Button.Skill2 | Button.Skill3 | Button.Skill4 | Button.Skill5 | Button.Skill6 | Button.Evasion;
+
+    /// <summary>So long a tap counts as held.</summary>
+    private const float TapSeconds = 0.5f;
 
     private static readonly SkillButton[] SkillButtons =
     [
@@ -61,8 +64,12 @@ public sealed partial class PlayerController
     /// <summary>Until he steered, automatic play led him to what a conflict is fought for.</summary>
     private bool m_wasLedToConflict;
 
-    /// <summary>For as long a press of evade still counts as held.</summary>
-    private RemainTime m_evadePress;
+    /// <summary>What the last command of the player held.</summary>
+    private Button m_pressedButtons;
+
+    /// <summary>What he tapped last and has not got yet, and for how long it still counts as held.</summary>
+    private Button m_tapped;
+    private RemainTime m_tapTime;
 
     private float m_horizInput;
     private float m_vertInput;
@@ -90,15 +97,20 @@ public sealed partial class PlayerController
         m_heldButtons = m_aiState == AIStateTypes.Dash ? m_heldButtons & HeldThroughDash | commandInfo.codeFlag & Button.Potion : commandInfo.codeFlag;
         if (!UserDataStorage.AwakenTransformGaugeInformation.Value.IsGaugeMax)
             Release(Button.AwakenTransform);
-        if (commandInfo.Contains(Button.Evasion))
-            m_evadePress = EvadePressSeconds;
+        if ((commandInfo.codeFlag & ~m_pressedButtons & TappedButtons) is not Button.None and var tapped)
+            (m_tapped, m_tapTime) = (tapped, TapSeconds);
+        m_pressedButtons = commandInfo.codeFlag;
 
         if (IsManualMoving)
         {
             CheckInput(isManualInput: true);
             StopBeingLed();
         }
-        else if (!ReserveHeldSkill())
+        else if (ReserveHeldSkill())
+        {
+            m_tapped = Button.None;
+        }
+        else
         {
             CheckInput(isManualInput: true);
         }
@@ -108,9 +120,9 @@ public sealed partial class PlayerController
     {
         if (enable)
         {
-            // Who pressed evade early in a long skill still wants to.
-            if (IsRequested(Button.Evasion))
-                m_evadePress = EvadePressSeconds;
+            // What was tapped early in a long skill is still wanted.
+            if (IsRequested(m_tapped))
+                m_tapTime = TapSeconds;
             InitInput();
         }
         m_isActionCancelable = enable;
@@ -176,7 +188,7 @@ public sealed partial class PlayerController
         FieldManager.instance.ClearTracing(false);
         if (!GameAppPrePlay.IsPrePlay)
         {
-            ForgetTargetQuest();
+            InterruptTargetQuest();
             m_wasLedToConflict |= ConflictManager.instance.UseAutoConflictChase;
             ConflictManager.instance.StopAutoConflictChase();
             GuildWarManager.instance.StopAutoGuildWarChase();
@@ -185,13 +197,13 @@ public sealed partial class PlayerController
         Controllers.ReservationController?.ReleaseReservation();
     }
 
-    private static void ForgetTargetQuest()
+    private static void InterruptTargetQuest()
     {
         // The quest of a field waits for the end of a dungeon or contest, however that is played.
         if (ConflictManager.instance.IsPlayerEngaged)
             Quests.SetUserTargetQuestAside();
         else if (IsInQuestField)
-            Quests.ForgetUserTargetQuest();
+            Quests.InterruptUserTargetQuest();
         else
             Quests.ClearUserTargetQuest();
     }
@@ -210,19 +222,24 @@ public sealed partial class PlayerController
 
     private void CheckInput(bool isManualInput)
     {
-        foreach (var skill in SkillButtons)
-        {
-            if (IsHeld(skill.Button) && API.IsActiveSkillAvailable(skill.Type))
-                (m_requests, m_manualButtonInput) = (m_requests | skill.Button, isManualInput);
-        }
+        Request(m_heldButtons, isManualInput);
         if (IsHeld(Button.Potion) && Controllers.PotionController?.IsAvaliablePotion(PotionType.HP) == true)
             m_requests |= Button.Potion;
     }
 
-    private void HoldEvade()
+    private void Request(Button buttons, bool isManualInput)
     {
-        if (m_evadePress > 0 && InputManager.instance.Enabled && API.IsActiveSkillAvailable(ActiveSkillTypes.Evade))
-            (m_requests, m_manualButtonInput) = (m_requests | Button.Evasion, true);
+        foreach (var skill in SkillButtons)
+        {
+            if ((buttons & skill.Button) != 0 && API.IsActiveSkillAvailable(skill.Type))
+                (m_requests, m_manualButtonInput) = (m_requests | skill.Button, isManualInput);
+        }
+    }
+
+    private void HoldTapped()
+    {
+        if (m_tapped != Button.None && m_tapTime > 0 && InputManager.instance.Enabled)
+            Request(m_tapped, isManualInput: true);
     }
 
     private bool CheckAttackInput() => Act(OrderWhenFree, mayDash: true);

@@ -122,7 +122,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
         Controllers.PotionController?.Update(Clock.UnscaledDelta);
         Controllers.ReturnController?.Update(Clock.UnscaledDelta);
         UpdateReservation();
-        HoldEvade();
+        HoldTapped();
         UpdateState();
 
         if (!GameAppPrePlay.IsPrePlay)

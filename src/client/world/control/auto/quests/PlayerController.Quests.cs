@@ -141,7 +141,7 @@ public sealed partial class PlayerController
                 ChangeAutoQuestStateToNone(true);
                 break;
             case AutoQuestState.WaitPvPArenaUI:
-                ForgetTargetQuest();
+                Quests.ForgetUserTargetQuest();
                 ChangeAutoQuestStateToNone(true);
                 break;
         }
@@ -235,7 +235,7 @@ public sealed partial class PlayerController
     private bool GiveUpPortal()
     {
         m_targetPortal!.ExplainLock();
-        ForgetTargetQuest();
+        Quests.ForgetUserTargetQuest();
         PlayType.Value = BattlePlayType.Manual;
         ChangeAutoQuestStateToNone(true);
         return false;

@@ -5,8 +5,8 @@ using Server;
 
 namespace Tests.World;
 
-/// <summary>Evading as a person does, at the boss of the first chapter.</summary>
-public class EvadeWalks
+/// <summary>Skills and evade, tapped as a person does: in the middle of another blow.</summary>
+public class TapWalks
 {
     private static readonly Key[] Skills = [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4];
 
@@ -16,6 +16,32 @@ public class EvadeWalks
     [InlineData(nameof(E_CHARACTER_INDEX.GUARDIAN))]
     public void A_tap_during_a_skill_evades_also_on_automatic_play(string hero) => Walk.Run(EvadeDragon, hero);
 
+    [Fact]
+    public void A_skill_that_is_tapped_during_another_follows_it() => Walk.Run(SkillAfterSkill);
+
+    private static void SkillAfterSkill()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20 }, WalkSetup.Unseen);
+        var controller = walk.Player.Controllers.BController;
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        for (var delay = 0.0; delay < 0.5; delay += 0.2)
+        {
+            for (var first = 0; first < Skills.Length; first++)
+            {
+                var second = (first + 1) % Skills.Length;
+                walk.Await(() => IsReady(first) && IsReady(second) && controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "both skills to cool down");
+                walk.Press(Skills[first]);
+                walk.Await(() => controller.AIState == AIStateTypes.Skill01 + first, "the first skill", seconds: 1);
+                walk.StepSeconds(delay);
+                walk.Press(Skills[second]);
+                walk.Await(() => controller.AIState == AIStateTypes.Skill01 + second, $"skill {second + 1} after skill {first + 1}, tapped {delay} s later", seconds: 4);
+            }
+        }
+
+        bool IsReady(int skill) => controller.API.IsActiveSkillAvailable(ActiveSkillTypes.Skill01 + skill);
+    }
+
+    /// <summary>At the boss of the first chapter.</summary>
     private static void EvadeDragon(string hero)
     {
         const int Taps = 4;
