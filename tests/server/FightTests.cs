@@ -74,6 +74,20 @@ public sealed class FightTests : ServerTest
         float Attack() => server.Run(static world => world.Players[^1].Actor!.GetValue(StatusData.StatusTypes.AttackRatio));
     }
 
+    /// <summary>His part in the kill would be nobody's.</summary>
+    [Fact]
+    public void Poison_works_for_who_is_back_after_a_lost_line()
+    {
+        const int Poison = 149004;
+        var player = Play(new() { Position = NearBoss });
+        var pass = player.Wait<SC_ReconnectInfo>();
+        Play();
+        server.Run(world => world.Get<States>().Apply(world.Players[0].Actor!.Host.Find(Boss)!, world.Tables.Find<StateData>(Poison)!, world.Players[0].Actor!));
+        Reconnect(player, pass);
+        Pass(2);
+        server.Run(static world => Assert.Equal([world.Players[^1].Actor!], ((Monster)world.Players[0].Actor!.Host.Find(Boss)!).Threat.Keys));
+    }
+
     [Fact]
     public void Nobody_fights_with_what_is_not_his()
     {
