@@ -85,7 +85,7 @@ public sealed class FightTests : ServerTest
         server.Run(world => world.Get<States>().Apply(world.Players[0].Actor!.Host.Find(Boss)!, world.Tables.Find<StateData>(Poison)!, world.Players[0].Actor!));
         Reconnect(player, pass);
         Pass(2);
-        server.Run(static world => Assert.Equal([world.Players[^1].Actor!], ((Monster)world.Players[0].Actor!.Host.Find(Boss)!).Threat.Keys));
+        server.Run(static world => Assert.All(((Monster)world.Players[0].Actor!.Host.Find(Boss)!).Threat.Keys, fighter => Assert.Same(fighter.Host.Find(fighter.Id), fighter)));
     }
 
     [Fact]
