@@ -4,13 +4,19 @@ using static E_RESULT;
 namespace Server;
 
 /// <summary>What a character has done in the dimension raid.</summary>
-internal sealed class DimensionLog
+internal sealed class DimensionLog : IDated
 {
     /// <summary>By stage: when the ranking week of its last clear began, in seconds since 1970.</summary>
     public Dictionary<int, int> Cleared { get; } = [];
 
     /// <summary>Its last runs, the newest first.</summary>
     public List<DimensionRaidRecord> Runs { get; } = [];
+
+    public void KeepTo(ServerClock clock)
+    {
+        foreach (var (stage, week) in Cleared)
+            Cleared[stage] = Math.Min(week, ServerClock.ToEpoch(clock.StartOf(clock.Week * 7)));
+    }
 }
 
 /// <summary>The clears of this week and the last, of all stages.</summary>
