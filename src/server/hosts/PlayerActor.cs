@@ -56,6 +56,8 @@ internal sealed class PlayerActor(MapHost host, Player player) : CharacterActor(
         if (MayStillLoad)
         {
             (Revivals, KillsInRow) = (former.Revivals, former.KillsInRow);
+            foreach (var (skill, ready) in former.Cooldowns)
+                Cooldowns[skill] = ready;
             Host.World.Get<States>().PassOn(former, this);
         }
         foreach (var state in Host.Actors.SelectMany(static actor => actor.States).Where(state => state.Caster == former))
