@@ -19,7 +19,7 @@ public class SelectionWalks
 
     private static void NextCharacter()
     {
-        const int Dungeon = 7001, Axe = 181700;
+        const int Dungeon = 7001, Axe = 181700, Pet = 640103;
         using var walk = Walk.InField(new() { Name = "First", Level = 12 }, WalkSetup.Unseen with { Others = [new() { Name = "Second", Level = 12 }] });
         var former = CharacterManager.instance.SelectedCharacterNumber.Value;
         (QuestManager.instance.AutoRepeat, QuestManager.instance.AutoRepeatIndex) = (QuestManager.AutoRepeatState.eliteDungeon, Dungeon);
@@ -31,7 +31,9 @@ public class SelectionWalks
             hero.Send(new SC_MarketMySellList { marketItems = [new() { marketId = 1, charNo = axe.ownerCharNo, invenItem = axe, piecePrice = 5 }] });
             hero.Send(new SC_ItemUpdateSlot { rewardWhy = E_REWARD_WHY.FIELD_MOB, charNo = axe.ownerCharNo, invenItemArrCnt = 1, invenItemArr = [axe] });
         });
+        walk.Server.Run(static world => world.GrantAndTell(world.Players[0], E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.ITEM, 1, Pet)));
         walk.Step();
+        Assert.True(HasNewPet());
         Assert.True(GameApp.instance.UniqueNotificationManager.IsPlaying);
         Assert.Single(MarketManager.instance.OwnListings);
 
@@ -46,6 +48,9 @@ public class SelectionWalks
         Assert.False(GameApp.instance.UniqueNotificationManager.IsPlaying);
         Assert.Equal(0, UserDataStorage.ArenaPvpInfo.RecordInfo.Value.WinCount);
         Assert.Empty(MarketManager.instance.OwnListings);
+        Assert.False(HasNewPet());
+
+        static bool HasNewPet() => IndicatorManager.PetIndicatorInformation.HasIndicatorItem(IndicatorState.New, PetIndicatorInformation.AllTabs);
     }
 
     private static void UnansweredTransfer()

@@ -39,8 +39,11 @@ public sealed class TogetherWalks
 
         // A move that could not begin does not call him out of the lobby.
         scenes.BindOnLeaveFieldComplete();
-        scenes.BackToLobby(UIPageBase.UIPageType.UIPage_Lobby);
-        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        using (Intent.User.Resume())
+            scenes.BackToLobby(UIPageBase.UIPageType.UIPage_Lobby);
+        var question = walk.Await<UI_BMessageBox>();
+        Assert.True(question.uiFrame.IsWanted);
+        walk.Press(question.m_uiButtonOk);
         AwaitLobby(walk);
         walk.Keep("Lobby");
 

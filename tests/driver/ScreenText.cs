@@ -19,8 +19,8 @@ internal static partial class ScreenText
         return first >= 0 ? withPages ? Describe(widgets[first..], Tell) : [] : IsContest(widgets) ? Describe(widgets.FindAll(StandsStill), TellInContest) : [];
     }
 
-    /// <summary>With each number and time as it stands.</summary>
-    public static List<string> DescribeAll(List<Widget> widgets) => Describe(widgets, TellExactly);
+    /// <summary>With each number and time as it stands, and how long each bar is.</summary>
+    public static List<string> DescribeAll(List<Widget> widgets) => Describe(widgets, static widget => TellBar(widget) ?? TellExactly(widget));
 
     private static List<string> Describe(List<Widget> widgets, Func<Widget, string> tell)
     {
@@ -73,6 +73,12 @@ internal static partial class ScreenText
     private static bool IsBeside(Rect area, Rect last) => Math.Abs(area.Center.Y - last.Center.Y) < Math.Min(area.Height, last.Height) / 2;
 
     private static string Tell(Widget widget) => Time().Replace(TellExactly(widget), static time => Digit().Replace(time.Value, "#"));
+
+    /// <summary>Null for what is no bar.</summary>
+    private static string? TellBar(Widget widget) =>
+        widget.Node.GetAbove<UI_Gauge>() is var gauge && gauge.Exists() && gauge.UIGaugeFront is var front && front.Exists() && front.Owner == widget.Node && front.Mode != ImageMode.Filled && gauge.MaxValue > 0
+            ? $"<{front.Sprite?.Name} {gauge.CurValue / gauge.MaxValue:P0}>"
+            : null;
 
     private static string TellExactly(Widget widget)
     {

@@ -41,6 +41,11 @@ public class OpeningWalks
     [Fact]
     public void Automatic_play_leaves_a_question_open_and_only_the_players_own_hand_moves_it_aside() => Walk.Run(Question);
 
+    [Theory]
+    [InlineData("own")]
+    [InlineData("news")]
+    public void A_quest_goes_on_without_an_answer_and_the_question_waits_for_the_player(string kind) => Walk.Run(LeftQuestion, kind);
+
     [Fact]
     public void An_answer_that_comes_late_into_a_fight_stays() => Walk.Run(LateAnswer);
 
@@ -109,6 +114,35 @@ public class OpeningWalks
         walk.Await(() => !question.uiFrame.IsAside, seconds: 60);
     }
 
+    private static void LeftQuestion(string kind)
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 14, Story = LastKillOfQuest, Position = MeetingPlace }, WalkSetup.Unseen);
+        var (quests, pages) = (QuestManager.instance, UIManager.instance.PageController);
+        walk.Await(() => GameApp.instance.OpeningQueue.CanTalk() && !quests.ContainQuestEvent());
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        if (kind == "own")
+        {
+            BagWalks.Open(walk);
+            using (Intent.User.Resume())
+                UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10);
+        }
+        else
+        {
+            GameApp.instance.OpeningQueue.AddWindow(static () => UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10));
+        }
+        var question = walk.Await<UI_BMessageBox>();
+        var done = quests.CurMainQuest!.QuestGroupIndex;
+        walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 20));
+        walk.Await(() => quests.CurMainQuest?.QuestGroupIndex != done && !quests.ContainQuestEvent(), "the next quest", seconds: 150);
+
+        // He is back.
+        walk.Press(Key.F12);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        walk.Await(() => question.IsLive && !question.uiFrame.IsAside && pages.PageCount > 1 == (kind == "own"), "the question", seconds: 30);
+        walk.Press(Key.Escape);
+        Assert.False(question.IsLive);
+    }
+
     [Fact]
     public void A_result_comes_before_the_news_though_automatic_play_fights_on() => Walk.Run(ResultFirst);
 
@@ -146,7 +180,11 @@ public class OpeningWalks
         walk.StepSeconds(2);
         Assert.True(OpeningQueue.IsInFight && !refusal.uiFrame.IsAside);
         Assert.Contains("Nobody", refusal.TextContents, StringComparison.Ordinal);
-        walk.Press(Key.Escape);
+        var isAgreed = false;
+        UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10).OnOK = () => isAgreed = true;
+        walk.Press(Key.Enter);
+        Assert.True(isAgreed && refusal.IsLive);
+        walk.Press(Key.Enter);
         Assert.False(refusal.IsLive);
     }
 

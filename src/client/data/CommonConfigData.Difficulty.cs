@@ -7,6 +7,9 @@ public partial class CommonConfigData
     private static readonly Color m_ColorNormal = Extension.FromBytes(255, 255, 180, 255);
     private static readonly Color m_ColorHard = Extension.FromBytes(240, 0, 0, 255);
 
+    /// <summary>The red of warnings in windows: on their dark ground the other one cannot be read.</summary>
+    private static readonly Color HardInWindow = Color.FromRgb(0xF0745F);
+
     public enum ReviseTypes
     {
         Easy = 0,
@@ -35,6 +38,8 @@ public partial class CommonConfigData
         ReviseTypes.Normal => m_ColorNormal,
         _ => m_ColorHard,
     };
+
+    public static Color GetReviseColorInWindow(ReviseTypes type) => type is ReviseTypes.Easy or ReviseTypes.Normal ? GetReviseColor(type) : HardInWindow;
 
     private static ReviseTypes GetReviseType(LivingObjectData attacker, MonsterDataRecordBlock.Handle target)
     {

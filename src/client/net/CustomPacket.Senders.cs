@@ -57,6 +57,8 @@ public static partial class CustomPacket
         Send_PN_RelayAll(packet);
     }
 
+    public static void Send_ActorAddBuff(uint actorID, int buffIndex) => SendBuff(PacketType.ActorAddBuff, actorID, buffIndex);
+
     public static void Send_ActorRemoveBuff(uint actorID, int buffIndex) => SendBuff(PacketType.ActorRemoveBuff, actorID, buffIndex);
 
     public static void Send_CP_BotTargetChanged(uint actorID, uint targetActorID)

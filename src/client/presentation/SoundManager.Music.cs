@@ -107,6 +107,8 @@ public partial class SoundManager
         PlayBGM(m_currentBgmStep);
     }
 
+    public void OnBgmComplete() => PlayNextBgm();
+
     /// <summary>A fight against a field boss has music of its own.</summary>
     public void OnFieldBossBattleStateChanged(bool isBattle)
     {

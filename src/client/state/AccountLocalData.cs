@@ -15,6 +15,8 @@ public partial class AccountLocalData
     public const string DATAKEY_MAIN_MENU_FOLD = "DATAKEY_MAIN_MENU_FOLD";
     public const string DATAKEY_KILL_MESSAGE = "DATAKEY_KILL_MESSAGE";
     public const string DATAKEY_DEAD_MESSAGE = "DATAKEY_DEAD_MESSAGE";
+    public const string DATAKEY_LASTPLAYMAP_HOLLIN = "DATAKEY_LASTPLAYMAP_HOLLIN";
+    public const string DATAKEY_LASTPLAYMAP_TARSK = "DATAKEY_LASTPLAYMAP_TARSK";
     public const string CASTLEWAR_BID = "CASTLEWAR_BID";
     public const string CASTLEWAR_BID_NEW = "CASTLEWAR_BID_NEW";
     public const string CASTLEWAR_ATTACK_GUILD_NEW = "CASTLEWAR_ATTACK_GUILD_NEW";
@@ -76,6 +78,11 @@ public partial class AccountLocalData
 
     /// <summary>What it says to its killer.</summary>
     public int DeadMessageIndex { get => Get(DATAKEY_DEAD_MESSAGE); set => Set(DATAKEY_DEAD_MESSAGE, value); }
+
+    public int LastPlayMapIndexHollin => Get(DATAKEY_LASTPLAYMAP_HOLLIN);
+    public void SetLastPlayMapIndexHollin(int mapIndex) => Set(DATAKEY_LASTPLAYMAP_HOLLIN, mapIndex);
+    public int LastPlayMapIndexTarsk => Get(DATAKEY_LASTPLAYMAP_TARSK);
+    public void SetLastPlayMapIndexTarsk(int mapIndex) => Set(DATAKEY_LASTPLAYMAP_TARSK, mapIndex);
 
     public int CastleWarBid { get => Get(CASTLEWAR_BID); set => Set(CASTLEWAR_BID, value); }
     public int CastleWarBidNew { get => Get(CASTLEWAR_BID_NEW); set => Set(CASTLEWAR_BID_NEW, value); }

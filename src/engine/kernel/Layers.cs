@@ -13,6 +13,4 @@ public static class Layers
 
     /// <summary>−1 for a name that there is not.</summary>
     public static int IndexOf(string name) => name.Length == 0 ? -1 : Array.IndexOf(Names, name);
-
-    public static string NameOf(int layer) => Names[layer];
 }

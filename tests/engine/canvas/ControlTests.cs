@@ -145,6 +145,9 @@ public class ControlTests : CanvasTest
 
         Type("", Key.Enter);
         Assert.Equal(["submit ら가나ら가나", "end ら가나ら가나"], told);
+        Assert.False(Pointers.EnterPressed);
+        Type("", Key.Enter);
+        Assert.True(Pointers.EnterPressed);
         ClickAt(0, 0);
         Type("!");
         Type("", Key.Escape);

@@ -16,7 +16,7 @@ public sealed class ArtifactWalks
 
     private static void ArtifactDiscount()
     {
-        using var walk = Walk.InField(new() { Level = 12, Gold = 300, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 2, Scroll)] }, new() { BonusEvents = [Discount] });
+        using var walk = Walk.InField(new() { Level = 13, Gold = 720, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 2, Scroll)] }, new() { BonusEvents = [Discount] });
         var window = walk.Open<UI_Artifact>(MainMenuListType.Artifact);
         walk.Press(window.m_uiSlotTabControl[0].TabButtonList[1]);
         walk.StepSeconds(0.5);
@@ -24,10 +24,18 @@ public sealed class ArtifactWalks
         walk.Press(window.m_uiSlotInfo.m_enchant);
         new GrowthWalker(walk).Agree();
         walk.Await(static () => ArtifactManager.instance.GetSlotLevel(1, 2) == 1, "the step");
-        Assert.Equal(60, GrowthWalker.Gold);
+        Assert.Equal(480, GrowthWalker.Gold);
         walk.Await(() => !window.m_uiSlotInfo.IsEnchanting, "the result");
         walk.StepSeconds(0.4);
         walk.Keep("NextStep");
+
+        // For the next he has just enough.
+        walk.Press(window.m_uiSlotInfo.m_enchant);
+        new GrowthWalker(walk).Agree();
+        walk.Await(static () => GrowthWalker.Gold == 0, "the last coin");
+        walk.Await(() => !window.m_uiSlotInfo.IsEnchanting, "the last result");
+        walk.StepSeconds(0.4);
+        walk.Keep("Spent");
     }
 
     private static void ArtifactGrowing()

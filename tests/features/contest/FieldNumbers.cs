@@ -14,19 +14,22 @@ internal sealed partial class FieldNumbers
     /// <summary>For fields that hold no more.</summary>
     private byte lastSmall;
 
+    /// <summary>Levels have two digits.</summary>
+    private byte lastLevel;
+
     public FieldNumbers() => Begin();
 
-    /// <summary>The next messages have nothing to do with the last ones. What is below 100 was told by somebody else.</summary>
+    /// <summary>The next messages have nothing to do with the last ones. What is below 90 was told by somebody else.</summary>
     public void Begin()
     {
         fields.Clear();
-        (last, lastSmall) = (300, 100);
+        (last, lastSmall, lastLevel) = (300, 100, 89);
     }
 
     public T Fill<T>(T record) where T : notnull => (T)Fill(record, "");
 
-    /// <summary>With "{field}" in place of each number that was filled in.</summary>
-    public string Read(string line) => Number().Replace(line, number => fields.TryGetValue(number.Value, out var field) ? $"{{{field}}}" : number.Value);
+    /// <summary>With "{field}" in place of each number that was filled in. How many hours are left is no score.</summary>
+    public string Read(string line) => Number().Replace(Hours().Replace(line, "#:##:##"), number => fields.TryGetValue(number.Value, out var field) ? $"{{{field}}}" : number.Value);
 
     private object Fill(object record, string path)
     {
@@ -61,11 +64,15 @@ internal sealed partial class FieldNumbers
         if (Convert.ToDouble(value, null) != 0)
             return value;
 
-        var number = type == typeof(byte) || type == typeof(sbyte) ? ++lastSmall : ++last;
+        var number = Level().IsMatch(path) ? ++lastLevel : type == typeof(byte) || type == typeof(sbyte) ? ++lastSmall : ++last;
         foreach (var text in (string[])[$"{number}", $"{number:n0}", $"{number / 60:00}:{number % 60:00}", $"{number / 60}:{number % 60:00}"])
             fields[text] = path;
         return Convert.ChangeType(number, type, null);
     }
+
+    [GeneratedRegex(@"\d\d:\d\d:\d\d")] private static partial Regex Hours();
+
+    [GeneratedRegex("(lv|level)$", RegexOptions.IgnoreCase)] private static partial Regex Level();
 
     [GeneratedRegex(@"(?<!\d|\d\.)\d[\d,]*(:\d\d)?")] private static partial Regex Number();
 }

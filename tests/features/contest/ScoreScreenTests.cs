@@ -8,7 +8,7 @@ namespace Tests.Features;
 /// What contests tell in numbers: results, rankings, gauges and score boards. ScoreScreens.seen.txt has the name of the message's field where a screen shows
 /// its number, so that one in the wrong place can be read off.
 /// </summary>
-public sealed class ScoreScreenTests
+public sealed partial class ScoreScreenTests
 {
     private const int Border = 3001;
 
@@ -26,16 +26,21 @@ public sealed class ScoreScreenTests
         screens.ShowDimensionRaid();
         screens.ShowDungeons();
         screens.ShowBosses();
+        screens.ShowArenas();
         screens.ShowColosseum();
         screens.ShowWars();
         screens.ShowRankings();
+        screens.ShowHolyWar();
+        screens.ShowGuildWar();
+        screens.ShowSiege();
+        screens.ShowGuilds();
     }
 
-    private sealed class ScoreScreenList : IDisposable
+    private sealed partial class ScoreScreenList : IDisposable
     {
         private const int HuntingGround = 7601, Pass = 8701, DragonField = 8001, Gate = 4801, RaidMap = 4701, Forge = 4101, Rival = (int)E_CHARACTER_INDEX.WARRIOR;
 
-        private readonly Walk walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 25, Map = Border }, name: nameof(ScoreScreens));
+        private readonly Walk walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 25, Map = Border }, new() { BonusEvents = null }, nameof(ScoreScreens));
         private readonly FieldNumbers numbers = new();
         private readonly SceneData field = SceneManager.instance.CurrentScene!;
 
@@ -54,6 +59,7 @@ public sealed class ScoreScreenTests
         {
             GoTo(HuntingGround);
             IndunManager.instance.RefMapIndex = HuntingGround;
+            var gauge = Screens.New<UI_GenocideGungeonGauge>("UI_GenocideDungeon_Gauge");
             Receive(new SC_GenocideDungeonNoti
             {
                 playStat = new()
@@ -62,10 +68,11 @@ public sealed class ScoreScreenTests
                     team2PlayerStats = [new() { charIndex = Rival, realm = E_REALM.TARSK, realmAsTeam = E_REALM.TARSK }],
                 },
             });
+            Keep("Hunt", gauge);
             var result = Screens.New<UI_GenocideDungeonReward>();
             result.SetResultStats(numbers.Fill(new SC_IndunResult()).elapsedSec);
             result.SetRewards(numbers.Fill(new RewardToInvenResult()));
-            Keep("Hunt", result);
+            Keep("Hunt result", result);
         }
 
         public void ShowConflicts()
@@ -122,8 +129,11 @@ public sealed class ScoreScreenTests
             var outcome = new RaidOutcome(raid.Members.Ranked, new(numbers.Fill(new RewardToInvenResult()), Class), 81, PartyRaidResult.CLEARED, "01:00");
             Keep("Raid result", Open<UI_DungeonPartyRaidResultReward>(screen => screen.UpdateView(outcome)));
             Keep("Raid ranking", Open<UI_DungeonPartyRaidResultRanking>(screen => screen.UpdateView(outcome)));
-            Keep("Guild's tower result", Open<UI_EternalSanctum_Reward>(screen => screen.UpdateView(outcome)));
             Keep("Guild hall result", Open<UI_GuildRaidResultReward>(screen => screen.UpdateView(new() { grade = FieldBossRewardGrade.S }, outcome)));
+
+            // Who has done as much shares his place.
+            Receive(new SC_PartyRaidStatusNotify { partyRaidPlayerData = [new() { charNo = (ulong)Own, score = 1000 }, new() { charNo = 7, score = 1000 }] });
+            Keep("Guild's tower result", Open<UI_EternalSanctum_Reward>(screen => screen.UpdateView(outcome with { Members = raid.Members.Ranked })));
             numbers.Begin();
             Keep("Guild dungeon result", Open<UI_GuildDungeonResultRanking>(screen =>
             {
@@ -148,7 +158,7 @@ public sealed class ScoreScreenTests
             });
 
             // The week's reward is a package: what was in it is told, and no chest.
-            Receive(new SC_DimensionRaidReward { result = E_RESULT.SUCCESSED, rewards = new() { rewardInvenWithoutItemArr = [Reward.Of(E_REWARD_TYPE.HONOR, 6), Reward.Of(E_REWARD_TYPE.CHAR_CASH, 10)] } });
+            Receive(new SC_DimensionRaidReward { result = E_RESULT.SUCCESSED, rewards = new() { remainCoin = 50_000, rewardInvenWithoutItemArr = [Reward.Of(E_REWARD_TYPE.HONOR, 6), Reward.Of(E_REWARD_TYPE.CHAR_CASH, 10)] } });
             Keep("Dimension raid result", Open<UI_DungeonPartyRaidResultReward>(screen => screen.StartRoutine(screen.CoShowDimensionRaid(
                 new(FieldManager.instance.PartyRaidController.Members.Ranked, raid.DimensionRaidReward, Rating: 0, PartyRaidResult.CLEARED, raid.GetPlayTimeString())))));
             raid.Context.Clear();
@@ -221,12 +231,23 @@ public sealed class ScoreScreenTests
             GoTo(Border);
             Screens.PageController.Open<UIPage_Ranking>();
             var rankings = walk.Await<UI_Ranking>(static screen => screen.CurrentRankData is not null);
-            walk.StepSeconds(1);
-            var index = rankings.CurrentRankData!.RankIndex;
-            Receive(new SC_RankInfo { rank_index = index, info = new() { rankScore = new() { rank = 7, member = new() { charSe = Own, characterIndex = (uint)Class } } } });
-            Receive(new SC_RankBoard { rank_index = index, scoreArr = [new() { member = new() { characterIndex = (uint)Class } }] });
+            ReceiveRanking(rankings.CurrentRankData);
             Keep("Ranking", rankings, closes: false);
             Screens.PageController.BackToFirst();
+
+            Screens.PageController.Open<UIPage_InGameBattleFieldRanking>();
+            var fields = walk.Await<UI_BattleField_Ranking>(static screen => screen.m_RankingBoard.CurrentRankData is not null);
+            ReceiveRanking(fields.m_RankingBoard.CurrentRankData);
+            Keep("Battlefield season", fields, closes: false);
+            Screens.PageController.BackToFirst();
+
+            Screens.PageController.OnMenuContentPageOpen(MainMenuListType.SeasonEvent);
+            var season = walk.Await<UI_SeasonEventMain>();
+            walk.StepSeconds(0.5);
+            walk.Press("RankingTab");
+            walk.Await(() => season.m_RankingBorad.CurrentRankData is not null);
+            ReceiveRanking(season.m_RankingBorad.CurrentRankData);
+            Keep("Season", season);
 
             numbers.Begin();
             Screens.PageController.Open<UIPage_ArenaPvp>();
@@ -238,13 +259,22 @@ public sealed class ScoreScreenTests
             Screens.PageController.BackToFirst();
         }
 
+        private void ReceiveRanking(RankDataBase? ranking)
+        {
+            walk.StepSeconds(1);
+            numbers.Begin();
+            var index = ranking!.RankIndex;
+            Receive(new SC_RankInfo { rank_index = index, info = new() { rankScore = new() { rank = 7, member = new() { charSe = Own, characterIndex = (uint)Class } } } });
+            Receive(new SC_RankBoard { rank_index = index, scoreArr = [new() { member = new() { characterIndex = (uint)Class } }] });
+        }
+
         private SC_ConflictFieldNoti Describe(ConflictData row, E_CONFLICT_EVENT_STATE state) => new()
         {
             conflictIndex = row.Index,
             eventState = state,
             remainedSeconds = 60,
             pointOfTarsk = row.MaxPoint / 5,
-            pointOfHollin = row.MaxPoint / 2,
+            pointOfHollin = row.MaxPoint * 6 / 5,
             winRealm = state == END_EVENT ? E_REALM.HOLLIN : E_REALM.NONE,
             hollinStats = [new() { realm = E_REALM.HOLLIN, charNo = Own, characterIndex = Class }, new() { realm = E_REALM.HOLLIN, characterIndex = Class }],
             tarskStats = [new() { realm = E_REALM.TARSK, characterIndex = Rival }],

@@ -140,6 +140,7 @@ public class CostumeWalks
         walk.Press(bag.m_ButtonCostumeInfo);
         BagWalks.Equip(walk, bag, FestivalTop);
         BagWalks.Grant(walk, FestivalTop);
+        new GrowthWalker(walk).GiveKeepsakes(FestivalBottoms, static preset => preset.Costumes.snArr);
 
         walk.Press(bag.m_ButtonAutoSell);
         var sale = walk.Await<UI_CostumePopupAutoSell>();
@@ -159,7 +160,7 @@ public class CostumeWalks
         walk.Await<UI_BMessageBox>();
         walk.Keep("Sold");
         Assert.Equal(price, StringUtil.StringThousandsSeperate(UserDataStorage.AccountInfo.Value.SelectedRealm.Coin - gold));
-        Assert.Equal([FestivalTop, MoonlightTop, MoonlightBottoms], Inventory[InventoryOfCharacter.Bag.costume].Items.Select(static item => (int)item.index).Order());
+        Assert.Equal([FestivalTop, FestivalBottoms, FestivalBottoms, FestivalBottoms, MoonlightTop, MoonlightBottoms], Inventory[InventoryOfCharacter.Bag.costume].Items.Select(static item => (int)item.index).Order());
         Assert.False(sale.Exists());
         walk.Press("m_uiButtonOk");
         walk.StepSeconds(0.5);

@@ -30,6 +30,21 @@ internal sealed class GrowthWalker(Walk walk)
         return serial;
     }
 
+    /// <summary>Copies of an item that nobody wants to lose: a locked one, an improved one, and one that the other preset wears.</summary>
+    /// <param name="part">Of the preset; null for what no preset wears.</param>
+    public int[] GiveKeepsakes(int index, Func<Preset, int[]>? part = null)
+    {
+        int[] keepsakes = [Give(index, change: static item => item with { isLock = true }), Give(index, change: static item => item with { nLv = 2 })];
+        if (part is null)
+            return keepsakes;
+
+        var worn = Give(index);
+        walk.Server.Run(world => part(world.Players[0].Character.State<Outfit>()[1]!)[^1] = worn);
+        PacketFlow_Preset.Send_CS_CharacterDressAllInfo();
+        walk.Await(() => PresetHandler.IsEquipedInPresets(Item(worn)));
+        return [.. keepsakes, worn];
+    }
+
     /// <summary>Clicks an item in the bag's list.</summary>
     public void Pick(int serial)
     {

@@ -105,6 +105,7 @@ public class GrowthWalks
         var (player, axe) = (new GrowthWalker(walk), WornWeapon.serial);
         int[] spares = [player.Give(PlainAxe), player.Give(PlainAxe), player.Give(RareAxe, change: Full)];
         var (essence, twin) = (player.Give(WeaponEssence), player.Give(RareAxe, change: Full));
+        player.GiveKeepsakes(PlainAxe, static preset => preset.Gear.snArr);
         player.Give(UpgradeStone, 7);
         player.Give(SealedStone, 4);
         BagWalks.Open(walk);

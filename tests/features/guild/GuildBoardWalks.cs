@@ -9,13 +9,16 @@ public class GuildBoardWalks
     [Fact]
     public void A_master_donates_grows_his_guild_and_gives_a_buff_away() => Walk.Run(Boards);
 
+    [Fact]
+    public void Who_donates_again_at_once_sees_what_is_left_and_why_it_fails() => Walk.Run(DonateAgain);
+
     private static void Boards()
     {
         using var walk = Walk.InField(new()
         {
             Class = E_CHARACTER_INDEX.MAGE,
             Level = 12,
-            Gold = 80_000,
+            Gold = 110_000,
             Rewards = [Reward.Of(E_REWARD_TYPE.RELIC_PIECE, 300), Reward.Of(E_REWARD_TYPE.GUILD_MARK, 50)],
         });
         walk.Server.Run(Found);
@@ -30,6 +33,14 @@ public class GuildBoardWalks
         walk.StepSeconds(0.5);
         walk.Keep("Attendance");
         Close(walk, attendance);
+
+        // What he is too young for looks locked, and says what opens it.
+        foreach (var (button, content) in new[] { ("GuildWar", "ギルド戦"), ("GuildDungeon", "ギルドダンジョン") })
+        {
+            Press(walk, button);
+            Assert.Contains(content, walk.Await<UI_BMessageBox>().TextContents, StringComparison.Ordinal);
+            Press(walk, "m_uiButtonOk");
+        }
 
         // Guilds may apply for a war now, but he is too young for wars.
         Assert.Equal(IndicatorState.No, IndicatorManager.GetIndicatorState(IndicatorTarget.Guild));
@@ -46,12 +57,17 @@ public class GuildBoardWalks
         walk.StepSeconds(0.5);
         walk.Keep("Donated");
 
+        // When the day's gold is full there is still room for relic pieces, and then for nothing.
+        Donate(static popup => popup.m_gold, "60,000");
+        Donate(static popup => popup.m_relic, "60");
+        Assert.Equal((100_000, 270), (Own.gold, Own.relic));
+
         Press(walk, "Develop");
         var growth = walk.Await<UI_GuildDevelop_Popup>();
         Enter(walk, growth.m_relic.m_input, "100");
         walk.Keep("Growth");
         ConfirmOnSlowLine<CS_GuildGrowUp>(walk, static guild => guild.RequestGuildGrowUp(50, Own.guildExp));
-        Assert.Equal((2, 110), (Own.guildLevel, Own.relic));
+        Assert.Equal((2, 170), (Own.guildLevel, Own.relic));
         walk.StepSeconds(0.5);
         walk.Keep("Grown");
 
@@ -154,6 +170,33 @@ public class GuildBoardWalks
         walk.Await<UI_GuildContribute_Popup>();
         walk.StepSeconds(0.5);
         walk.Keep("Contribution");
+
+        void Donate(Func<UI_GuildDonation_Popup, GuildAmountInput> kind, string amount)
+        {
+            Press(walk, "Donate");
+            Enter(walk, kind(walk.Await<UI_GuildDonation_Popup>()).m_input, amount);
+            walk.Press("Confirm");
+            Press(walk, "m_uiButtonOk");
+        }
+    }
+
+    private static void DonateAgain()
+    {
+        using var walk = Walk.InField(new() { Level = 15, Gold = 80_000 }, WalkSetup.Unseen);
+        walk.Server.Run(Found);
+        walk.Await(static () => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
+        var first = UIManager.instance.Open<UI_GuildDonation_Popup>();
+        Enter(walk, first.m_gold.m_input, "60,000");
+        first.OnClick();
+
+        // The reply is still on its way.
+        var second = UIManager.instance.Open<UI_GuildDonation_Popup>();
+        walk.Await(() => (second.m_textGoldDay.Text, second.m_textGoldMax.Text) == ("60,000 / 100,000", "/ 20,000"), () => $"{second.m_textGoldDay.Text} {second.m_textGoldMax.Text}", seconds: 2);
+        Press(walk, "m_uiButtonOk");
+        Enter(walk, second.m_gold.m_input, "20,000");
+        walk.Server.Run(static world => world.TryPay(world.Players[0].Character, out _, new Money(E_PRICE_TYPE.COIN, 1000)));
+        walk.Press("Confirm");
+        walk.Await(() => walk.Sees(ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_NOT_ENOUGH_COIN)), "the refusal", seconds: 3);
     }
 
     private static GuildInfo Own => UserDataStorage.GuildInfo.Value.Guild;

@@ -160,6 +160,8 @@ public class ItemActionWalks
         using var walk = Walk.InField(new() { Level = 10, Rewards = [Item(Pouch, 45), Item(Shard, 25), Item(Hide, 9), Item(PlainAxe, 3)] });
         List<int> left = [];
         PacketFlow_Item.On_SC_FieldUseItem.Add(reply => left.Add(reply.remainCount));
+        var player = new GrowthWalker(walk);
+        int[] keepsakes = [.. player.GiveKeepsakes(PlainAxe, static preset => preset.Gear.snArr), player.Give(PlainAxe, change: static item => item with { magicEnchantLv = 1 })];
         var bag = BagWalks.Open(walk);
         walk.Press("Tabs/Material");
 
@@ -236,7 +238,7 @@ public class ItemActionWalks
         walk.Press("ConfirmSale");
         walk.Await<UI_BMessageBox>();
         Assert.Equal(price, StringUtil.StringThousandsSeperate(Gold - before));
-        Assert.DoesNotContain(Inventory[InventoryOfCharacter.Bag.item].Items, static item => item.index == PlainAxe);
+        Assert.Equal(keepsakes, Inventory[InventoryOfCharacter.Bag.item].Items.Where(static item => item.index == PlainAxe).Select(static item => item.serial).Order());
         walk.Keep("Sold");
         walk.Press("m_uiButtonOk");
         walk.StepSeconds(0.5);

@@ -31,6 +31,8 @@ public class MarketWalks
         Assert.True(walk.Sees("m_MarketSaleRegisterButton"));
         ListOre(walk, keep: true);
         ListOre(walk, keep: false);
+        walk.StepSeconds(0.3);
+        walk.Keep("TwoListed");
         Assert.Equal(80, UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItemCount(Ore));
 
         walk.Press("BuyTab");

@@ -128,6 +128,7 @@ public sealed class MoonstoneWalks
         Assert.Null(Store.GetInvenItemClient(plain));
         player.AssertInStep();
 
+        var keepsakes = player.GiveKeepsakes(Dawn);
         walk.Press(window.m_Inventory.m_BatchSellButton);
         var sale = walk.Await<UI_MoonstonePopupAutoSell>();
         walk.Press(sale.m_RaritySlider.m_IncreaseButton!);
@@ -145,6 +146,7 @@ public sealed class MoonstoneWalks
         walk.Press(sale.m_SubmitButton);
         Assert.Contains("20", player.Agree(), StringComparison.Ordinal);
         Assert.DoesNotContain(SerialOf(ShortLived), sale.SelectedItemSerials);
+        Assert.All(keepsakes, serial => Assert.NotNull(Store.GetInvenItemClient(serial)));
         player.AssertInStep();
 
         walk.Press("UI_Moonstone/Expand");

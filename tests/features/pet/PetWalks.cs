@@ -207,6 +207,7 @@ public sealed class PetWalks
         // Many at once.
         player.Give(Bat);
         player.Give(Wolf);
+        var keepsakes = player.GiveKeepsakes(Wolf, static preset => preset.Pets.snArr);
         walk.Press("BreakAll");
         var many = walk.Await<UI_PetPopupBreak>();
         walk.Press(many.m_Toggles[0]);
@@ -215,7 +216,7 @@ public sealed class PetWalks
         walk.Keep("Many");
         walk.Press(many.m_SubmitButton);
         player.Agree();
-        walk.Await(() => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items.Count(static item => item.itemData.Type == E_ITEM_TYPE.PET) == 1, "their departure");
+        walk.Await(() => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items.Count(static item => item.itemData.Type == E_ITEM_TYPE.PET) == 1 + keepsakes.Length, "their departure");
         walk.StepSeconds(2.5);
         Assert.Equal((true, 3), walk.Server.Run(static world => world.Players[0].Character is var keeper ? (world.Get<Achievements>().IsReached(keeper, FirstUpgrade), keeper.State<AchievementBook>().Counts[Departures]) : default));
 
@@ -274,6 +275,7 @@ public sealed class PetWalks
 
         // Equipment is sold by its kind and grade.
         player.Give(Claws + 10);
+        player.GiveKeepsakes(Claws + 10);
         walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eEquipment]!);
         walk.Press("m_BatchSellButton");
         var sale = walk.Await<UI_PetPopupAutoSell>();
@@ -283,7 +285,7 @@ public sealed class PetWalks
         walk.Keep("Sale");
         walk.Press(sale.m_SubmitButton);
         player.Agree();
-        Assert.Equal([Claws + 1], UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items.Where(static item => item.itemData.Type == E_ITEM_TYPE.PET_EQUIP).Select(static item => item.itemData.Index));
+        Assert.Equal([Claws + 1, Claws + 10, Claws + 10], UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items.Where(static item => item.itemData.Type == E_ITEM_TYPE.PET_EQUIP).Select(static item => item.itemData.Index));
 
         // Who sends one pet along and then another has pressed for each.
         player.Give(Bat);

@@ -124,6 +124,11 @@ public sealed class PlazaWalks
         Assert.Equal((IndicatorState.No, 500, 1), (Dot, Account.GetCurrency(E_PRICE_TYPE.COIN), PlazaManager.instance.GetPlazaNewsList()[0].m_plazaNews.congratsCount));
         walk.Keep("Congratulated");
 
+        // Who has the list open sees what comes in.
+        var rows = list.Owner.GetAllBelow<UI_PlazaNews_ListItem>().Count(static row => row.IsLive);
+        walk.Server.Run(static world => world.Raise(new Deed(world.Players[1].Character, DeedKind.ReachedLevel, 30)));
+        walk.Await(() => list.Owner.GetAllBelow<UI_PlazaNews_ListItem>().Count(static row => row.IsLive) == rows + 1, "the next news", seconds: 3);
+
         walk.Press("Help");
         walk.Await<UI_BMessageBox_Help>();
         walk.Keep("Help");

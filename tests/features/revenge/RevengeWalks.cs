@@ -61,6 +61,12 @@ public sealed class RevengeWalks
         walk.StepSeconds(1);
         walk.Press("memoryAdd");
         walk.StepSeconds(1);
+        walk.Press("memoryDelete");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.StepSeconds(1);
+        walk.Keep("Forgotten");
+        walk.Press("memoryAdd");
+        walk.StepSeconds(1);
         walk.Press(Walk.Row(page.memorizedKillersScrollView, 0).Owner);
         walk.StepSeconds(1);
         walk.Keep("Remembered");

@@ -100,6 +100,7 @@ public sealed class RuneWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(3);
 
+        var keepsakes = player.GiveKeepsakes(Fang);
         walk.Press(window.m_ButtonAutoSell);
         var sale = walk.Await<UI_RunePopupAutoSell>();
         walk.Press(sale.toggleGrades[0]);
@@ -109,6 +110,7 @@ public sealed class RuneWalks
         walk.Press("ConfirmSale");
         player.Agree();
         Assert.All(loose, serial => Assert.Null(Store.GetInvenItemClient(serial)));
+        Assert.All(keepsakes, serial => Assert.NotNull(Store.GetInvenItemClient(serial)));
         player.AssertInStep();
         walk.Keep("Sold");
 
@@ -150,6 +152,7 @@ public sealed class RuneWalks
         Assert.Equal(default, reinforce.m_Effects.materialItem.LocalPosition);
         player.AssertInStep();
 
+        var keepsakes = player.GiveKeepsakes(Eye);
         walk.Press(reinforce.m_autoSelectCheckBoxes[0]);
         walk.Press(reinforce.btnContinuousReinforce);
         player.Agree();
@@ -158,6 +161,7 @@ public sealed class RuneWalks
         walk.Await(() => !window.IsDevelopmentActive, "a full rune", seconds: 60);
         player.Agree();
         Assert.Equal(4, Item(fang).level);
+        Assert.All(keepsakes, serial => Assert.NotNull(Store.GetInvenItemClient(serial)));
         player.AssertInStep();
 
         Pick(walk, window, fang);

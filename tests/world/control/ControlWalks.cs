@@ -395,9 +395,14 @@ public class ControlWalks
         Assert.Equal((0, false), (recall.TargetSceneIndex, recall.BeginReturn(ReturnController.TransportModes.Return)));
         walk.Await(() => recall.GetAvaliable(), seconds: 15);
 
-        Assert.True(recall.BeginReturn(ReturnController.TransportModes.Return));
+        // Who has pressed for it is told at once what stands against it.
+        var isAsked = false;
+        recall.OnEventDoReturn.Add(() => isAsked = Intent.IsOn);
+        using (Intent.User.Resume())
+            Assert.True(recall.BeginReturn(ReturnController.TransportModes.Return));
         walk.Await(() => recall.IsReturning, seconds: 5);
         walk.Await(() => !recall.IsReturning, seconds: 5);
+        Assert.True(isAsked);
         walk.StepSeconds(1.5);
         walk.Keep("Camp");
         Assert.True(Vector3.Distance(walk.Player.Owner.Position, MapObjectManager.instance.DefaultStartPos!.Position) < 1.5f);

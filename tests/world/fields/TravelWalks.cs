@@ -113,7 +113,8 @@ public sealed class TravelWalks
         var (camp, shrine) = (AreaManager.instance.GetArea(1)!.WarpPortal!, AreaManager.instance.GetArea(2)!.WarpPortal!);
         walk.Keep("Gate");
         StepInto(camp);
-        Assert.False(walk.Await<UI_FieldMap_Popup>().m_ButtonPortalTravel.Interactable);
+        var map = walk.Await<UI_FieldMap_Popup>();
+        Assert.True(map.uiFrame.IsWanted && !map.m_ButtonPortalTravel.Interactable);
         walk.Keep("Closed");
         walk.Press(Key.Escape);
 

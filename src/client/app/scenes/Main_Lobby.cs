@@ -211,6 +211,8 @@ public sealed class Main_Lobby : Component
 
     public void SetCameraLocation(SceneObject place) => MoveTo(m_Properties.CameraContainer, place, 0);
 
+    public void OnRealmNameChangeCompleted() => UIManager.instance.PageController.BackTo<UIPage_Lobby>();
+
     protected override void WhenCreated()
     {
         nowCreated = true;

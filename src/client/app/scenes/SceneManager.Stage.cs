@@ -21,6 +21,7 @@ public sealed partial class SceneManager
     private const float DeathPopupPeriod = 0.1f;
 
     private Routine? m_deathPopupRoutine;
+    private Intent m_giveUpIntent;
 
     public StageState m_stageState;
 
@@ -81,10 +82,22 @@ public sealed partial class SceneManager
         return UIManager.instance.GetOrNew<UI_GameResult_Popup>();
     }
 
+    public void OpenGameResultSpecialDungeon()
+    {
+        if (m_curSceneData is { } scene && WeekDayDungeonRuleDataTable.instance.Get(scene.SceneID) is { } rule)
+            UIManager.instance.GetOrNew<UI_WaitRevive>().StartCount(rule);
+    }
+
     public void OnSpecialDungeonFail(int playerDeadCount)
     {
         m_stageState = StageState.EndStage;
         MovieSceneManager.instance.StartRoutine(MovieSceneManager.instance.CO_SpecialDungeonFail(playerDeadCount));
+    }
+
+    public void OnStageFail()
+    {
+        if (m_useNetwork && IsBattleServerUseScene())
+            PacketFlow.Send_PN_DisconnectHost();
     }
 
     public void OnStageComplete(MapEventData? mapEventData)
@@ -125,14 +138,20 @@ public sealed partial class SceneManager
                 break;
             case StageState.GiveUp:
                 m_stageState = StageState.WaitAnswer;
-                var box = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_SceneManager_01);
-                if (box.Exists())
-                    (box.OnOK, box.OnCancel) = (OnGiveUpOK, OnGiveUpCancel);
+                using (m_giveUpIntent.Resume())
+                    AskToGiveUp();
                 break;
             case StageState.Complete when IsDungeonScene():
                 m_stageState = StageState.EndStage;
                 break;
         }
+    }
+
+    private void AskToGiveUp()
+    {
+        var box = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_SceneManager_01);
+        if (box.Exists())
+            (box.OnOK, box.OnCancel) = (OnGiveUpOK, OnGiveUpCancel);
     }
 
     private void OnPlayerDied()

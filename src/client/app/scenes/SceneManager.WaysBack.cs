@@ -20,7 +20,7 @@ public sealed partial class SceneManager
             if (IsDungeonScene())
             {
                 if (m_stageState is StageState.PlayerDied or StageState.Playing)
-                    m_stageState = StageState.GiveUp;
+                    (m_stageState, m_giveUpIntent) = (StageState.GiveUp, Intent.Current);
                 StopRoutinesOfPlay();
                 return true;
             }

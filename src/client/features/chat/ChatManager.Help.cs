@@ -68,6 +68,12 @@ public sealed partial class ChatManager
         }
     }
 
+    public void OnClickRaidSupportMatchingJoin(int raidSupprotMapIndex)
+    {
+        FieldManager.instance.PartyRaidController.DataSource = IndunRuleDataTable.instance.GetPartyRaidDataPair(raidSupprotMapIndex);
+        JoinSupportMatch(IndunEntryType.RaidParty, PartyMatchTypes.DungeonPartyRaid, raidSupprotMapIndex);
+    }
+
     private static void JoinSupportMatch(IndunEntryType entry, PartyMatchTypes match, int map)
     {
         (IndunManager.instance.ShopEntryType, IndunManager.instance.IsChatSupport) = (entry, true);

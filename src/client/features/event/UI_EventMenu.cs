@@ -67,6 +67,8 @@ public sealed partial class UI_EventMenu : UIBase
 
     public void OnClickDailyGuide() => UIManager.instance.GetOrNewAsync<UI_DailyGuidePopup>();
 
+    public void OnNeedToCheckIndicator(IndicatorState indicatorState) => m_DailyGuideButton.SetIndicatorState(indicatorState);
+
     protected override void WhenEnabled()
     {
         // Before his first quest is done, a newcomer has other things to look at.

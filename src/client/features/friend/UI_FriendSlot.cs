@@ -20,6 +20,7 @@ public sealed class UI_FriendSlot : BComponent
     [Optional] public SceneObject? m_add;
     [Optional] public SceneObject? m_NewIndicator;
 
+    public Action<long>? onClickGuildJoin { get; set; }
     public Action<long>? onClickAdd { get; set; }
     public Action<long>? onClickAccept { get; set; }
     public Action<long>? onClickRemove { get; set; }
@@ -73,6 +74,8 @@ public sealed class UI_FriendSlot : BComponent
             m_faceImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(row.IconClassEmblem);
         m_NewIndicator.ShowIf(IsNew(friend.CharacterNumber, viewType));
     }
+
+    public void OnClickGuildJoin() => onClickGuildJoin?.Invoke(m_CharacterNumber);
 
     public void OnClickAdd() => onClickAdd?.Invoke(m_CharacterNumber);
 

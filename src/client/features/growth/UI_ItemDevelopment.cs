@@ -251,6 +251,8 @@ public sealed class UI_ItemDevelopment_Awaken : UI_DevelopmentWindow
         OnClickInvenItem(item);
     }
 
+    public void OnChanged_ItemTab(ItemPartTypes tab) => OnBagTabChanged();
+
     protected override int TabOf(ItemGrowTypes growType) => (int)GetTabType(growType);
 
     protected override ItemGrowTypes GrowTypeOf(int tab) => GetGrowType((TabType)tab);

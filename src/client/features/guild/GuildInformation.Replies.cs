@@ -38,6 +38,7 @@ public sealed partial class GuildInformation
     {
         (m_guild.dayDonationGold, m_guild.dayDonationRelic) = (reply.dayDonationGold, reply.dayDonationRelic);
         UserDataStorage.AccountInfo.Value.SetCurrencies((CurrencyType.Gold, reply.retCoin), (CurrencyType.RelicPiece, reply.retRelicCount));
+        Notify();
     }
 
     public void ResponseGuildDonationReward()

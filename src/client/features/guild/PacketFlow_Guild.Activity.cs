@@ -41,7 +41,7 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildAttend(SC_GuildAttend reply)
     {
         PacketLock<CS_GuildAttend>.Unlock();
-        if (reply.result != E_RESULT.SUCCESSED)
+        if (!IsDone(reply.result))
             return;
         UI_BMessageBox.Show(TextEnum.GUILD_ATTENDANCE_01);
         Guild.ResponseGuildAttend();
@@ -50,7 +50,7 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildAttendanceReward(SC_GuildAttendanceRewardReceive reply)
     {
         PacketLock<CS_GuildAttendanceRewardReceive>.Unlock();
-        if (reply.result != E_RESULT.SUCCESSED)
+        if (!IsRewarded(reply.result))
             return;
         PacketFlow.UpdateRewardInvenResult(reply.rewards);
         Guild.ResponseGuildAttendReward();
@@ -73,13 +73,16 @@ public static partial class PacketFlow_Guild
             case E_RESULT.FAILED_GUILD_DONATION_DAILY_LIMIT:
                 UI_BMessageBox.Show(TextEnum.GUILD_DONATION_04);
                 break;
+            default:
+                ShowError(reply.result);
+                break;
         }
     }
 
     public static void Recv_SC_GuildDonationReward(SC_GuildDonationRewardReceive reply)
     {
         PacketLock<CS_GuildDonationRewardReceive>.Unlock();
-        if (reply.result != E_RESULT.SUCCESSED)
+        if (!IsRewarded(reply.result))
             return;
         PacketFlow.UpdateRewardInvenResult(reply.rewards);
         Guild.ResponseGuildDonationReward();
@@ -89,6 +92,7 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildGrowUp(SC_GuildGrowUp reply)
     {
         PacketLock<CS_GuildGrowUp>.Unlock();
+        ShowWhyNot(reply.result);
         if (reply.result == E_RESULT.SUCCESSED)
         {
             UI_BMessageBox.Show(reply.isLevelUp
@@ -101,19 +105,20 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildBuffActive(SC_GuildBuffActive reply)
     {
         PacketLock<CS_GuildBuffActive>.Unlock();
-        ShowWhyNoBuff(reply.result);
+        ShowWhyNot(reply.result);
     }
 
     /// <inheritdoc cref="Recv_SC_GuildBuffActive"/>
     public static void Recv_SC_GuildBuffLevelUp(SC_GuildBuffLevelUp reply)
     {
         PacketLock<CS_GuildBuffLevelUp>.Unlock();
-        ShowWhyNoBuff(reply.result);
+        ShowWhyNot(reply.result);
     }
 
     public static void Recv_SC_GuildMemberBuyBuff(SC_GuildMemberBuyBuff reply)
     {
         PacketLock<CS_GuildMemberBuyBuff>.Unlock();
+        ShowWhyNot(reply.result);
         if (reply.result != E_RESULT.SUCCESSED)
             return;
         PacketFlow.UpdateRewardInvenResult(reply.rewards);
@@ -128,6 +133,7 @@ public static partial class PacketFlow_Guild
         PacketLock<CS_GuildMemberGiftBuff>.Unlock();
         if (reply.result == E_RESULT.SUCCESSED)
             UserDataStorage.AccountInfo.Value.SetCurrencies((CurrencyType.GuildMark, reply.retGuildMark));
+        ShowWhyNot(reply.result);
         if (!PacketFlow.TryGetScreen<UI_BMessageBox_Present>(out var box))
             return;
 
@@ -139,14 +145,10 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildMemberWeeklyRewardReceive(SC_GuildMemberWeeklyRewardReceive reply)
     {
         PacketLock<CS_GuildMemberWeeklyRewardReceive>.Unlock();
-        if (reply.result == E_RESULT.SUCCESSED)
+        if (IsRewarded(reply.result))
         {
             UIManager.instance.GetOrNew<UI_GuildWeekReward_Popup>().UpdateView(reply);
             PacketFlow.UpdateRewardInvenResult(reply.resultReward);
-        }
-        else
-        {
-            ShowError(reply.result);
         }
         Guild.ResponseGuildWeeklyReward();
     }
@@ -203,7 +205,7 @@ public static partial class PacketFlow_Guild
 
     private static RewardInformation Times(RewardInformation reward, int times) => new(reward.Type, reward.RefIndex, reward.Amount * times, reward.IsUnique);
 
-    private static void ShowWhyNoBuff(E_RESULT result)
+    private static void ShowWhyNot(E_RESULT result)
     {
         TextEnum? reason = result switch
         {
@@ -211,9 +213,13 @@ public static partial class PacketFlow_Guild
             E_RESULT.FAILED_GUILD_NOT_ENOUGH_LEVEL => TextEnum.GUILD_BUFF_08,
             E_RESULT.FAILED_GUILD_NOT_ENOUGH_RELIC_PIECE => TextEnum.GUILD_BUFF_05,
             E_RESULT.FAILED_GUILD_NOT_ENOUGH_GOLD => TextEnum.GUILD_BUFF_04,
+            E_RESULT.FAILED_NOT_ENOUGH_GUILD_MARK => TextEnum.GUILD_BUFF_02,
             _ => null,
         };
         if (reason is { } text)
             UI_BMessageBox.Show(text);
+        else
+            // Who is not allowed a buff because of his level has outgrown it.
+            IsDone(result == E_RESULT.FAILED_CHARACTER_LEVEL_LIMIT ? E_RESULT.FAILED_PROHIBIT : result);
     }
 }

@@ -132,15 +132,15 @@ public static partial class PacketFlow_Guild
         };
         if (refusal is { } text)
             UI_BMessageBox.Show(text);
-        else if (reply.result == E_RESULT.FAILED_GUILD_SIEGE_CONTENTS)
-            ShowError(reply.result);
+        else
+            IsDone(reply.result);
         Search.ResponseJoinGuildReq(reply);
     }
 
     public static void Recv_SC_GuildJoinReqCancel(SC_GuildJoinReqCancel reply)
     {
         PacketLock<CS_GuildJoinReqCancel>.Unlock();
-        if (reply.result == E_RESULT.SUCCESSED)
+        if (IsDone(reply.result))
             Search.ResponseGuildJoinReqCancel(reply.guildNo);
     }
 
@@ -158,8 +158,8 @@ public static partial class PacketFlow_Guild
             UI_BMessageBox.Show(TextEnum.GUILD_JOIN_12);
         else if (result == E_RESULT.FAILED_NOT_ENOUGH_CASH)
             ShopManager.instance.ShowBuyDiamond();
-        else
-            ShowBadName(result);
+        else if (!ShowBadName(result))
+            IsDone(result);
         return result == E_RESULT.SUCCESSED;
     }
 }

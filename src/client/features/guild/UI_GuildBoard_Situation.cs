@@ -45,7 +45,7 @@ public sealed partial class UI_GuildBoard_Situation : UIBase
     public Label m_GuildHallInfoText, m_GuildHallRaidCountText;
     public SceneObject m_goGuildWar, m_rewardIndicator, m_battleIndicator;
     public Label m_textGuildWarTime;
-    public Button m_GuildWarButton;
+    public UI_ButtonState m_GuildWarButton;
     public SceneObject m_goGuildDungeon;
     public Label m_textGuildDungeonRanking;
     public UI_ButtonState m_GuildDungeonButton;
@@ -260,14 +260,15 @@ public sealed partial class UI_GuildBoard_Situation : UIBase
 
     private void UpdateGuildWarInfo()
     {
-        m_GuildWarButton.Interactable = !GuildLinks.IsLocked(E_CONTENT_TYPE.GUILD_WAR);
-        if (!m_GuildWarButton.Interactable)
+        if (GuildLinks.IsLocked(E_CONTENT_TYPE.GUILD_WAR))
         {
+            m_GuildWarButton.LockButton();
             m_textGuildWarTime.Text = UserDataStorage.ContentLimitInfo.Value.GetLockText(E_CONTENT_TYPE.GUILD_WAR);
             CancelTimer(UpdateGuildWarInfo);
             return;
         }
 
+        m_GuildWarButton.UnlockButton();
         UserDataStorage.GuildWarInfo.Value.GetGuildWarRemainTime(out var text);
         m_textGuildWarTime.Text = text;
         m_rewardIndicator.Active = GuildIndicatorInformation.IsAttention_Season() || GuildIndicatorInformation.IsAttention_Rank();

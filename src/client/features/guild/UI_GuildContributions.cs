@@ -6,6 +6,7 @@ public sealed class UI_GuildDevelop_Popup : UIPopup, IGuildWindow
     private const int MostAtOnce = 100000;
 
     private int m_unit, m_experience;
+    private (long Relics, long Experience)? m_shown;
 
     public Label m_textLevel, m_textExperience, m_textMax, m_textMessage;
     public UI_Gauge m_gauge;
@@ -38,10 +39,22 @@ public sealed class UI_GuildDevelop_Popup : UIPopup, IGuildWindow
         });
     }
 
+    /// <summary>The reply to what he has just used may come after he has opened it again.</summary>
     protected override void WhenEnabled()
     {
+        m_shown = null;
+        WhileShown.Bind(UserDataStorage.GuildInfo, (_, _) => ShowWhatIsLeft());
+    }
+
+    private void ShowWhatIsLeft()
+    {
+        var figures = (Guild.relic, Guild.guildExp);
+        if (m_shown == figures)
+            return;
+
+        m_shown = figures;
         var most = (int)Math.Min(Guild.relic, MostAtOnce) / m_unit * m_unit;
-        m_relic.SetRange(0, most, m_unit, 0);
+        m_relic.SetRange(0, most, m_unit, m_relic.Value);
         m_textMax.Text = $"/ {StringUtil.StringThousandsSeperate(most)}";
     }
 
@@ -65,6 +78,8 @@ public sealed class UI_GuildDevelop_Popup : UIPopup, IGuildWindow
 /// <summary>A member gives gold and relic pieces to his guild, up to a daily limit.</summary>
 public sealed class UI_GuildDonation_Popup : UIPopup, IGuildWindow
 {
+    private (long Gold, long Relics)? m_shown;
+
     public GuildAmountInput m_gold, m_relic;
     public Label m_textGoldMax, m_textGoldDay, m_textRelicMax, m_textRelicDay;
     public Button m_confirm;
@@ -93,8 +108,20 @@ public sealed class UI_GuildDonation_Popup : UIPopup, IGuildWindow
 
     public void OnClickHelp() => UI_BMessageBox_Help.Show(TextEnum.RANKING_HELP_TITLE.Text(), TextEnum.GUILD_HELP_02.Text(), Align.Left, useSign: true);
 
+    /// <summary>The reply to what he has just given may come after he has opened it again.</summary>
     protected override void WhenEnabled()
     {
+        m_shown = null;
+        WhileShown.Bind(UserDataStorage.GuildInfo, (_, _) => ShowWhatIsLeft());
+    }
+
+    private void ShowWhatIsLeft()
+    {
+        var figures = (Guild.dayDonationGold, Guild.dayDonationRelic);
+        if (m_shown == figures)
+            return;
+
+        m_shown = figures;
         Init(m_gold, m_textGoldMax, E_GUILD_DONATION_METHOD_TYPE.GOLD, CurrencyType.Gold, GoldLimit - Guild.dayDonationGold, (int)E_GUILD.MAX_GUILD_DONATION_GOLD);
         Init(m_relic, m_textRelicMax, E_GUILD_DONATION_METHOD_TYPE.RELIC_PIECE, CurrencyType.RelicPiece, RelicLimit - Guild.dayDonationRelic, (int)E_GUILD.MAX_GUILD_DONATION_RELIC_PIECE);
     }
@@ -104,7 +131,7 @@ public sealed class UI_GuildDonation_Popup : UIPopup, IGuildWindow
         var step = GuildDonationDataTable.instance.GetMinDonationCount(type);
         var owned = UserDataStorage.AccountInfo.Value.GetCurrency(currency, 0);
         var most = step < 1 ? 0 : (int)Math.Max(Math.Min(Math.Min(left, owned), mostAtOnce), 0) / step * step;
-        input.SetRange(0, most, step, 0);
+        input.SetRange(0, most, step, input.Value);
         max.Text = $"/ {StringUtil.StringThousandsSeperate(most)}";
     }
 

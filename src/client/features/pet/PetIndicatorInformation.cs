@@ -8,7 +8,7 @@ public sealed class PetIndicatorInformation() : IndicatorInformation(IndicatorTa
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        WhileLoggedIn.Listen(UserDataStorage.ItemInventoryInfo, OnItemInventoryInfoChanged);
+        WhileLoggedIn.Bind(UserDataStorage.ItemInventoryInfo, OnItemInventoryInfoChanged);
         WhileLoggedIn.Add(PacketFlow_Item.OnPetBreak, OnPetBreak);
     }
 

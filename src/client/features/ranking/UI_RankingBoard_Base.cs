@@ -49,3 +49,41 @@ public abstract class UI_RankingBoard_Base : UIBase
         m_tabRankingSubTypeScroll.SetDataSource(m_rankingSubTypeDataSource);
     }
 }
+
+/// <summary>As <see cref="UI_RankingBoard_Base"/>, for boards that are a popup.</summary>
+public abstract class UI_RankingBoard_Popup : UIPopup
+{
+    protected RankingSubTypeDataSource m_rankingSubTypeDataSource { get; } = new();
+
+    [Optional] public UI_ScrollViewTemplate? m_tabRankingSubTypeScroll;
+
+    public int SelectedSubTypeIndex { get; private set; }
+    public RankDataBase? CurrentRankData { get; protected set; }
+    public bool IsMyRealm => (int)m_realmIndex == UserDataStorage.AccountInfo.Value.SelectedRealm?.Index;
+
+    protected RankDataBase.Types m_selectedRankType { get; private set; } = RankDataBase.Types.Daily;
+    protected E_REALM m_realmIndex { get; private set; }
+
+    public override bool OnDownBackButton() => true;
+
+    public abstract void UpdateView();
+
+    public virtual void UpdateSubTypeTab(E_REALM realm, RankDataBase.Types type) => (m_realmIndex, m_selectedRankType) = (realm, type);
+
+    public void OnRankingSubTypeTabSelected(int tabIndex)
+    {
+        SelectedSubTypeIndex = tabIndex;
+        if (m_rankingSubTypeDataSource.Select(tabIndex) is { } ranking)
+        {
+            CurrentRankData = ranking;
+            UpdateView();
+        }
+        UpdateSubTypeScroll();
+    }
+
+    public void UpdateSubTypeScroll()
+    {
+        if (m_tabRankingSubTypeScroll.Exists())
+            m_tabRankingSubTypeScroll.UpdateRect(true);
+    }
+}

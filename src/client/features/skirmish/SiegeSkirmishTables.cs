@@ -68,6 +68,8 @@ public sealed class SiegeSkirmishRuleDataTable : Singleton<SiegeSkirmishRuleData
 
     public SiegeSkirmishRuleData? Get(int ruleIndex) => m_Data.Find(rule => rule.RuleIndex == ruleIndex);
 
+    public SiegeSkirmishRuleData? GetUseMapIndex(int mapIndex) => m_Data.Find(rule => rule.MapIndex == mapIndex);
+
     public IReadOnlyList<SiegeSkirmishRuleData> GetAll() => m_Data;
 }
 

@@ -101,7 +101,7 @@ public sealed class UI_EternalSanctum_Reward : UIPopup, IHasDeadline
         RewardPanel.SetDataSource(outcome.Reward);
         RewardPanel.UpdateView();
         foreach (var (place, row) in rank_elements.Index())
-            row.Init(outcome.Members.ElementAtOrDefault(place), place);
+            row.Init(outcome.Members.ElementAtOrDefault(place));
     }
 
     public void btnOk_Click()
@@ -129,13 +129,13 @@ public sealed class UI_EternalSanctum_Reward_Element : BComponent
     public SceneObject container;
 
     /// <param name="member">Null for an empty place.</param>
-    public void Init(PartyRaidMemberInformation? member, int rank)
+    public void Init(PartyRaidMemberInformation? member)
     {
         container.Active = member is not null;
         if (member is null)
             return;
         GuildLooks.ShowClass(member.CharacterTableIndex, ImageJob);
-        (Text_Rank.Text, Text_Name.Text, tag_me.Active) = ($"{rank + 1}", member.CharacterName, member.IsPlayer);
+        (Text_Rank.Text, Text_Name.Text, tag_me.Active) = ($"{member.RaidRankingInfo.Ranking + 1}", member.CharacterName, member.IsPlayer);
         (Text_ScoreRatio.Text, Text_Score.Text) = ($"{member.RaidRankingInfo.ScoreRatio * 100:0}%", $"{member.RaidRankingInfo.Score:n0}");
     }
 }

@@ -117,6 +117,13 @@ public sealed partial class MovieSceneManager : SingletonBehaviour<MovieSceneMan
 
     public void ClearPlayedMovieScene() => playedMovieSceneTriggers.Clear();
 
+    /// <summary>For authors: rebuilds the event table from its text form and reads the tables again.</summary>
+    public void ReloadMovieSceneData()
+    {
+        TableHelper.BuildTables([typeof(MovieSceneEventData)], Path.Combine(Assets.FindContentFolder(), "table"), TableHelper.GetLocalizedTableDirectory(), Languages.None);
+        Table.LoadPool();
+    }
+
     public void OnLevelWasLoaded_FromSceneManager()
     {
         ClearPlayedMovieScene();

@@ -78,6 +78,10 @@ public sealed partial class OpeningQueue
 
         if (PlayerController.TryGetCurrent(out var player) && player.IsManualMoving)
             m_lastSteeredTime = Clock.UnscaledTime;
+        if (m_isUnanswered && IsTalkWaiting)
+            LeaveQuestions();
+        // One that the quest itself asks stays: nothing goes on without the answer.
+        var isTalkDue = m_isUnanswered && (IsTalkWaiting || QuestManager.instance.ContainQuestEvent());
         var (isInFight, needsField) = (IsInFight, NeedsField);
         using var scope = new ListPoolScope<UIFrame>(out var frames);
         UIManager.instance.GetShown(frames, static frame => IsOpenedByGame(frame) || IsOvertakenByDeath(frame));
@@ -87,26 +91,46 @@ public sealed partial class OpeningQueue
 
         var pages = UIManager.instance.PageController;
         var (makesRoom, isInOwnMenu) = (IsPlayerDead || IsLeaveAsked || OfferPlate.IsShown, IsInOwnMenu());
+        var isTalking = QuestManager.instance.IsRewardOrOfferShown || frames.Exists(static frame => frame.UIBase is UI_EventSay && !frame.IsAside);
         if (IsPlayerDead || isInFight || needsField)
             m_lastBusyTime = Clock.UnscaledTime;
         // What he had open himself does not come back before the enemies around him have had time to strike.
-        var isOwnHeld = makesRoom || isInOwnMenu || IsWatching || Clock.UnscaledTime - m_lastBusyTime < FightSeconds;
+        var isOwnHeld = makesRoom || isInOwnMenu || isTalking || isTalkDue || IsWatching || Clock.UnscaledTime - m_lastBusyTime < FightSeconds;
+        var isSpeaking = pages.IsAside && !m_isUnanswered;
+        m_isAnythingAside = pages.IsAside && !isTalkDue;
         foreach (var frame in frames)
         {
+            var isLeft = frame.IsAside && (isTalkDue || isTalking) && IsPatientQuestion(frame);
             if (frame.subLayer != UIFrame.SubLayer.PAGE)
-                frame.StepAside(IsPlayerDead && (frame.IsWanted || frame.IsAside) || (frame.IsWanted ? frame.IsAside && isOwnHeld : !IsWatching && IsHeld(frame)));
+                frame.StepAside(isLeft || IsPlayerDead && (frame.IsWanted || frame.IsAside) || (frame.IsWanted ? frame.IsAside && isOwnHeld : !IsWatching && IsHeld(frame)));
             else if (IsOvertakenByDeath(frame))
                 pages.StepAside();
+            m_isAnythingAside |= frame.IsAside && !isLeft;
+            isSpeaking |= !m_isUnanswered || !IsQuestion(frame);
         }
         if (!isOwnHeld)
             pages.ComeBack();
-        m_isAnythingAside = pages.IsAside || frames.Exists(static frame => frame.IsAside);
-        IsSpeaking = !isInOwnMenu && !m_isUnanswered
-            && (frames.Count > 0 || pages.IsAside || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);
+        IsSpeaking = !isInOwnMenu && (isSpeaking || IsTalkWaiting && IsAtPlay || isInFight && NextWindow >= 0 && CanOpenWindowAfterFight);
 
         // Nothing comes back into a menu.
-        bool IsHeld(UIFrame frame) => makesRoom || frame.IsAside && (isInOwnMenu || pages.IsAside) || (frame.UIBase is UI_EventSay ? IsTalkHeld && needsField : needsField || frame.IsAside && isInFight);
+        bool IsHeld(UIFrame frame) => makesRoom || frame.IsAside && isInOwnMenu || (frame.UIBase is UI_EventSay ? IsTalkHeld && needsField
+            : needsField || frame.IsAside && (isInFight || pages.IsAside && !isTalkDue));
     }
+
+    /// <summary>They wait out of view until the player is back, and the quest goes on. So do the pages below them.</summary>
+    private static void LeaveQuestions()
+    {
+        using var scope = new ListPoolScope<UIFrame>(out var questions);
+        UIManager.instance.GetShown(questions, static frame => !frame.IsAside && IsPatientQuestion(frame));
+        if (questions.Count == 0)
+            return;
+
+        UIManager.instance.PageController.StepAside();
+        questions.ForEach(static question => question.StepAside(true));
+    }
+
+    /// <summary>Without a time limit.</summary>
+    private static bool IsPatientQuestion(UIFrame frame) => frame.UIBase is UI_BMessageBox { IsQuestion: true, HasDeadline: false };
 
     private static bool IsDangerous(LivingObject enemy) => enemy is CharacterObject or MonsterObject { MobType: E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS };
 

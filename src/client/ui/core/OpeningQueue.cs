@@ -209,18 +209,20 @@ public sealed partial class OpeningQueue : GameAppManager
             return;
 
         m_untouchedTime = 0;
-        m_isUnanswered = UIManager.instance.IsAnyShown(IsQuestion);
-        if (m_isUnanswered)
+        if (UIManager.instance.IsAnyShown(static frame => !frame.IsAside && IsQuestion(frame)))
+        {
+            m_isUnanswered = true;
             return;
+        }
         if (quests.AcceptOffer() || UIManager.instance.GoBackInPopup())
             return;
-        if (IsWindowOpen)
-            m_window!.Close();
-        else
+        if (IsWindowOpen && !m_window!.uiFrame.IsAside)
+            m_window.Close();
+        else if (UIManager.instance.PageController.PageCount > 1)
             UIManager.instance.PageController.BackToFirst();
     }
 
-    private static bool IsQuestion(UIFrame frame) => !frame.IsAside && frame.UIBase is IHasDeadline { HasDeadline: true } and not UI_GameResult_Dungeon or UI_BMessageBox { IsQuestion: true };
+    private static bool IsQuestion(UIFrame frame) => frame.UIBase is IHasDeadline { HasDeadline: true } and not UI_GameResult_Dungeon or UI_BMessageBox { IsQuestion: true };
 
     private readonly record struct WaitingWindow(Func<UIBase?> Open, bool BelongsHere, Func<bool>? HasPlace, bool IsResult);
 }

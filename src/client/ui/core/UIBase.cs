@@ -35,6 +35,9 @@ public class UIBase : BComponent
 
     public virtual void OnAwake() { }
 
+    /// <param name="message">Carries the message components; see <see cref="UIMessageBroadcaster"/>.</param>
+    public virtual void OnUIMessageReceive(SceneObject message) { }
+
     /// <summary>It has made room for something that matters more, or is back.</summary>
     public virtual void OnStepAside(bool aside) { }
 

@@ -32,6 +32,19 @@ public sealed partial class UIManager
             box.OnDownBackButton();
     }
 
+    /// <summary>Presses the main button of the dialog on top.</summary>
+    private void OnEnterKey()
+    {
+        if (GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk)
+            return;
+
+        using var scope = new ListPoolScope<UIPopup>(out var popups);
+        Owner.GetAllBelow(popups);
+        var top = popups.FindLast(static popup => popup.uiFrame is var frame && frame.Exists() && frame.IsWindow);
+        if (top.Exists() && top.Owner.GetBelow<DialogButtons>() is var buttons && buttons.Exists())
+            buttons.PressMain(isMessageBox: top is UI_BMessageBox);
+    }
+
     private static bool IsOnPlayScreen(Component panel) =>
         panel.Owner.GetAbove<UIFrame>() is var frame && frame.Exists() && frame.subLayer == UIFrame.SubLayer.GADGET;
 

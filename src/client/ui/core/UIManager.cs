@@ -82,6 +82,11 @@ public sealed partial class UIManager : SingletonBehaviour<UIManager>
             using var scope = Intent.User.Resume();
             OnBackKey();
         }
+        else if (CanvasSystem.Running is { Pointers.EnterPressed: true })
+        {
+            using var scope = Intent.User.Resume();
+            OnEnterKey();
+        }
         PreviewSystem.EachFrame();
     }
 

@@ -19,6 +19,8 @@ public abstract partial class LivingObject
     /// <summary>The actor became the player's target, or stopped being it.</summary>
     public virtual void OnPlayerTarget(bool isTarget) { }
 
+    public virtual void ApplyBuff(int index) { }
+
     /// <summary>The server reports a hit. Hits that this client worked out itself were shown when they landed.</summary>
     public virtual void OnHit(LivingObject? attackerObject, float damage, int fromServer)
     {

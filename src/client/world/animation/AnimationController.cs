@@ -51,6 +51,8 @@ public sealed partial class AnimationController(ControllerCollection parent)
 
     public static int GetHashCodeByAnimState(AnimState state) => (uint)state < StateHashes.Length ? GetAnimStateHash(state) : 0;
 
+    public static AnimState GetAnimStateByHashCode(int hash) => (AnimState)Math.Max(0, StateHashes.AsSpan().IndexOf(hash));
+
     /// <summary>Seconds into the current state.</summary>
     public static float GetAnimationPlayCurrentTime(Animator? animator) =>
         animator.Exists() && animator.State() is var state ? (float)state.Time * state.Length : 0;

@@ -8,6 +8,10 @@ public sealed partial class NetPlayerController : RelayedController
 
     public bool IsVisible() => m_Owner is CharacterObject { m_enabledParts: true };
 
+    public bool IsAccessableAnimator() => m_Owner.Controllers.AnimationController.Animator.Exists();
+
+    public void EnableNavMeshObstacle() => APINav.SetEnable(false);
+
     protected override void WhenStarted()
     {
         base.WhenStarted();

@@ -28,6 +28,14 @@ public abstract class RelayedController : NetObjectController
 
     public bool IsFloating() => m_aiState is Dash or KnockBack or Airborne;
 
+    /// <summary>1 to 4 within a combo, otherwise 0.</summary>
+    public int GetAttackStep()
+    {
+        var animator = m_Owner.Controllers.AnimationController.Animator;
+        var state = animator.Exists() ? AnimationController.GetAnimStateByHashCode(animator.State().Hash) : AnimState.None;
+        return state is >= AnimState.Attack and <= AnimState.Attack4 ? state - AnimState.Attack + 1 : 0;
+    }
+
     public void SetNavMeshObstacle(bool enable)
     {
         if (m_NavMeshObstacle.Exists())

@@ -49,6 +49,7 @@ public sealed class ReturnController(ControllerCollection parent)
     private bool isSupporting;
     private ReturnState currentState;
     private AIStateTypes currentAISate = AIStateTypes.Idle;
+    private Intent intent;
     private EffectObjectRequest? m_ReturnEffectRequest;
 
     public XAction<ReturnState, TransportStatus> onCastingStateChanged { get; } = new();
@@ -118,7 +119,7 @@ public sealed class ReturnController(ControllerCollection parent)
 
         if (TargetSceneIndex == 0)
             TargetSceneIndex = SceneManager.instance.CurrentScene?.SceneID ?? 0;
-        isSupporting = mode == TransportModes.Support;
+        (isSupporting, intent) = (mode == TransportModes.Support, Intent.Current);
         var status = CurrentStatus;
         (status.IsCasting, status.RemainCastingTime, status.RemainCooldownTime) = (true, status.CastingTime, status.CooldownTime);
 
@@ -148,6 +149,7 @@ public sealed class ReturnController(ControllerCollection parent)
 
     private void FinishCasting(TransportModes mode)
     {
+        using var scope = intent.Resume();
         IsReturning = true;
         MovieSceneManager.instance.FadeOutInScreen(FadeTime, DarkTime, FadeTime, 1, true, () => DoReturn(mode));
         InvokeStateChanged(ReturnState.Done);

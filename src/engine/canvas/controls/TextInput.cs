@@ -115,6 +115,7 @@ public class TextInput : Control, IDragTarget
         if (!IsEditing)
             return;
 
+        pointers.EnterPressed = false;
         var isCommand = input.IsCommandHeld;
         var typed = CollectionsMarshal.AsSpan(input.Typed);
         while (typed.Length > 0 && IsEditing)

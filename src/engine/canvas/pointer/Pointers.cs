@@ -31,6 +31,9 @@ public sealed class Pointers
     /// <summary>The back key went down in this frame; leaving a text field uses it up.</summary>
     public bool BackPressed { get; internal set; }
 
+    /// <summary>Enter was pressed, and no field has taken it.</summary>
+    public bool EnterPressed { get; internal set; }
+
     /// <summary>Whether a finger began on something that takes hits, so that it is not meant for the world.</summary>
     public bool IsOnCanvas(int finger)
     {
@@ -111,6 +114,7 @@ public sealed class Pointers
     {
         var input = system.Input;
         BackPressed = Enabled && input.KeysPressed[Key.Escape];
+        EnterPressed = Enabled && input.Typed.Contains(RawInput.Enter);
 
         // The window reports all that is held as let go then, but the player did not do it.
         if (wasFocused && !system.Display.Focused)

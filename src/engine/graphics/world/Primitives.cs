@@ -18,9 +18,6 @@ public static class Primitives
         });
     }
 
-    /// <summary>Stands upright and is seen by who looks along +z.</summary>
-    public static Mesh Quad() => Grid("quad", 2, 2, (u, v) => (new(u - 0.5f, v - 0.5f, 0), -Vector3.UnitZ, new(u, 1 - v)));
-
     public static Mesh Box(float width = 1, float height = 1, float depth = 1)
     {
         var vertices = new List<MeshVertex>(24);

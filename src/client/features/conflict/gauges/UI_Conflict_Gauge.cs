@@ -206,7 +206,7 @@ public sealed class UI_Conflict_Gauge_AreaConquest : UI_Conflict_Gauge
     private void Show(UI_BattlePointGauge gauge, int points)
     {
         var max = m_ConflictData?.MaxPoint ?? 0;
-        var ratio = max < 1 ? 0 : (float)points / max;
+        var ratio = max < 1 ? 0 : MathF.Min((float)points / max, 1);
         gauge.SetGaugeValue(points, max);
         gauge.SetGaugeText(ShortTexts.Of($"{MathF.Round(ratio * 100)}"));
         if (ratio > EmphasisStartGaugeRatio)

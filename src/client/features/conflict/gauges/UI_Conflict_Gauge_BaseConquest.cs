@@ -132,7 +132,7 @@ public class UI_Conflict_Gauge_BaseConquest : UI_Conflict_Gauge
     private static void ShowPoints(UI_BattlePointGauge gauge, E_REALM realm, int points, E_REALM winner, int max, ref float lastRatio)
     {
         var ratio = (float)points / max;
-        gauge.SetGaugeValue(Math.Min(points, max), max);
+        gauge.SetGaugeValue(points, max);
         gauge.SetGaugeText(ShortTexts.Of($"{(points >= max && winner == realm ? 100 : Math.Clamp((int)(ratio * 100), 0, 99))}"));
         if (lastRatio >= 0 && CharacterManager.instance.Player is var player && player.Exists())
         {

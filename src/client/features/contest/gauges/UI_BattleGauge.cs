@@ -73,11 +73,12 @@ public abstract class UI_BattlePointGauge : BComponent
 
     public void SetActive(bool value) => Owner.Active = value;
 
+    /// <summary>The last points may bring more than it takes.</summary>
     public virtual void SetGaugeValue(float currentValue, float maxValue)
     {
-        (m_UIGauge.CurValue, m_UIGauge.MaxValue) = (currentValue, maxValue);
+        (m_UIGauge.CurValue, m_UIGauge.MaxValue) = (MathF.Min(currentValue, maxValue), maxValue);
         m_UIGauge.UpdateView();
-        if (currentValue == maxValue)
+        if (currentValue >= maxValue)
             PlayMaxEffect();
         else
             StopMaxEffect();

@@ -70,6 +70,8 @@ public sealed partial class GuildWarManager : Singleton<GuildWarManager>
 
     public void StopGuildWarChase() => m_GuildWarProcess.StopGuildWarChase();
 
+    public void OnPlayerDead() => m_GuildWarProcess.OnPlayerDead();
+
     /// <param name="remainTime">In seconds.</param>
     public void SetRecallCooltime(float remainTime)
     {

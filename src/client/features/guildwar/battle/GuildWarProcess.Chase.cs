@@ -13,6 +13,8 @@ public abstract partial class GuildWarProcess : ContestChase
 
     protected override bool IsFought => GuildWarStateType == GuildWarMatchupState.MATCH_IN_PLAY && AutoBattleDataTable.instance.IsTraceEnabled();
 
+    public void OnPlayerDead() => StopGuildWarChase();
+
     public void OnResurrect()
     {
         if (UseAutoGuildWarChase)

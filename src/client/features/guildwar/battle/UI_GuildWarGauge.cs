@@ -133,7 +133,7 @@ public sealed class UI_GuildWarGauge_PointGauge : UI_BattlePointGauge
     {
         SetGaugeText(ShortTexts.Of($"{score}"));
         if (rule is not null)
-            SetGaugeValue(Math.Min(score, rule.ClearScore), rule.ClearScore);
+            SetGaugeValue(score, rule.ClearScore);
     }
 
     public void OnOffPointEffect(bool isOn) => m_PointEffect.Active = isOn;

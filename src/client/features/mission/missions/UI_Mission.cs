@@ -58,6 +58,8 @@ public sealed class UI_Mission : PageScreen
         RefreshTitle();
     }
 
+    public void OnClick_Prev() => UIManager.instance.PageController.BackTo();
+
     public void OnClick_Close() => UIManager.instance.PageController.BackTo(1);
 
     protected override void WhenStarted() => UpdateTapByMissionType(MissionType.Main);

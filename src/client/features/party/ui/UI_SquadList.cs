@@ -4,7 +4,7 @@ using Engine;
 public sealed class UI_SquadList : UI_MemberList
 {
     /// <summary>As many fit without scrolling.</summary>
-    private const int m_PartyMemberViewCount = 3;
+    private const int m_PartyMemberViewCount = 4;
 
     public UI_ScrollViewTemplate m_PartyMemberScrollView;
     public ScrollArea m_ScrollRect;

@@ -56,6 +56,8 @@ public sealed partial class UI_QuestPage : PageScreen
             board.UIQuestPage = this;
     }
 
+    public void OnClickCloseBtn() => Close();
+
     public void OnClickToolTip() => ShowToolTip(true);
 
     public void onClickCloseToolTip() => ShowToolTip(false);

@@ -112,6 +112,15 @@ public sealed partial class QuestManager
     /// <summary>The short pause that ends every event.</summary>
     public void WaitNextQuestEvent() => (m_waitEventTime, CurQuestEventState) = (Clock.Time + WAIT_NEXT_EVENT_TIME, QuestEventState.WaitNextEvent);
 
+    public void DirectionQuestStart(Action callback, DirectionParameter? param)
+    {
+        if (param is not QuestParameter { questProcess: { } step })
+            return;
+
+        MovieSceneManager.instance.PlayQuestGroupStartEvent(step);
+        callback();
+    }
+
     public void UpdateQuestEvent()
     {
         if (AreEventsHeld)

@@ -43,6 +43,12 @@ public sealed partial class UI_PlayQuestListItem
             Quests.SetAutoRepeatQuest(isOn ? index : 0);
     }
 
+    public void OnAnswerWarningUI(UI_WarningStatsPopup.UIWarningButtonType buttonType, int questGroupIndex)
+    {
+        if (buttonType == UI_WarningStatsPopup.UIWarningButtonType.PlayQuest && CurQuestGroup?.QuestGroupIndex == questGroupIndex)
+            Quests.KeepUserTargetQuest(CurQuestGroup, userClick: true);
+    }
+
     /// <summary>The tap counts for the step that comes next, unless the hero follows that by himself already.</summary>
     private Action GoOnAfterEvent(QuestGroup? followed) => () =>
     {

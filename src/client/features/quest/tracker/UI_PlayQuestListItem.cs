@@ -146,6 +146,15 @@ public sealed partial class UI_PlayQuestListItem : UIBase
         m_animator.Play("QuestOnefinish");
     }
 
+    public void OnQuestAllFinishAnimationEnd()
+    {
+        if (CurQuestGroup is null || !m_playQuestSystem.Exists())
+            return;
+
+        m_playQuestSystem.RemoveQuestListItem(this);
+        Quests.UpdateActiveQuest();
+    }
+
     protected override void WhenEnabled()
     {
         WhileShown.Add(Quests.OnEventQuestProgress, OnProgressQuest);

@@ -63,6 +63,8 @@ public sealed partial class UI_PlayButtonSystem
             Pages.Open<UIPage_Quest>();
     }
 
+    public void OnClickQuestList() => OnClick_MenuQuest();
+
     public void OnClick_MenuEquipment() => Pages.Open<UIPage_Inventory>();
 
     public void OnClick_MenuBattle() => Pages.Open<UIPage_MenuArena>();
@@ -86,12 +88,26 @@ public sealed partial class UI_PlayButtonSystem
             Pages.Open<UIPage_EventDungeonLobby>();
     }
 
+    public void OnClick_MenuSkill()
+    {
+        if (!UtilCode.CanUseContentInAwakenTransformaion(TextEnum.AWAKEN_SYSTEM_MSG_40))
+            return;
+
+        UIPage_Skill.NextInnerPage = UIPage_Skill.InnerPageTypes.Select;
+        Pages.Open<UIPage_Skill>();
+    }
+
     /// <summary>Asks whether to go back to the field.</summary>
     public void OnClick_PrevFieldEvent()
     {
         if (!Scene.ProcessingDungeonAbort && !UI_Exit_Popup.IsShow())
             UI_Exit_Popup.Show();
     }
+
+    public void OnClick_BackToLobby() => Scene.BackToLobby(UIPageBase.UIPageType.UIPage_Lobby);
+
+    /// <summary>Opens the options.</summary>
+    public void OnClickZoom() => UIManager.instance.NewAsync<UI_Configuration>(UI_ScreenLock.UntilLoaded(ScreenLockKeys.OPEN_OPTION));
 
     /// <summary>A locked content shows its guide instead.</summary>
     private static bool IsOpenOrGuide(E_CONTENT_TYPE content)

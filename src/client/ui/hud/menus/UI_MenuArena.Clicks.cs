@@ -19,6 +19,8 @@ public sealed partial class UI_MenuArena
 
     public void OnClick_MenuRevenge() => Open<UIPage_Revenge>(E_CONTENT_TYPE.REVENGE);
 
+    public void OnClickMenuRevenge() => OnClick_MenuRevenge();
+
     public void OnClick_MenuGenocideDunGeon() => Open<UIPage_InGameGenocideDungeonStage>(E_CONTENT_TYPE.GENOCIDE_DUNGEON);
 
     public void OnCLickSiegeWarEnter() => Open<UIPage_CastleWar>(E_CONTENT_TYPE.SIEGE_WAR);
@@ -104,6 +106,12 @@ public sealed partial class UI_MenuArena
     }
 
     public void OnClickHours() => UIManager.instance.Open<UI_ContestHours>();
+
+    public void OnClick_Prev()
+    {
+        if (UtilCode.IsFirstTouch)
+            Pages.BackTo();
+    }
 
     public void OnClick_Close()
     {

@@ -66,6 +66,10 @@ public sealed partial class UI_GaugeMonster
 
     public void SettingForControllableObject(bool showGauge, bool isFriend) => ApplySetting(VehicleBlue, isFriend ? Green : Red, showGauge, isHard: false);
 
+    public void SettingForEnemyBot(ReviseTypes reviseType, bool showGauge) => SettingForMonster(reviseType, showGauge);
+
+    public void SettingForEliteBoss(ReviseTypes reviseType, bool showGauge) => ApplySetting(Red, EliteRed, showGauge, m_IconHard.Active);
+
     public static bool IsShowTierIcon(OBJECT_TYPE type, CharacterObjectData? characterData) =>
         characterData is not null && !DomainManager.instance.IsPlayDomainGroupMatching && ShownLeague(type, characterData) switch
         {

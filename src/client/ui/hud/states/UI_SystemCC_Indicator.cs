@@ -52,6 +52,8 @@ public sealed class UI_SystemCC_Indicator : UIPopupTweenSeq, IStateListner
 
     public void OnRemoveState(StateController.StateInfo stateInfo) => GetDebuffInfo(stateInfo.StateData.WorkType)?.m_expireTime = DeviceClock.Now;
 
+    public void OnOwnerDead(LivingObject owner) => Dismiss();
+
     public void SetTimerAndNameText(DebuffInfo info)
     {
         CCNameText.Text = GetStateName(info.m_workType);

@@ -123,6 +123,8 @@ public sealed class UI_BossStatus : UIBase
         controller.UpdateTopGaugeUI();
     }
 
+    public void OnConflictUIHeightChanged(float conflictUIHeight) => rectTransform.Place = rectTransform.Place with { Y = -conflictUIHeight };
+
     protected override void WhenEnabled()
     {
         m_AppliedTimeData = new(-1, -1);
@@ -162,7 +164,7 @@ public sealed class UI_BossStatus : UIBase
         var (data, player, scene) = (boss.MonsterData, PlayerSide.Player, SceneManager.instance);
         var difficulty = player.Exists() ? CommonConfigData.GetReviseType(player.CharacterData, data) : CommonConfigData.ReviseTypes.Normal;
         SetHpLineCount(data.ID);
-        m_uiBossName.Color = CommonConfigData.GetReviseColor(difficulty);
+        m_uiBossName.Color = CommonConfigData.GetReviseColorInWindow(difficulty);
         m_uiBossName.Text = boss.MobType is E_MOB_TYPE.BOSS or E_MOB_TYPE.USER_APPEARANCE_ELITE
             ? TextDataTable.instance.GetTextFormat(TextEnum.UI_BossStatus_100155, data.Name)
             : data.Name;

@@ -73,6 +73,12 @@ public sealed partial class UI_TargetStatus
             PartyManager.instance.RequestInvite(target);
     }
 
+    public void OnClick_SubMenuGreetingButton()
+    {
+        m_uiSubMenu.Active = false;
+        Greet(checkCanSend: false);
+    }
+
     public void OnClick_SubMenuMoreButton()
     {
         if (TakeChoice() is null || m_uiFriendRequest_Popup.Exists())

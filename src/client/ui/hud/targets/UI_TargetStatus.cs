@@ -93,6 +93,9 @@ public sealed partial class UI_TargetStatus : UIBase
             m_uiGauge.UpdateViewWithAnimation(useAnimation);
     }
 
+    public void OnConflictUIHeightChanged(float conflictUIHeight, ParameterType parameterType) =>
+        rectTransform.Place = rectTransform.Place with { Y = -conflictUIHeight };
+
     public void SetNPCTargetStatus(NPCObject npc)
     {
         const float Full = 100;

@@ -73,6 +73,15 @@ public sealed partial class CharacterObject : LivingObject
 
     public override void InitDataFromActorInfoDetail(IActorInfoDetail actorInfoDetail) => Controllers.BattleStateController.InitFromActorInfo(actorInfoDetail);
 
+    public override void ApplyBuff(int index)
+    {
+        if (BuffData.Create(index, this) is not { } buff)
+            return;
+
+        Controllers.PassiveSkillController.Skills.Add(buff);
+        CustomPacket.Send_ActorAddBuff(ActorID, index);
+    }
+
     public void SetGameObjectCapsuleColliderValue(SceneObject? item)
     {
         if (item.Exists() && item.Get<CapsuleCollider>() is var capsule && capsule.Exists())

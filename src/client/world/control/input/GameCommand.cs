@@ -50,6 +50,8 @@ public static class GameCommand
         public float SpeedRatio;
         public Button codeFlag;
 
+        public readonly bool Contains(Button button) => (codeFlag & button) == button;
+
         public readonly bool IsEmpty() => codeFlag == Button.None;
 
         public void Clear() => this = default;

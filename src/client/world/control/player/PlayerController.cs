@@ -37,6 +37,15 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
         (m_moveDir, m_clickedPoint) = (Vector3.Zero, null);
     }
 
+    /// <summary>Puts the player at a place on the map, at his own height, facing another.</summary>
+    public void SetWhenCameraWorks(Vector3 pos, Vector3 viewPos)
+    {
+        Owner.Position = pos with { Y = Owner.Position.Y };
+        API.LookAtPos(viewPos);
+        API.SetAiState(AIStateTypes.Idle);
+        StopNavigation();
+    }
+
     public void UpdateGameCommandTranslator()
     {
         if (Owner.Get<GameCommandTranslator>() is var translator && translator.Exists())

@@ -48,8 +48,10 @@ public sealed class WarpPortalEventObject : EventObject
             map.Owner.Active = false;
     }
 
+    /// <summary>Who walks into it wants to be asked.</summary>
     private static void OpenFieldMap()
     {
+        using var scope = Intent.User.Resume();
         UIManager.instance.OnOpenUi.DoEach("UI_FieldMap_Popup(Clone)");
         var map = UIManager.instance.GetOrNew<UI_FieldMap_Popup>();
         if (!map.Exists())

@@ -132,7 +132,7 @@ public sealed partial class UI_FieldMap_Popup
             return;
 
         var icon = entry.Icon ?? m_Icons.GetIcon(entry.Type, false);
-        var color = CommonConfigData.GetReviseColor(CommonConfigData.GetReviseType(m_MapObject_Player.CharacterData, record));
+        var color = CommonConfigData.GetReviseColorInWindow(CommonConfigData.GetReviseType(m_MapObject_Player.CharacterData, record));
 
         // A monster that walks would fill the cache with every step.
         var areaName = entry.MapObjectInstance.Exists()
