@@ -207,8 +207,12 @@ internal sealed class DimensionRaids : Feature
         World.After(TimeSpan.Zero, () => World.Players.Where(player => player.Selected is { } character && party.Contains(character)).ToList().ForEach(InviteAwaited));
         World.After(TimeToCome, () =>
         {
-            if (expeditions.GetValueOrDefault(key) is { Host: null })
+            if (expeditions.GetValueOrDefault(key) is not { } expedition)
+                return;
+            if (expedition.Host is null)
                 expeditions.Remove(key);
+            else
+                party.FindAll(member => expedition.Awaited.Contains(member.Number)).ForEach(member => expedition.Run.Party.Replace(expedition.Host, member));
         });
         return key;
     }
@@ -217,12 +221,8 @@ internal sealed class DimensionRaids : Feature
     private void Excuse(Expedition? expedition, Character character)
     {
         expedition?.Run.Lost.Remove(character.Number);
-        if (expedition?.Awaited.Remove(character.Number) != true)
-            return;
-        if (expedition.Host is { } host)
-            expedition.Run.Party.Replace(host, character);
-        else
-            expedition.Run.Party.Rows.AddRange(BotParty.ChooseFor(World, character, expedition.Run.Party.Rows));
+        if (expedition?.Awaited.Remove(character.Number) == true)
+            expedition.Run.Party.Replace(expedition.Host, character);
     }
 
     private void InviteAwaited(Player player)
