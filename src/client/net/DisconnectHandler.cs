@@ -112,6 +112,7 @@ public sealed partial class DisconnectHandler : SingletonBehaviour<DisconnectHan
         Unlock();
         CurrentConnectState = ServerConnectState.GameServer_Connected;
         NetworkManager.instance.ExpireLocks();
+        LostQuestions.AskAgain();
         OnReconnect.RaiseEach();
         ActorManager.instance.OnReconnect();
         ClientLoading.OnReconnect();
