@@ -216,6 +216,8 @@ public sealed partial class ScoreScreenTests
                 screen.Model.Points = (300, 400);
                 screen.UpdateView();
             }));
+            Keep("Holy war elsewhere", Open<UI_HolyWar_Result>(static screen => screen.UpdateView(
+                [new() { conflictIndex = 830002, ownRealm = E_REALM.HOLLIN, tarskWinningRatio = 0.25f, hollinWinningRatio = 0.625f }])));
             Keep("Holy war ranking", Open<UI_HolyWar_DetailView>(static screen => screen.UpdateViewTitle(ConflictResultTypes.Victory, "01:00")));
 
             var siege = numbers.Fill(new SC_SiegeWarPlayResult { playerRecords = [new() { charNo = Own, charIndex = (uint)Class }, new() { charIndex = Rival }] });

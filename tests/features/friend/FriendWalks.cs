@@ -78,6 +78,11 @@ public sealed class FriendWalks
         walk.Await(() => walk.Server.Run(world => world.Players[0].Actor?.Host == world.Players[1].Actor!.Host), "the friend's field", seconds: 30);
         walk.AwaitField();
         Assert.Equal(IndicatorState.No, Dot);
+
+        // She ends the friendship, which he did not ask for.
+        var count = Friends.FriendCount;
+        aldis.Ask<SC_FriendMemberRemove>(new CS_FriendMemberRemove { charNo = OwnNumber });
+        walk.Await(() => Friends.FriendCount == count - 1, "the parting", seconds: 2);
     }
 
     private static void Answer(Walk walk)

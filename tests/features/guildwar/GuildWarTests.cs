@@ -60,6 +60,22 @@ public sealed class GuildWarTests : ServerTest
         Assert.Equal(4000, GoldOf(0));
     }
 
+    /// <summary>It would keep its members in the guild until then.</summary>
+    [Fact]
+    public void A_battle_of_a_day_that_is_yet_to_come_is_dropped()
+    {
+        var player = Play(Hero);
+        Found(0);
+        Fund(5000);
+        Apply(player);
+        Pass(SecondsToStart);
+        Restart(static settings => settings with { StartTime = settings.StartTime!.Value.AddDays(-1) });
+        using var back = new ThinClient();
+        back.LogIn(server, "Player1");
+        back.Enter(server.Run(static world => world.Accounts.FindCharacter("Player1")!.Number));
+        Assert.Equal(SUCCESSED, back.Ask<SC_GuildMemberLeave>(new CS_GuildMemberLeave()).result);
+    }
+
     /// <summary>Only residents are left there.</summary>
     [Fact]
     public void Whoever_leads_and_leaves_the_battle_has_lost_it_after_a_minute()

@@ -41,7 +41,7 @@ public class PolishWalks
     {
         using var walk = Walk.InField(Owner);
         var (player, first) = (new GrowthWalker(walk), Weapon.options.ToArray());
-        player.Give(Ticket, 5);
+        player.Give(Ticket, 2);
         BagWalks.Open(walk);
 
         var panel = player.Grow<UI_EquipDevelopment_OptionChange>(Weapon.serial, ItemGrowTypes.ItemOptionChange);
@@ -56,6 +56,7 @@ public class PolishWalks
         var second = Weapon.options.ToArray();
         Assert.Equal((first[0], "5", "5"), (second[0], popup.m_Price.m_CashCost.Text, popup.m_Price.m_LockUserCashText.Text));
 
+        player.Give(Ticket, 2);
         walk.Press("Again");
         AwaitDraw<UI_OptionChange_Popup>(walk, "DrawnAgain");
         Reconnect(walk);

@@ -142,10 +142,13 @@ public sealed partial class ConflictManager
         {
             if (!SceneManager.instance.IsFieldTypeScene() || UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.HOLY_WAR, 0, 0))
                 return;
-            GameApp.instance.OpeningQueue.AddBanner<UI_HolyWar_Result>(() => UIManager.instance.GetOrNew<UI_HolyWar_Result>().UpdateView(message.openList));
+            GameApp.instance.OpeningQueue.AddBanner<UI_HolyWar_Result>(ShowResult);
         }
         OnChangeDungeonInfo.DoEach();
     }
+
+    /// <summary>That of the last war, however many the player has fought through.</summary>
+    private void ShowResult() => UIManager.instance.GetOrNew<UI_HolyWar_Result>().UpdateView(InfoPacket!.openList);
 
     /// <summary>Whose flag flies over the map.</summary>
     public E_REALM GetHolyWarResult(int mapIndex) => Find(open => open.ownRealm is E_REALM.TARSK or E_REALM.HOLLIN

@@ -78,7 +78,7 @@ internal sealed class Fields : Feature
     /// <summary>The host is a field, and his realm may be there.</summary>
     private static bool IsAtHome(MapHost host, Character character) => host.Rules is FieldRules && host.Map.IsOpenFor(character.Realm);
 
-    private bool IsInField(Whereabouts last) => last.AwayOn == 0 && !(Clock.Now - last.LeftAt >= TimeToGoOn);
+    private bool IsInField(Whereabouts last) => last.AwayOn == 0 && (last.LeftAt is not { } left || Clock.Now - left < TimeToGoOn);
 
     private void Join(Player player, CS_JoinField request)
     {
