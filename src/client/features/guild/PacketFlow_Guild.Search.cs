@@ -89,7 +89,7 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildCreateCheck(SC_GuildCreateCheck reply)
     {
         PacketLock<CS_GuildCreateCheck>.Unlock();
-        if (!IsCreatable(reply.result))
+        if (ShowWhyNotCreated(reply.result))
             return;
 
         var cost = CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.GuildCreateRuby, 0);
@@ -107,7 +107,7 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildCreate(SC_GuildCreate reply)
     {
         PacketLock<CS_GuildCreate>.Unlock();
-        if (IsCreatable(reply.result))
+        if (!ShowWhyNotCreated(reply.result))
             Search.ResponseGuildCreate(reply.remainDiamond, reply.remainDiamondBonus, reply.remainRuby);
     }
 
@@ -133,14 +133,14 @@ public static partial class PacketFlow_Guild
         if (refusal is { } text)
             UI_BMessageBox.Show(text);
         else
-            IsDone(reply.result);
+            ShowFailure(reply.result);
         Search.ResponseJoinGuildReq(reply);
     }
 
     public static void Recv_SC_GuildJoinReqCancel(SC_GuildJoinReqCancel reply)
     {
         PacketLock<CS_GuildJoinReqCancel>.Unlock();
-        if (IsDone(reply.result))
+        if (!ShowFailure(reply.result))
             Search.ResponseGuildJoinReqCancel(reply.guildNo);
     }
 
@@ -152,14 +152,15 @@ public static partial class PacketFlow_Guild
         return isBad;
     }
 
-    private static bool IsCreatable(E_RESULT result)
+    /// <inheritdoc cref="ShowFailure"/>
+    private static bool ShowWhyNotCreated(E_RESULT result)
     {
         if (result == E_RESULT.FAILED_GUILD_NAME_ALREADY_EXIST)
             UI_BMessageBox.Show(TextEnum.GUILD_JOIN_12);
         else if (result == E_RESULT.FAILED_NOT_ENOUGH_CASH)
             ShopManager.instance.ShowBuyDiamond();
         else if (!ShowBadName(result))
-            IsDone(result);
-        return result == E_RESULT.SUCCESSED;
+            ShowFailure(result);
+        return result != E_RESULT.SUCCESSED;
     }
 }
