@@ -40,7 +40,15 @@ public sealed class DailyRewardWalks
     private static void DailyRewards()
     {
         using var walk = Walk.InField(new() { Level = 10, HasDailyRewards = true });
-        var window = walk.Await<UI_DailyReward>();
+
+        // Whoever leads his hero has the field for himself.
+        for (var i = 0; i < 3; i++)
+        {
+            walk.Hold(Key.W, seconds: 1);
+            walk.Hold(Key.S, seconds: 1);
+        }
+        Assert.Equal(1, UIManager.instance.PageController.PageCount);
+        var window = walk.Await<UI_DailyReward>(seconds: 5);
         walk.StepSeconds(1);
         walk.Keep("Board");
 
