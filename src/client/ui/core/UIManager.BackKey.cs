@@ -25,11 +25,13 @@ public sealed partial class UIManager
         if (EndingBanner.Close() || AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || FoldPanel(onPlayScreen: false) || GoBackInPopup() || FoldPanel(onPlayScreen: true) || Close<UI_ScreenShotMode>().Exists())
             return;
 
-        var box = GetLoadedUI<UI_BMessageBox>();
-        if (!box.Exists() && !IsMovieSceneMode)
+        // One that has made room comes back with its question.
+        using var scope = new ListPoolScope<UIFrame>(out var boxes);
+        GetShown(boxes, static frame => !frame.IsAside && frame.UIBase.GetType() == typeof(UI_BMessageBox));
+        if (boxes.Count == 0 && !IsMovieSceneMode)
             PlatformZelqo.instance.OnAppQuitEvent();
-        else if (box.Exists() && Owner.GetBelow<UI_GameResult_Popup>().Exists())
-            box.OnDownBackButton();
+        else if (boxes.Count > 0 && Owner.GetBelow<UI_GameResult_Popup>().Exists())
+            boxes[^1].Leave();
     }
 
     /// <summary>Presses the main button of the dialog on top.</summary>
