@@ -35,12 +35,14 @@ public static partial class PacketFlow
 
     public static void Recv_SC_MailRewardList(SC_MailRewardList reply)
     {
+        PacketLock<CS_MailRewardList>.Unlock();
         if (MailInformation.CheckMailRetrieveErrorMsg(reply.result))
             UIManager.instance.New<UI_SelectRewardPopup>().UpdateView(reply.reward, reply.rewardCnt, reply.mailId);
     }
 
     public static void Recv_SC_MailRetrieve(SC_MailRetrieve reply)
     {
+        PacketLock<CS_MailRetrieve>.Unlock();
         MailBox.Recv_SC_MailRetrieve(reply);
         On_SC_MailRetrieve.RaiseEach();
     }
