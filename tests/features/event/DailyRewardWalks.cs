@@ -33,7 +33,11 @@ public sealed class DailyRewardWalks
         walk.Await(() => fallen.Count >= 4, "one kill after the other", seconds: 60);
         Assert.Equal(1, UIManager.instance.PageController.PageCount);
 
-        walk.FallAndStandUp();
+        // He has struck on, and is not told for each blow that the dead cannot.
+        var alarms = walk.Await<UI_Alarm_Message>();
+        walk.Watch = () => Assert.DoesNotContain(alarms.m_Messages, static line => line.Owner.Active);
+        walk.FallAndStandUp(unheard: 2);
+        walk.Watch = null;
         walk.Await<UI_DailyReward>(seconds: 30);
     }
 
