@@ -72,7 +72,8 @@ public sealed class MailWalks
         walk.Await<UI_RatingReward>();
         Assert.False(walk.Sees(nameof(UI_BMessageBox)));
         walk.Keep("TakenOne");
-        Dismiss(walk);
+        walk.Press(Key.Enter);
+        Assert.False(walk.Sees(nameof(UI_RatingReward)));
         Assert.Equal(elixirs + 3, Bag.GetStackableItemCount(Elixir));
         walk.Keep("OneLess", "covered");
 

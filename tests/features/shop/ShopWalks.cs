@@ -105,7 +105,7 @@ public class ShopWalks
         walk.Press("Most");
         walk.Press("Minus");
         walk.Keep("ChosenAmount");
-        walk.Press(popup.m_BuyButton);
+        walk.Press(Key.Enter);
         walk.Await(() => Inventory.GetStackableItemCount(Potion) == held + 999 + 100, seconds: 5);
         Assert.Equal(200_000 - 999 * 20, Account.SelectedRealm!.Coin);
     }

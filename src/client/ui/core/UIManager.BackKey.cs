@@ -34,7 +34,7 @@ public sealed partial class UIManager
             boxes[^1].Leave();
     }
 
-    /// <summary>Presses the main button of the dialog on top.</summary>
+    /// <summary>Presses the main button of the dialog on top. A quest's reward lies on the layer of cut-scenes.</summary>
     private void OnEnterKey()
     {
         if (GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk)
@@ -42,8 +42,10 @@ public sealed partial class UIManager
 
         using var scope = new ListPoolScope<UIPopup>(out var popups);
         Owner.GetAllBelow(popups);
-        var top = popups.FindLast(static popup => popup.uiFrame is var frame && frame.Exists() && frame.IsWindow);
-        if (top.Exists() && top.Owner.GetBelow<DialogButtons>() is var buttons && buttons.Exists())
+        var top = popups.FindLast(static popup => popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice));
+        if (top is INotice)
+            top.OnDownBackButton();
+        else if (top.Exists() && top.Owner.GetBelow<DialogButtons>() is var buttons && buttons.Exists())
             buttons.PressMain(isMessageBox: top is UI_BMessageBox);
     }
 
