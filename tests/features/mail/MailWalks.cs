@@ -64,11 +64,7 @@ public sealed class MailWalks
     private static void TakeItems(Walk walk, UI_MailSystem mailbox)
     {
         var elixirs = Bag.GetStackableItemCount(Elixir);
-        NetworkManager.instance.Enabled = false;
-        walk.Press(Row(mailbox, ITEM).m_retrieveItemButton);
-        walk.StepSeconds(1);
-        walk.Click(walk.Display.Next.Mouse);
-        NetworkManager.instance.Enabled = true;
+        walk.PressTwice(Row(mailbox, ITEM).m_retrieveItemButton.Owner);
         walk.Await<UI_RatingReward>();
         Assert.False(walk.Sees(nameof(UI_BMessageBox)));
         walk.Keep("TakenOne");

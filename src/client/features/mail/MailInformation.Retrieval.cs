@@ -46,18 +46,11 @@ public sealed partial class MailInformation
     public void OnRetrieveItem(MailInfo mail)
     {
         if (mail.Reward.type == SELECT_PACKAGE)
-        {
-            PacketLock<CS_MailRewardList>.Lock(useScreenLock: true);
             PacketFlow.Send_CS_MailRewardList(mail.Id);
-        }
         else if (FindObstacle(mail.Reward) is { } obstacle)
-        {
             UI_BMessageBox.Show(obstacle);
-        }
         else
-        {
             MailManager.instance.Send_CS_MailRetrieve(mail.Id, mail.Reward);
-        }
     }
 
     /// <param name="ignore_fail">A mail that can only be taken alone is passed over, and does not stop the others.</param>

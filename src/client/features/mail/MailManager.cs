@@ -30,11 +30,7 @@ public sealed class MailManager : SingletonBehaviour<MailManager>
 
     public void Recv_SC_MailList(List<MailInfo> mails, int[] typeCount) => Store.ReceiveMail(mails, typeCount);
 
-    public void Send_CS_MailRetrieve(long mailId, Reward selectedReward)
-    {
-        PacketLock<CS_MailRetrieve>.Lock(useScreenLock: true);
-        PacketFlow.Send_CS_MailRetrieve(mailId, selectedReward);
-    }
+    public void Send_CS_MailRetrieve(long mailId, Reward selectedReward) => PacketFlow.Send_CS_MailRetrieve(mailId, selectedReward);
 
     public void Recv_SC_MailRetrieve(MailRetrieveInfo outcome) => Store.RetrieveItem(outcome);
 

@@ -8,10 +8,10 @@ public static partial class PacketFlow
             NetworkManager.instance.SendToGameServer(new CS_MailList { type = type, prevMailId = prevMailId });
     }
 
-    public static void Send_CS_MailRewardList(long mailId) => NetworkManager.instance.SendToGameServer(new CS_MailRewardList { mailId = mailId });
+    public static void Send_CS_MailRewardList(long mailId) => LockAndSend(new CS_MailRewardList { mailId = mailId });
 
     public static void Send_CS_MailRetrieve(long mailId, Reward reward) =>
-        NetworkManager.instance.SendToGameServer(new CS_MailRetrieve { mailId = mailId, retrievedInfo = reward });
+        LockAndSend(new CS_MailRetrieve { mailId = mailId, retrievedInfo = reward });
 
     public static void Send_CS_MailRetrieveArr(long[] mailIds) => NetworkManager.instance.SendToGameServer(new CS_MailRetrieveArr { mailIds = mailIds });
 
