@@ -114,6 +114,23 @@ public class QuestWalks
         walk.StepSeconds(0.5);
         Assert.Equal((null, BattlePlayType.AutoNormalAttack), (Manager.UserTargetQuest, UserDataStorage.BattleInfo.PlayType.Value));
 
+        // Nor does the button bring it back, whatever waited for it before.
+        walk.Press(StoryPlayer.Line());
+        FollowedQuest.ExpectToGoOn();
+        Halt();
+        walk.Press(StoryPlayer.Line());
+        FollowedQuest.ExpectToGoOn();
+        walk.Press(StoryPlayer.Line());
+        Halt();
+        walk.PressPlayType();
+        walk.StepSeconds(0.5);
+        Assert.Null(Manager.UserTargetQuest);
+
+        void Halt()
+        {
+            while (walk.PressPlayType() != BattlePlayType.Manual) { }
+        }
+
         void ComeAgain()
         {
             SceneManager.ReturnToCharacters();
