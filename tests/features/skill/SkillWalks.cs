@@ -68,6 +68,16 @@ public class SkillWalks
         Assert.Equal(30, Model.RemainPoint);
         Keep(walk, "Reset");
 
+        // Three skills at their highest level take every point.
+        Press(walk, "ActiveTab");
+        for (var skill = 0; skill < 3; skill++)
+        {
+            walk.Press(Walk.Row(panels.m_ActivePanel.m_ScrollView, skill));
+            Press(walk, "Raise", "Raise", "Raise", "Raise");
+        }
+        Assert.Equal(0, Model.RemainPoint);
+        Keep(walk, "Spent");
+
         // The news has waited until he is back.
         Assert.False(UIManager.instance.Get<UI_Alarm_GetSpecializeSkill>().Exists());
         Leave(walk);
