@@ -140,6 +140,12 @@ public sealed class RuneWalks
         walk.StepSeconds(0.5);
         walk.Keep("Reinforce");
 
+        // An attempt takes only what is listed, so the panel shows no other rune and its chance.
+        window.m_FilterController.SetFilter((int)E_ITEM_SUB_TYPE.RUNE_OF_ATTACK);
+        Assert.Equal((null, false), (reinforce.itemMaterial.DataSource, reinforce.btnReinforce.Interactable));
+        window.m_FilterController.SetFilter(0);
+        Assert.Equal(material, reinforce.itemMaterial.DataSource!.serial);
+
         // What was chosen before a lost line is used up, so the player has to see it marked.
         walk.LoseConnection();
         Assert.Equal(("1/20", true), (reinforce.txtMaterialCount.Text, Item(material).selected));
