@@ -107,10 +107,13 @@ public sealed class RuneWalks
         walk.StepSeconds(0.3);
         walk.Keep("Sale");
         var loose = sale.GetSelectedItemSerials();
+
+        // The player has not read of this one.
+        var late = player.Give(Fang);
         walk.Press("ConfirmSale");
         player.Agree();
         Assert.All(loose, serial => Assert.Null(Store.GetInvenItemClient(serial)));
-        Assert.All(keepsakes, serial => Assert.NotNull(Store.GetInvenItemClient(serial)));
+        Assert.All([.. keepsakes, late], serial => Assert.NotNull(Store.GetInvenItemClient(serial)));
         player.AssertInStep();
         walk.Keep("Sold");
 
