@@ -58,7 +58,7 @@ public sealed class MailWalks
     private static void TakeItems(Walk walk, UI_MailSystem mailbox)
     {
         var elixirs = Bag.GetStackableItemCount(Elixir);
-        walk.Press(Row(mailbox, ITEM).m_retrieveItemButton);
+        PressTwice(Row(mailbox, ITEM));
         walk.Await<UI_RatingReward>();
         walk.Keep("TakenOne");
         Dismiss(walk);
@@ -66,9 +66,10 @@ public sealed class MailWalks
         walk.Keep("OneLess", "covered");
 
         var boxes = Bag.GetStackableItemCount(Box);
-        walk.Press(Row(mailbox, SELECT_PACKAGE).m_retrieveItemButton);
+        PressTwice(Row(mailbox, SELECT_PACKAGE));
         var chooser = walk.Await<UI_SelectRewardPopup>();
         walk.StepSeconds(0.5);
+        Assert.Single(UIManager.instance.Owner.GetAllBelow<UI_SelectRewardPopup>());
         walk.Press(chooser.m_ListView.GetItems<UI_ItemSlotHolder>().First(slot => slot!.ItemData is RewardItem { info.RefIndex: Box })!);
         walk.StepSeconds(0.5);
 
@@ -276,6 +277,13 @@ public sealed class MailWalks
     /// <summary>The row of the newest mail in view that holds such a reward.</summary>
     private static UI_Board_Mail Row(UI_MailSystem mailbox, E_REWARD_TYPE type) =>
         mailbox.Owner.GetAllBelow<UI_Board_Mail>().Where(row => row.Mail is { IsRetrieveItem: false } mail && mail.Reward.type == type).MaxBy(row => row.Mail!.Id)!;
+
+    /// <summary>Before the first reply is here.</summary>
+    private static void PressTwice(UI_Board_Mail row)
+    {
+        row.OnRetrieveItem();
+        row.OnRetrieveItem();
+    }
 
     private static void Post(Walk walk, params Reward[] rewards)
     {
