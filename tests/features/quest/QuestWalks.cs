@@ -80,7 +80,8 @@ public class QuestWalks
         walk.Press(Key.Escape);
         walk.Await(static () => UIManager.instance.PageController.PageCount == 1);
         walk.StepSeconds(0.5);
-        walk.Press("UI_Quest_Reward_Edit/Ok");
+        walk.Press(Key.Enter);
+        Assert.False(walk.Sees(nameof(UI_Quest_Reward_Edit)));
         player.PlayUntil(() => Manager.GetAcceptedQuestProcess(GatherOre)!.ProgressCount == 1);
         walk.Keep("Gathering");
     }

@@ -28,14 +28,16 @@ public sealed partial class UIManager
         if (EndingBanner.Close() || AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || FoldPanel(onPlayScreen: false) || GoBackInPopup() || FoldPanel(onPlayScreen: true) || Close<UI_ScreenShotMode>().Exists())
             return;
 
-        var box = GetLoadedUI<UI_BMessageBox>();
-        if (!box.Exists() && !IsMovieSceneMode)
+        // One that has made room comes back with its question.
+        using var scope = new ListPoolScope<UIFrame>(out var boxes);
+        GetShown(boxes, static frame => !frame.IsAside && frame.UIBase.GetType() == typeof(UI_BMessageBox));
+        if (boxes.Count == 0 && !IsMovieSceneMode)
             PlatformZelqo.instance.OnAppQuitEvent();
-        else if (box.Exists() && Owner.GetBelow<UI_GameResult_Popup>().Exists())
-            box.OnDownBackButton();
+        else if (boxes.Count > 0 && Owner.GetBelow<UI_GameResult_Popup>().Exists())
+            boxes[^1].Leave();
     }
 
-    /// <summary>Presses the main button of the dialog on top.</summary>
+    /// <summary>Presses the main button of the dialog on top. A quest's reward lies on the layer of cut-scenes.</summary>
     private void OnEnterKey()
     {
         if (GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk)
@@ -43,10 +45,12 @@ public sealed partial class UIManager
 
         using var scope = new ListPoolScope<UIPopup>(out var popups);
         Owner.GetAllBelow(popups);
-        var top = popups.FindLast(static popup => popup.uiFrame is var frame && frame.Exists() && frame.IsWindow);
+        var top = popups.FindLast(static popup => popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice));
         if (!top.Exists() || top.uiFrame.IsNewerThan(Clock.RealTime - UnreadSeconds))
             return;
-        if (top.Owner.GetBelow<DialogButtons>() is var buttons && buttons.Exists())
+        if (top is INotice)
+            top.OnDownBackButton();
+        else if (top.Owner.GetBelow<DialogButtons>() is var buttons && buttons.Exists())
             buttons.PressMain(isMessageBox: top is UI_BMessageBox);
     }
 
