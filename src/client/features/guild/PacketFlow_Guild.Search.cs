@@ -5,6 +5,9 @@ public static partial class PacketFlow_Guild
 {
     private const string CreateIcon = "Icon_Guild_Normal";
 
+    /// <summary>The player waits for the screen of another guild, however late the reply.</summary>
+    private static bool s_isVisiting;
+
     /// <summary>A page of a ranking has arrived.</summary>
     public static XAction RxGuildRankBoard { get; } = new();
 
@@ -21,6 +24,7 @@ public static partial class PacketFlow_Guild
     /// <param name="showGuildUI">The reply opens the guild screen for it.</param>
     public static void Send_CS_GuildSearchDetailInfo(long guildNo, bool showGuildUI)
     {
+        s_isVisiting = showGuildUI;
         var request = new CS_GuildSearchDetailInfo { guildNo = guildNo };
         if (showGuildUI)
             PacketFlow.LockAndSend(request);
@@ -66,16 +70,14 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildSearchDetailInfo(SC_GuildSearchDetailInfo reply)
     {
-        if (PacketLock<CS_GuildSearchDetailInfo>.IsLock)
+        PacketLock<CS_GuildSearchDetailInfo>.Unlock();
+        if (s_isVisiting && !PacketFlow.TryGetScreen<UI_GuildSystem>(out _))
         {
-            PacketLock<CS_GuildSearchDetailInfo>.Unlock();
-            if (!PacketFlow.TryGetScreen<UI_GuildSystem>(out _))
-            {
-                UIManager.instance.PageController.Open<UIPage_Guild>();
-                if (GuildManager.instance is var manager && manager.Exists())
-                    manager.IsOnlyShowOtherGuild = true;
-            }
+            UIManager.instance.PageController.Open<UIPage_Guild>();
+            if (GuildManager.instance is var manager && manager.Exists())
+                manager.IsOnlyShowOtherGuild = true;
         }
+        s_isVisiting = false;
 
         if (reply.result == E_RESULT.FAILED_NOT_EXIST)
             UI_BMessageBox.Show(TextEnum.GUILD_RANK_07);
