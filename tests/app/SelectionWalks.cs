@@ -24,6 +24,7 @@ public class SelectionWalks
         var former = CharacterManager.instance.SelectedCharacterNumber.Value;
         (QuestManager.instance.AutoRepeat, QuestManager.instance.AutoRepeatIndex) = (QuestManager.AutoRepeatState.eliteDungeon, Dungeon);
         UserDataStorage.ArenaPvpInfo.RecordInfo.Value.SetRecordInfo(UserDataStorage.ArenaPvpInfo, new() { win = 3 });
+        UserDataStorage.BattleInfo.ChosenPlayType = BattlePlayType.Auto;
         GameApp.instance.UniqueNotificationManager.OnRewardKillMobItem(Reward.Of(E_REWARD_TYPE.ITEM, 1, Axe) with { isUnique = true });
         walk.Server.Run(static world =>
         {
@@ -48,6 +49,7 @@ public class SelectionWalks
         Assert.False(GameApp.instance.UniqueNotificationManager.IsPlaying);
         Assert.Equal(0, UserDataStorage.ArenaPvpInfo.RecordInfo.Value.WinCount);
         Assert.Empty(MarketManager.instance.OwnListings);
+        Assert.Null(UserDataStorage.BattleInfo.ChosenPlayType);
         Assert.False(HasNewPet());
 
         static bool HasNewPet() => IndicatorManager.PetIndicatorInformation.HasIndicatorItem(IndicatorState.New, PetIndicatorInformation.AllTabs);

@@ -152,9 +152,11 @@ public sealed class CheatWindowWalks
     private static void CheatQuests()
     {
         using var walk = Walk.InField(new() { Level = 40 }, new() { IsDeveloper = true, AllowsCheats = true, IsSeen = false });
+        var question = UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10);
         walk.Press(Key.F1);
         walk.Await<UI_Cheat>();
         Turn(walk, ConfigType.Quest_Achieve);
+        question.OnClickCancel();
         var quests = QuestManager.instance;
         var offered = quests.AcceptableDailyQuestList.Count;
         Assert.True(offered > 1);

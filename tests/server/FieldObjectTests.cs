@@ -55,6 +55,24 @@ public sealed class FieldObjectTests : ServerTest
         Assert.True(Open(second));
     }
 
+    [Fact]
+    public void What_cannot_be_stored_stays_where_it_was()
+    {
+        Restart(extraFeatures: new FullDisk());
+        var (miner, opener) = (Play(new() { Position = AtOre }), Play(new() { Position = AtChest }));
+        for (var tries = 0; tries < 2; tries++)
+        {
+            miner.Send(new CS_ActorUseTargetSkill { targetCount = 1, targetActorIdArr = [Ore] });
+            miner.CatchUp();
+            Assert.True(Open(opener));
+            server.Advance(TimeSpan.FromSeconds(3));
+            miner.Send(new CS_ActorAttackSkill { victimCount = 1, victimActorIdArr = [Ore] });
+            miner.CatchUp();
+            opener.CatchUp();
+            Assert.Equal([tries, tries], new[] { miner, opener }.Select(static player => player.TakeAll<SC_KillMobReward>().Count));
+        }
+    }
+
     /// <summary>A line that delivers late takes nothing from who has walked.</summary>
     [Fact]
     public void A_prize_waits_for_who_can_have_come_to_it()
@@ -218,4 +236,16 @@ public sealed class FieldObjectTests : ServerTest
         var host = world.Get<Hosts>().Running.Single();
         world.Get<Vitals>().Hurt(host.Find(HollinsBoss)!, host.Players[player], damage, isShown: false);
     });
+
+    /// <summary>There is room again after the first failure of each kind.</summary>
+    private sealed class FullDisk : Feature
+    {
+        private readonly HashSet<DeedKind> failed = [];
+
+        protected override void Register() => When<Deed>(deed =>
+        {
+            if (deed.Kind is DeedKind.Gathered or DeedKind.Interacted && failed.Add(deed.Kind))
+                throw new IOException(nameof(FullDisk));
+        });
+    }
 }

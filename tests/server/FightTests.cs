@@ -55,23 +55,39 @@ public sealed class FightTests : ServerTest
     }
 
     [Fact]
-    public void A_lost_line_ends_neither_buff_nor_poison()
+    public void A_lost_line_ends_no_buff_and_no_cooldown()
     {
         const int Buff = 8000001;
-        ThinClient hero = Play(), other = Play();
+        ThinClient hero = Play(new() { Level = 20 }), other = Play();
         var pass = hero.Wait<SC_ReconnectInfo>();
         var plain = server.Run(static world => world.Players[0].Actor!.GetValue(StatusData.StatusTypes.AttackRatio));
         server.Run(world => world.Get<States>().Apply(world.Players[0].Actor!, world.Tables.Find<StateData>(Buff)!, world.Players[0].Actor!));
+        server.Run(static world => world.Get<Attacks>().Begin(world.Players[0].Actor!, world.Tables.Find<SkillLevelData>((int)WarCry)!));
         hero.LoseConnection(server);
         server.Advance(TimeSpan.FromSeconds(10));
         other.TakeAll<SC_ActorSpawn>();
         Reconnect(hero, pass);
         Assert.Equal((Buff, 20_000u), other.Wait<SC_ActorSpawn>().actorInfo.StateList.Single() is var state ? ((int)state.spellIndex, state.expireMsec) : default);
         Assert.True(Attack() > plain);
+        Assert.Equal(E_RESULT.FAILED_SKILL_FAILED_NO_COOLDOWN, server.Run(static world => world.Get<Attacks>().Check(world.Players[^1].Actor!, WarCry)));
         server.Advance(TimeSpan.FromSeconds(21));
         Assert.Equal(plain, Attack());
 
         float Attack() => server.Run(static world => world.Players[^1].Actor!.GetValue(StatusData.StatusTypes.AttackRatio));
+    }
+
+    /// <summary>His part in the kill would be nobody's.</summary>
+    [Fact]
+    public void Poison_works_for_who_is_back_after_a_lost_line()
+    {
+        const int Poison = 149004;
+        var player = Play(new() { Position = NearBoss });
+        var pass = player.Wait<SC_ReconnectInfo>();
+        Play();
+        server.Run(world => world.Get<States>().Apply(world.Players[0].Actor!.Host.Find(Boss)!, world.Tables.Find<StateData>(Poison)!, world.Players[0].Actor!));
+        Reconnect(player, pass);
+        Pass(2);
+        server.Run(static world => Assert.All(((Monster)world.Players[0].Actor!.Host.Find(Boss)!).Threat.Keys, fighter => Assert.Same(fighter.Host.Find(fighter.Id), fighter)));
     }
 
     [Fact]

@@ -50,6 +50,15 @@ public sealed class TravelTests : ServerTest
     }
 
     [Fact]
+    public void A_server_that_dies_remembers_about_where_everybody_was()
+    {
+        Play(new());
+        var place = server.Run(static world => world.Players[0].Actor!.Position = new(12, 0, 34));
+        server.Advance(TimeSpan.FromSeconds(10));
+        Assert.Equal(place, AfterKill(static world => world.Accounts.CharactersIn(E_REALM.TARSK)[0].State<Whereabouts>().Position));
+    }
+
+    [Fact]
     public void A_channel_buff_follows_the_number_of_players()
     {
         LimitSecondField(players: 10);

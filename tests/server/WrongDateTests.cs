@@ -102,6 +102,7 @@ public class WrongDateTests : ServerTest
         var (hero, package) = server.Run(world =>
         {
             var (character, row) = (world.Players[0].Character, world.Tables.Rows<ShopWeeksPackageData>()[0]);
+            character.State<DimensionLog>().Cleared[world.Tables.Rows<DimensionRaidRuleData>()[0].Index] = ServerClock.ToEpoch(world.Clock.StartOf(world.Clock.Week * 7));
             character.State<OwnedWeekPackages>().All.Add(new() { productIndex = row.ProductIndex, purchaseEpochTime = ServerClock.ToEpoch(right), lastRecvDay = 101 });
             world.Get<GuildJoining>().Found(character, "Wolves", [E_GUILD_CATEGORY.PvE]).Members[0].JoinTime++;
             return (character.Number, row.ProductIndex);
@@ -111,11 +112,33 @@ public class WrongDateTests : ServerTest
         using var again = new ThinClient();
         again.LogIn(server, "Player1");
         again.Enter(hero);
+        Assert.InRange(again.Wait<SC_DimensionRaidPlayInfo>().infoVec.Single().lastClearRankStartEpoch, 1, ServerClock.ToEpoch(right));
         Assert.Equal(ServerClock.ToEpoch(right.AddHours(1)), again.Wait<SC_PlazaFeastOffered>().expireEpoch);
         server.Advance(TimeSpan.FromDays(1));
         Assert.Null(server.Run(world => world.Accounts.FindCharacter(unwanted)));
         Assert.True(again.Wait<SC_CompleteToCraftItem>().results.Single().isSuccess);
         Assert.Equal(SUCCESSED, again.Ask<SC_GuildDonation>(new CS_GuildDonation { donationGold = 1000 }).result);
         Assert.Equal(SUCCESSED, again.Ask<SC_ShopWeeksPackageRecvReward>(new CS_ShopWeeksPackageRecvReward { productIndex = package }).result);
+    }
+
+    [Fact]
+    public void Neither_a_job_change_nor_a_weekly_prize_waits_for_the_wrong_date()
+    {
+        var right = server.Now;
+        Restart(settings => settings with { StartTime = right.AddDays(100) });
+        var player = Play(new() { Level = 22, Awakenings = 2, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, AwakeningTests.JobChangeScroll)] });
+        var (hero, scroll) = server.Run(static world =>
+        {
+            world.Players[0].Character.State<DimensionLog>().Cleared[world.Tables.Rows<DimensionRaidRuleData>()[0].Index] = world.Clock.Epoch;
+            return (world.Players[0].Character.Number, world.Players[0].Character.State<Bag>().StackOf(AwakeningTests.JobChangeScroll).itemSerial);
+        });
+        Assert.Equal(SUCCESSED, player.Ask<SC_CharacterJobChange>(new CS_CharacterJobChange { itemSerialMaterial = scroll, changeCharIndex = AwakeningTests.DefenceBranch }).eResult);
+
+        Restart(settings => settings with { StartTime = right });
+        using var again = new ThinClient();
+        again.LogIn(server, "Player1");
+        again.Send(new CS_CharacterSelect { charNo = hero });
+        Assert.InRange(again.Wait<SC_CharacterSelect>().jobChangeCoolTimeExpire, 1, ServerClock.ToEpoch(right.AddDays(1).AddMinutes(1)));
+        Assert.InRange(again.Wait<SC_DimensionRaidPlayInfo>().infoVec.Single().lastClearRankStartEpoch, 1, ServerClock.ToEpoch(right));
     }
 }

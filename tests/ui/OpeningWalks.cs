@@ -231,6 +231,14 @@ public class OpeningWalks
         walk.Await(() => result.uiFrame.IsAside, seconds: 2);
         walk.Keep("Boss");
 
+        // Above a question the call has its usual place, beside his name and health.
+        using (Intent.User.Resume())
+            UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10);
+        walk.StepSeconds(0.5);
+        walk.Keep("Question");
+        Assert.False(walk.Find("CallToBoss").Get<OfferPlate>()!.IsAtEdge);
+        walk.Press(Key.Escape);
+
         // It does not come back into his bag.
         walk.Open<UI_CharacterInfo>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Inventory);
         walk.StepSeconds(8);
@@ -269,6 +277,12 @@ public class OpeningWalks
         walk.StepSeconds(1);
         var achievements = walk.Open<UI_Achieve>(MainMenuListType.Achievement);
         FallWhile(() => achievements.IsLive);
+
+        // He need not wait for it.
+        walk.FallAndStandUp();
+        BagWalks.Open(walk);
+        walk.Press(Key.Escape);
+        walk.Await(() => achievements.IsLive, seconds: 1);
 
         pages.BackToFirst();
         var reward = QuestManager.instance.GetUIQuestReward(create: true)!;

@@ -113,6 +113,7 @@ public sealed partial class DisconnectHandler : SingletonBehaviour<DisconnectHan
         CurrentConnectState = ServerConnectState.GameServer_Connected;
         NetworkManager.instance.ExpireLocks();
         OnReconnect.RaiseEach();
+        LostQuestions.AskAgain();
         ActorManager.instance.OnReconnect();
         ClientLoading.OnReconnect();
         ShowMessageBox(ReconnectType.ReconnectSuccess);

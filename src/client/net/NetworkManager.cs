@@ -162,6 +162,7 @@ public sealed partial class NetworkManager : SingletonBehaviour<NetworkManager>
         // Once it is on its way, it may be used for another message.
         Debug.LogPacket(packet, fromServer: false);
         ReplyIntents.Note(packet);
+        LostQuestions.Note(packet);
         return session.Send(packet);
     }
 

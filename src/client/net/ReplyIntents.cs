@@ -15,6 +15,8 @@ public static class ReplyIntents
         (CSID.CS_DisconnectHost, CSID.SC_LeaveField),
         (CSID.CS_JoinFieldFollow, CSID.SC_JoinField),
         (CSID.CS_TownJoinFollow, CSID.SC_JoinField),
+        (CSID.CS_GuildRankListMine, CSID.SC_GuildRankBoard),
+        (CSID.CS_GuildWarSeasonBundleRankMine, CSID.SC_GuildWarSeasonBundleRank),
         (CSID.CS_SiegeBidding, CSID.SC_SiegeBiddingError),
         (CSID.CS_SiegeBiddingCancel, CSID.SC_SiegeBiddingError),
         (CSID.CS_RuneEquipChange, CSID.SC_RuneEquip),
@@ -34,6 +36,9 @@ public static class ReplyIntents
         .ToLookup(static pair => (ushort)pair.Request, static pair => (ushort)pair.Reply);
 
     private static readonly Dictionary<ushort, (Intent Intent, double Until)> s_awaited = [];
+
+    /// <summary>The first that answers a request of that id; null for one that is not answered.</summary>
+    public static ushort? FindReply(ushort request) => s_replies[request] is var replies && replies.Any() ? replies.First() : null;
 
     public static void Note(Packet request)
     {

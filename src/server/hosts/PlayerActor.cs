@@ -53,10 +53,15 @@ internal sealed class PlayerActor(MapHost host, Player player) : CharacterActor(
     public void FightOnFor(PlayerActor former)
     {
         LastDuel = former.LastDuel;
-        if (!MayStillLoad)
-            return;
-        (Revivals, KillsInRow) = (former.Revivals, former.KillsInRow);
-        Host.World.Get<States>().PassOn(former, this);
+        if (MayStillLoad)
+        {
+            (Revivals, KillsInRow) = (former.Revivals, former.KillsInRow);
+            foreach (var (skill, ready) in former.Cooldowns)
+                Cooldowns[skill] = ready;
+            Host.World.Get<States>().PassOn(former, this);
+        }
+        foreach (var state in Host.Actors.SelectMany(static actor => actor.States).Where(state => state.Caster == former))
+            state.Caster = this;
     }
 
     /// <summary>What he did before he lost the line counts for him again.</summary>

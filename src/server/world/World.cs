@@ -92,7 +92,7 @@ internal sealed partial class World : IDisposable
         afterCommit.Add(() => connection.Send(frame));
     }
 
-    /// <summary>Takes back a change of something that lives in memory, should the transaction fail: on a full disk, for one.</summary>
+    /// <summary>Takes back a change of something that lives in memory, should the transaction fail: on a full disk, for one. May tell the clients.</summary>
     public void OnRollback(Action undo) => undos.Push(undo);
 
     /// <summary>Stores all that the work changes, and then sends its messages. When it throws, neither happens.</summary>
@@ -108,7 +108,9 @@ internal sealed partial class World : IDisposable
         catch
         {
             documents.Rollback();
+            afterCommit.Clear();
             Undo(downTo: 0);
+            afterCommit.ForEach(action => action());
             throw;
         }
         finally

@@ -86,6 +86,19 @@ public sealed class ColosseumTests : ServerTest
     }
 
     [Fact]
+    public void Whose_line_is_lost_between_two_rounds_may_stand_up_in_the_next_as_often_as_others()
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Tarsk)];
+        var pass = players[1].Wait<SC_ReconnectInfo>();
+        Begin(players);
+        server.Run(static world => world.Players[1].Actor!.Revivals = (1, world.Clock.Now));
+        players[1].LoseConnection(server);
+        WinRounds(1);
+        Reconnect(players[1], pass);
+        Assert.True(server.Run(static world => world.Get<Revival>().IsAllowedOnTheSpot(world.Players[1].Actor!)));
+    }
+
+    [Fact]
     public void The_dead_come_back_a_tie_is_decided_by_the_next_kill_and_the_season_pays_once()
     {
         ThinClient player = Play(Tarsk);

@@ -97,9 +97,11 @@ public sealed class DuelTests : ServerTest
         Assert.Equal([WinScore, -LoseScore], server.Run(static world => world.Players.Select(player => player.Character.State<DuelRecord>().Score)));
     }
 
-    /// <summary>His client shows another map, and leaves what it has never heard of.</summary>
-    [Fact]
-    public void Whose_line_took_the_arena_with_it_has_not_lost()
+    /// <summary>His client shows another map, and leaves what it has never heard of. Or it had the map, and only its word of that was lost.</summary>
+    [Theory]
+    [InlineData(false, 0, 0, 5)]
+    [InlineData(true, -LoseScore, 1, 4)]
+    public void Whose_line_took_the_arena_with_it_has_not_lost(bool fights, int score, int losses, int tickets)
     {
         ThinClient[] players = [Play(Tarsk), Play(Hollin)];
         var pass = players[1].Wait<SC_ReconnectInfo>();
@@ -108,10 +110,12 @@ public sealed class DuelTests : ServerTest
         Assert.Equal(SUCCESSED, Join(players[1], key).result);
         players[1].LoseConnection(server);
         Reconnect(players[1], pass);
+        if (fights)
+            server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[1].Actor!, 1, isShown: false));
         players[1].Ask<SC_LeaveField>(new CS_DisconnectHost());
         Pass(seconds: 70);
-        Assert.Equal([WinScore, 0], server.Run(static world => world.Players.Select(player => player.Character.State<DuelRecord>().Score)));
-        Assert.Equal((0, 5), server.Run(static world => (world.Players[1].Character.State<DuelRecord>().Losses, world.Get<Tickets>().CountOf(world.Players[1].Character, E_TICKET_TYPE.ARENA_PVP))));
+        Assert.Equal([WinScore, score], server.Run(static world => world.Players.Select(player => player.Character.State<DuelRecord>().Score)));
+        Assert.Equal((losses, tickets), server.Run(static world => (world.Players[1].Character.State<DuelRecord>().Losses, world.Get<Tickets>().CountOf(world.Players[1].Character, E_TICKET_TYPE.ARENA_PVP))));
     }
 
     [Theory]

@@ -24,6 +24,35 @@ public class CostumeWalks
     [Fact]
     public void A_mask_takes_the_place_of_the_face_while_it_is_shown() => Walk.Run(Mask);
 
+    [Fact]
+    public void A_colour_whose_answer_was_lost_can_still_be_kept() => Walk.Run(LostColor);
+
+    private static void LostColor()
+    {
+        using var walk = Walk.InField(new() { Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, SkinDye)] }, WalkSetup.Unseen);
+        var bag = BagWalks.Open(walk);
+        walk.Press("Tabs/Material");
+        walk.Press(BagWalks.Inspect(walk, bag, SkinDye).m_ButtonUse);
+        var dye = walk.Await<UI_HairColor_DYE>();
+        walk.StepSeconds(0.8);
+        var slot = dye.m_scrollPalette.GetSlotByIndexUI<UI_HairColorDyeSlot>(4)!;
+        walk.Press(slot.Owner);
+        walk.Press(dye.m_btnOk);
+        var (question, color) = (walk.Await<UI_BMessageBox>(), slot.Color!.ColorIndex);
+
+        // The server takes the dye as the line breaks.
+        walk.Server.Run(world =>
+        {
+            var (player, serial) = (world.Players[0], world.Players[0].Character.State<Bag>().StackOf(SkinDye).itemSerial);
+            player.Connection.Close();
+            world.Routes[CSID.CS_FieldUseItem].TryHandle(player.Connection, new CS_FieldUseItem { itemSerial = serial, useCount = 1, option = color });
+        });
+        question.OnClickOK();
+        walk.Await(() => !dye.Exists(), "the new colour", seconds: 20);
+        walk.StepSeconds(0.5);
+        Assert.Equal((0, color), (Inventory.GetStackableItemCount(SkinDye), (int)walk.Server.Run(static world => world.Players[0].Character.Profile.Form[(int)E_CHARACTER_FORM.SKIN_COLOR])));
+    }
+
     private static void Dyes()
     {
         using var walk = Walk.InField(new() { Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 3, HairDye), Reward.Of(E_REWARD_TYPE.ITEM, 1, SkinDye), Reward.Of(E_REWARD_TYPE.ITEM, 1, EyeDye)] });

@@ -140,6 +140,7 @@ public sealed class DungeonRunTests : ServerTest
     /// <summary>He has cancelled just as he was matched, his line breaks while the map loads, or he never asks for it.</summary>
     [Theory]
     [InlineData("cancels", 0)]
+    [InlineData("cancels while another loads the map", 0)]
     [InlineData("is lost", 20)]
     [InlineData("sleeps", 120)]
     public void A_bot_takes_the_place_of_who_does_not_come(string late, int seconds)
@@ -147,8 +148,11 @@ public sealed class DungeonRunTests : ServerTest
         ThinClient[] players = [Play(Hero), Play(Hero)];
         var key = Reserve(Beasts, 1, 2);
         if (late == "cancels")
-            server.Run(world => world.Raise(new MatchDeclined(Character(world, 2), key)));
-        Enter(players[0], Beasts, key);
+            Cancel();
+        Assert.Equal(SUCCESSED, Join(players[0], Beasts, key).eResult);
+        if (late == "cancels while another loads the map")
+            Cancel();
+        players[0].Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         if (late == "is lost")
         {
             Assert.Equal(SUCCESSED, Join(players[1], Beasts, key).eResult);
@@ -156,6 +160,8 @@ public sealed class DungeonRunTests : ServerTest
         }
         server.Advance(TimeSpan.FromSeconds(seconds));
         Assert.Single(Runs().Single().Actors.OfType<Bot>());
+
+        void Cancel() => server.Run(world => world.Raise(new MatchDeclined(Character(world, 2), key)));
     }
 
     [Fact]

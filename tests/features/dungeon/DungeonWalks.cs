@@ -29,6 +29,28 @@ public sealed partial class DungeonWalks
     [Fact]
     public void A_boss_kills_whoever_stays_in_the_marked_areas() => Walk.Run(MarkedAreas);
 
+    [Fact]
+    public void Who_was_struck_while_he_was_asked_can_enter_after_the_fight() => Walk.Run(StruckMeanwhile);
+
+    private static void StruckMeanwhile()
+    {
+        using var walk = Walk.InField(new() { Level = 19 }, WalkSetup.Unseen);
+        walk.Server.Run(static world => world.Players[0].Actor!.JoinSquad(E_SQUAD_TYPE.QUEST_SUQAD, 1));
+        walk.StepSeconds(1);
+        var enter = OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playSingle;
+        walk.Press(enter);
+        walk.Await<UI_BMessageBox>();
+        var fight = walk.Player.Controllers.BattleStateController;
+        fight.RefreshBattleTime();
+        fight.RefreshBattleState(false);
+        walk.Press("UI_BMessageBox/m_uiButtonOk");
+        walk.StepSeconds(1);
+        fight.Clear();
+        walk.Press(enter);
+        walk.Press("UI_BMessageBox/m_uiButtonOk");
+        AwaitMap(walk, Forge);
+    }
+
     private static void MarkedAreas()
     {
         using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);

@@ -1,4 +1,5 @@
 using Engine;
+using Server;
 using Tests.Server;
 
 namespace Tests;
@@ -54,6 +55,7 @@ public sealed class FriendWalks
         Press(walk, "m_uiButtonOk");
         Assert.Equal(1, Friends.FriendCount);
         walk.Keep("Parted");
+        AskTooMany(walk);
         AskEachOther(walk, corin);
 
         var list = walk.Await<UI_FriendList>();
@@ -78,6 +80,11 @@ public sealed class FriendWalks
         walk.Await(() => walk.Server.Run(world => world.Players[0].Actor?.Host == world.Players[1].Actor!.Host), "the friend's field", seconds: 30);
         walk.AwaitField();
         Assert.Equal(IndicatorState.No, Dot);
+
+        // She ends the friendship, which he did not ask for.
+        var count = Friends.FriendCount;
+        aldis.Ask<SC_FriendMemberRemove>(new CS_FriendMemberRemove { charNo = OwnNumber });
+        walk.Await(() => Friends.FriendCount == count - 1, "the parting", seconds: 2);
     }
 
     private static void Answer(Walk walk)
@@ -119,6 +126,33 @@ public sealed class FriendWalks
         Press(walk, "Dagny", "Withdraw");
         Press(walk, "m_uiButtonOk");
         walk.Keep("Withdrawn");
+    }
+
+    /// <summary>As many requests wait as may. One is answered, and there is room for the last.</summary>
+    private static void AskTooMany(Walk walk)
+    {
+        walk.Server.Run(static world =>
+        {
+            var own = world.Players[0].Character;
+            own.State<FriendLists>().Sent.AddRange(world.Accounts.CharactersIn(own.Realm).Where(other => Residents.Includes(world, other))
+                .Take(FriendManager.MaxFriendRequestCount).Select(static other => new Relation(other.Number)));
+        });
+        PacketFlow_Friend.Send_CS_FriendReqList();
+        walk.Await(static () => Friends.RequestCount == FriendManager.MaxFriendRequestCount, "the requests", seconds: 2);
+        Press(walk, "SearchTab");
+        Search(walk, "dagny");
+        Press(walk, "Dagny", "m_add");
+        Assert.Equal(TextEnum.FriendManager_100020.Text(FriendManager.MaxFriendRequestCount), walk.Await<UI_BMessageBox>().TextContents);
+        Press(walk, "m_uiButtonOk");
+
+        walk.Server.Run(static world => world.Players[0].Character.State<FriendLists>().Sent.RemoveAt(0));
+        PacketFlow_Friend.Send_CS_FriendReqList();
+        walk.Await(static () => Friends.RequestCount == FriendManager.MaxFriendRequestCount - 1, "the answer", seconds: 2);
+        Press(walk, "Dagny", "m_add");
+        Assert.Equal(FriendManager.MaxFriendRequestCount, Friends.RequestCount);
+        walk.Server.Run(static world => world.Players[0].Character.State<FriendLists>().Sent.Clear());
+        PacketFlow_Friend.Send_CS_FriendReqList();
+        walk.Await(static () => Friends.RequestCount == 0, "the other answers", seconds: 2);
     }
 
     /// <summary>Both ask in the same moment, so the client knows nothing of the other one but a number when they are friends.</summary>

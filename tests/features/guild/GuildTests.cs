@@ -159,6 +159,22 @@ public sealed class GuildTests : ServerTest
         long[] Experience() => server.Run(static world => new[] { "Emberwatch", "Ironvow", "Oldforge" }.Select(name => world.Get<Guilds>().Find(name)!.Record.Experience).ToArray());
     }
 
+    [Fact]
+    public void Residents_go_on_in_their_guilds_after_weeks_without_a_server()
+    {
+        var member = Play(new() { Gold = 1000 });
+        server.Run(static world => world.Get<GuildLife>().Begin());
+        Apply(member, server.Run(static world => world.Get<Guilds>().Find("Emberwatch")!.Number));
+        Restart(static settings => settings with { StartTime = settings.StartTime!.Value.AddDays(30) });
+
+        using var back = new ThinClient();
+        back.LogIn(server, "Player1");
+        back.Enter(Number(1));
+        Assert.Equal(E_RESULT.FAILED_GUILD_MASTER_LOGIN_WITHIN_7DAYS, back.Ask<SC_GuildCheckMasterLastLogoutTime>(new CS_GuildCheckMasterLastLogoutTime()).result);
+        server.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(6, server.Run(static world => world.Get<Guilds>().Find("Emberwatch")!.Record.AttendedYesterday));
+    }
+
     /// <summary>Their players have given up the accounts, and the last one begins anew.</summary>
     [Fact]
     public void A_guild_goes_on_without_a_deleted_master_and_not_without_any_member()

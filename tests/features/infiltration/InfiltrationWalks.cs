@@ -23,6 +23,10 @@ public class InfiltrationWalks
     {
         const int Story = 103010804;
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon, Story = Story }, WalkSetup.Unseen);
+
+        // One for each time that he steals in.
+        var spare = 2 - DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.INFILTRATION);
+        walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.INFILTRATION, spare));
         walk.StepSeconds(2);
         walk.Press(StoryPlayer.Line());
         walk.StepSeconds(1);

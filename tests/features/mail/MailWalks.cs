@@ -124,6 +124,14 @@ public sealed class MailWalks
         walk.StepSeconds(0.5);
         Assert.True(Row(mailbox, ITEM).m_DimensionMail.Active);
         walk.Keep("RaidReward");
+
+        // A stack that is full takes no more, though it has its place.
+        var missing = ItemDataTable.instance.GetItemFromPool(Elixir).MaxStack - Bag.GetStackableItemCount(Elixir);
+        walk.Server.Run(world => Inventory.SendItems(world.Players[0], world.Grant(world.Players[0].Character, E_REWARD_WHY.CHEAT, Reward.Of(ITEM, missing, Elixir))));
+        Post(walk, Reward.Of(ITEM, 3, Elixir));
+        walk.Press(Row(mailbox, ITEM).m_retrieveItemButton);
+        Assert.Equal(TextEnum.MailManager_100135.Text(), walk.Await<UI_BMessageBox>().TextContents);
+        walk.Press("m_uiButtonOk");
     }
 
     private static void PageAndTakeAll(Walk walk, UI_MailSystem mailbox)

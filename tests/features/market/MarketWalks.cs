@@ -16,7 +16,7 @@ public class MarketWalks
 
     private static void Market()
     {
-        using var walk = Walk.InField(MarketTests.Trader);
+        using var walk = Walk.InField(MarketTests.Trader with { Rewards = [Reward.Of(E_REWARD_TYPE.SAPPHIRE, 60), Reward.Of(E_REWARD_TYPE.ITEM, 100, Ore)] });
         using var other = new ThinClient();
         other.Play(walk.Server, MarketTests.Trader with { Serial = "Bob", Name = "Bob" });
         var market = walk.Open<UI_Market>(MainMenuListType.Market);
@@ -145,7 +145,7 @@ public class MarketWalks
         walk.Press(purchase.m_MarketItemScrollView.Owner.FindBelow("Buy")!);
         walk.Keep("Buy");
         walk.Press("m_SubmitButton");
-        walk.Await(() => MarketManager.Sapphires < 5000);
+        walk.Await(() => MarketManager.Sapphires == 0);
         walk.StepSeconds(0.3);
         walk.Keep("Bought");
         walk.StepSeconds(4);
@@ -162,6 +162,8 @@ public class MarketWalks
 
         MarketManager.instance.RequestSell(UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItem(Ore)!.serial, 5, 1);
 
+        List<MarketManager.MarketItemViewData> offers = [];
+        MarketManager.instance.OnMarketSearchResult += listings => offers = listings;
         var purchase = walk.Open<UI_Market>(MainMenuListType.Market).Owner.GetBelow<UI_Market_Purchase>()!;
         walk.Press(Walk.Row(purchase.m_TypeScrollView, 3));
         walk.StepSeconds(0.3);
@@ -179,6 +181,14 @@ public class MarketWalks
 
         // He cannot buy his own.
         Assert.Equal([false, true], new[] { 0, 1 }.Select(row => ((UI_Market_Purchase_MarketItemSlot)Walk.Row(purchase.m_MarketItemScrollView, row)).m_BuyButton.Interactable));
+
+        // What somebody else has bought meanwhile leaves the list.
+        var listed = purchase.m_MarketItemScrollView.ItemCount;
+        Assert.Equal(E_RESULT.SUCCESSED, other.Ask<SC_MarketBuy>(new CS_MarketBuy { marketId = offers[1].MarketId }).eResult);
+        walk.Press(((UI_Market_Purchase_MarketItemSlot)Walk.Row(purchase.m_MarketItemScrollView, 1)).m_BuyButton);
+        walk.Press("m_SubmitButton");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        Assert.Equal(listed - 1, purchase.m_MarketItemScrollView.ItemCount);
 
         void ShowOre()
         {

@@ -191,6 +191,10 @@ public sealed class MatchWalks
         var master = walk.Meet("Aldis", Veteran);
         walk.AcceptInvitationOf(master, "Aldis");
 
+        // His last ticket is enough.
+        var spare = 1 - DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.ELITE_DUNGEON);
+        walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.ELITE_DUNGEON, spare));
+
         IndunManager.instance.IsChatSupport = true;
         AskWalker(walk, master);
         walk.Keep("Invitation");

@@ -98,12 +98,12 @@ public class QuestWalks
         walk.Await(() => !controller.IsWalkingToClick, "the end of his way", seconds: 3);
         walk.Await(static () => Manager.UserTargetQuest is not null, "the way back to his quest", seconds: 2);
 
-        SceneManager.ReturnToCharacters();
-        walk.Press(walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable).m_characterInfo.m_btnSelect);
-        walk.AwaitField();
-        walk.StepSeconds(1);
+        // In manual play he waits for the button, and after the next login he goes on by himself.
+        ComeAgain();
         Assert.Null(Manager.UserTargetQuest);
         walk.PressPlayType();
+        FollowedQuest.ExpectToGoOn();
+        ComeAgain();
         FollowedQuest.ExpectToGoOn();
         walk.Hold(Key.S, 0.5);
         walk.Await(static () => Manager.UserTargetQuest is not null, "the way back to his quest", seconds: 2);
@@ -113,6 +113,31 @@ public class QuestWalks
         walk.Hold(Key.S, 0.5);
         walk.StepSeconds(0.5);
         Assert.Equal((null, BattlePlayType.AutoNormalAttack), (Manager.UserTargetQuest, UserDataStorage.BattleInfo.PlayType.Value));
+
+        // Nor does the button bring it back, whatever waited for it before.
+        walk.Press(StoryPlayer.Line());
+        FollowedQuest.ExpectToGoOn();
+        Halt();
+        walk.Press(StoryPlayer.Line());
+        FollowedQuest.ExpectToGoOn();
+        walk.Press(StoryPlayer.Line());
+        Halt();
+        walk.PressPlayType();
+        walk.StepSeconds(0.5);
+        Assert.Null(Manager.UserTargetQuest);
+
+        void Halt()
+        {
+            while (walk.PressPlayType() != BattlePlayType.Manual) { }
+        }
+
+        void ComeAgain()
+        {
+            SceneManager.ReturnToCharacters();
+            walk.Press(walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable).m_characterInfo.m_btnSelect);
+            walk.AwaitField();
+            walk.StepSeconds(1);
+        }
     }
 
     private static void TrackerLines()

@@ -109,19 +109,34 @@ public sealed class DimensionRaidTests : ServerTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_bot_comes_in_the_place_of_who_declines(bool isLate)
+    [InlineData("declines early")]
+    [InlineData("declines late")]
+    [InlineData("sleeps")]
+    public void A_bot_comes_in_the_place_of_who_does_not(string absent)
     {
         var (master, member) = (Visit(), Visit());
         MatchTogether(master, member, FormParty(master, member));
-        if (isLate)
-            Join(master);
-        member.Send(new CS_DimensionRaidInviteCancel { hostIndex = member.Wait<SC_DimensionRaidInvite>().gameHostIndex });
-        member.CatchUp();
-        if (!isLate)
-            Join(master);
-        Assert.Equal(3, server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<Bot>().Count()));
+        if (absent == "declines early")
+            Decline();
+        Join(master);
+        if (absent == "declines late")
+            Decline();
+        Pass(absent == "sleeps" ? 120 : 0);
+        Assert.Equal(3, CountBots());
+        if (absent == "sleeps")
+        {
+            // Nobody has withdrawn his invitation.
+            Join(member);
+            Assert.Equal(2, CountBots());
+        }
+
+        int CountBots() => server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<Bot>().Count());
+
+        void Decline()
+        {
+            member.Send(new CS_DimensionRaidInviteCancel { hostIndex = member.Wait<SC_DimensionRaidInvite>().gameHostIndex });
+            member.CatchUp();
+        }
     }
 
     [Fact]

@@ -174,19 +174,27 @@ public sealed class RevengeTests : ServerTest
         Assert.Contains(enemy, Rivals().Select(static other => other.Character.Number));
     }
 
-    [Fact]
-    public void A_resident_who_has_the_last_blow_leaves_the_prize_to_the_player()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_resident_who_has_the_last_blow_leaves_the_prize_to_the_player(bool losesConnection)
     {
         ThinClient hunter = PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -40), victim = PlayOn(Border, E_CHARACTER_INDEX.ARCHER, -38);
+        var (number, prey) = server.Run(static world => (world.Players[0].Character.Number, world.Players[1].Actor!));
+        server.Run(world => world.Get<Vitals>().Hurt(prey, world.Players[0].Actor!, 1, isShown: false));
+        if (losesConnection)
+        {
+            var pass = hunter.Wait<SC_ReconnectInfo>();
+            hunter.LoseConnection(server);
+            Reconnect(hunter, pass);
+        }
         server.Run(world =>
         {
-            var (player, prey) = (world.Players[0].Actor!, world.Players[1].Actor!);
-            var guard = player.Host.Add(new Rival(player.Host, world.Get<Residents>().In(E_REALM.TARSK).First()));
-            world.Get<Vitals>().Hurt(prey, player, 1, isShown: false);
+            var guard = prey.Host.Add(new Rival(prey.Host, world.Get<Residents>().In(E_REALM.TARSK).First()));
             world.Get<Vitals>().Hurt(prey, guard, prey.Health, isShown: false);
         });
         Assert.Equal([10, 0, 0], hunter.Wait<SC_KillPlayerReward>().honorArr);
-        Assert.NotEqual(Number(0), victim.Wait<SC_RevengeAdd>().attackerMember.charNo);
+        Assert.NotEqual(number, victim.Wait<SC_RevengeAdd>().attackerMember.charNo);
     }
 
     [Fact]

@@ -135,9 +135,14 @@ public sealed class RuneWalks
         Pick(walk, window, fang);
         walk.Press(walk.Await<UI_RunePopupDetail>().btnReinforce);
         var reinforce = walk.Await<UI_RuneDevelopmentReinforce>();
-        Pick(walk, window, SerialOf(Hide));
+        var material = SerialOf(Hide);
+        Pick(walk, window, material);
         walk.StepSeconds(0.5);
         walk.Keep("Reinforce");
+
+        // What was chosen before a lost line is used up, so the player has to see it marked.
+        walk.LoseConnection();
+        Assert.Equal(("1/20", true), (reinforce.txtMaterialCount.Text, Item(material).selected));
 
         // One attempt, and then as many as it takes.
         walk.Press(reinforce.btnReinforce);

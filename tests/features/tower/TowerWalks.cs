@@ -134,9 +134,26 @@ public sealed class TowerWalks
         walk.StepSeconds(1);
         walk.Press("ToField");
         AwaitMap(walk, Field);
-        walk.Await<UI_EternalSanctum>();
+        screen = walk.Await<UI_EternalSanctum>();
         walk.StepSeconds(1);
         walk.Keep("Back");
+
+        // A floor that he has long cleared takes nothing back.
+        walk.PointAt(screen.m_floorScrollView.Owner);
+        walk.TurnWheel(-20);
+        walk.StepSeconds(0.5);
+        walk.Press(screen.m_floorScrollView.GetItems<UI_EternalSanctumFloor>().Single(static floor => floor.Exists() && floor.floor == 1)!.m_imgFloor);
+        walk.StepSeconds(0.5);
+        walk.Press(screen.m_floorInfo.m_btnEnter);
+        AwaitFloor(walk, FirstOfBeasts);
+        KillAll(walk);
+        walk.Await<UI_GameResult_EternalSanctum>();
+        Assert.Equal(2, UserDataStorage.EternalSanctumInfo.Value.cleared_floor);
+        walk.StepSeconds(1);
+        walk.Press("ToField");
+        AwaitMap(walk, Field);
+        walk.Await<UI_EternalSanctum>();
+        walk.StepSeconds(1);
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
         walk.Press(Key.Escape);

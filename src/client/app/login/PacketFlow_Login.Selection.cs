@@ -99,6 +99,7 @@ public static partial class PacketFlow_Login
 
     private static void ForgetLastCharacter()
     {
+        LostQuestions.Forget();
         PlazaManager.instance.ClearPlazaInfo();
         AchieveManager.instance.ForgetAlarms();
         RuneShopManager.instance.Clear();
@@ -111,6 +112,7 @@ public static partial class PacketFlow_Login
         DimensionRaidManager.instance.Clear();
         FieldManager.instance.CurrentFieldBossOpen?.SetRewardGrade(FieldBossRewardGrade.NONE);
         TutorialManager.instance.ClearDoing();
+        UserDataStorage.BattleInfo.ChosenPlayType = null;
         UserDataStorage.RankInfo.Board.Value.Clear();
         UserDataStorage.RankInfo.Detail.Value.Clear();
         UserDataStorage.RankInfo.Total.Value.Clear();

@@ -203,6 +203,7 @@ public sealed partial class SceneManager
     private static void LeavePage()
     {
         var pages = UIManager.instance.PageController;
+        pages.ComeBack();
         if (pages.CurrentPage is not { } page)
             return;
 

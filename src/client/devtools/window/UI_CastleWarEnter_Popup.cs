@@ -18,7 +18,7 @@ public sealed class UI_CastleWarEnter_Popup : UIPopup
         Close();
     }
 
-    public void OnClickEnterParty() => UIManager.instance.New<UI_PartyInvitePopup>().SetCastleWarInviteUI();
+    public void OnClickEnterParty() => UIManager.instance.New<UI_PartyInvitePopup>(parent: Owner.Parent).SetCastleWarInviteUI();
 
     public void OnClickHelp() => UI_BMessageBox_Help.Show(
         TextEnum.Siege_OutGame_Message92.Text(), TextEnum.Siege_OutGame_Message93.Text() + TextEnum.Siege_OutGame_Message177.Text(), Align.Center, useSign: true);

@@ -6,6 +6,9 @@ public sealed partial class UI_HairColor_DYE
     private eDirectType m_directState;
     private float m_directStartTime, m_directPaletteCheckTime;
 
+    /// <summary>A dye was used, and the server has not said which colour it gave, nor refused it.</summary>
+    private bool m_isColorAwaited;
+
     /// <summary>Seconds from step to step.</summary>
     public float m_directInterval = 0.025f;
 

@@ -58,7 +58,7 @@ public sealed partial class UI_HairColor_DYE : UIPopup
         UIManager.instance.uiGameSystemTopBar.SetTitleTexts(Words(TextEnum.DyeHairTitle, TextEnum.DyeSkinTitle, TextEnum.DyeEyeTitle), TextEnum.MESSAGE_UIPageList_09);
         EquipDirectlyManager.instance.HideCandidate();
         uiInvenPage.m_UseHairDyeItem = false;
-        m_drawn = null;
+        (m_drawn, m_isColorAwaited) = (null, false);
 
         m_fixItemSlotHolder.UpdateView(m_colorDyeItem);
         m_subTitle.Text = Words(TextEnum.DyeHairHint, TextEnum.DyeSkinHint, TextEnum.DyeSkinHint).Text();
@@ -154,7 +154,7 @@ public sealed partial class UI_HairColor_DYE : UIPopup
 
     private void UseItem(int option)
     {
-        (m_directState, m_directStartTime) = (eDirectType.eFix, Clock.UnscaledTime);
+        (m_directState, m_directStartTime, m_isColorAwaited) = (eDirectType.eFix, Clock.UnscaledTime, true);
         m_uiInvenPage.m_UseHairDyeItem = true;
         PacketFlow_Item.CS_FieldUseItem(m_colorDyeItem.serial, 1, option);
         (m_uiInvenPage.OnPrevEvent, m_uiInvenPage.OnExitEvent) = (OpenPrevMsgBox, OpenExitMsgBox);
@@ -165,23 +165,28 @@ public sealed partial class UI_HairColor_DYE : UIPopup
         if (reply.itemSerial != m_colorDyeItem.serial)
             return;
 
-        // A dye is gone and its colour can be kept, however late the server says so.
-        if (reply.result != E_RESULT.SUCCESSED)
+        if (reply.result == E_RESULT.SUCCESSED)
         {
-            m_uiInvenPage.m_UseHairDyeItem = m_drawn is not null;
-            if (m_directState != eDirectType.eFix)
-                return;
-
-            GiveUpUse();
-            if (!PacketFlow.TryGetScreen<UI_BMessageBox>(out _))
-                BNetwork.GameServerHandler.LogOnFail(reply, reply.result);
+            ShowUsed(reply.remainCount > 0);
             return;
         }
 
+        (m_uiInvenPage.m_UseHairDyeItem, m_isColorAwaited) = (m_drawn is not null, false);
+        if (m_directState != eDirectType.eFix)
+            return;
+
+        GiveUpUse();
+        if (!PacketFlow.TryGetScreen<UI_BMessageBox>(out _))
+            BNetwork.GameServerHandler.LogOnFail(reply, reply.result);
+    }
+
+    /// <summary>A dye is gone and its colour can be kept, however late the server says so.</summary>
+    private void ShowUsed(bool hasMore)
+    {
         m_directState = eDirectType.eNone;
         m_btnDyeStart.ShowIf(false);
-        m_btnDyeRetry.ShowIf(!IsSkin && reply.remainCount > 0);
-        m_btnDyeRetry_Dis.Active = !IsSkin && reply.remainCount == 0;
+        m_btnDyeRetry.ShowIf(!IsSkin && hasMore);
+        m_btnDyeRetry_Dis.Active = !IsSkin && !hasMore;
         m_btnOk.ShowIf(true);
         m_btnOk.Interactable = true;
         m_fixItemSlotHolder.UpdateView(m_colorDyeItem);
@@ -201,9 +206,12 @@ public sealed partial class UI_HairColor_DYE : UIPopup
 
     private void OnCharacterCachedColorDye(SC_CharacterCachedColorDye notice)
     {
-        if (notice.eResult != E_RESULT.SUCCESSED)
+        // After a lost connection it comes again, and may have been seen or be another dye's.
+        if (notice.eResult != E_RESULT.SUCCESSED || !m_isColorAwaited)
             return;
 
+        m_isColorAwaited = false;
+        ShowUsed(UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItemCount(m_colorDyeItem.index) > 0);
         if (IsSkin)
         {
             Apply();

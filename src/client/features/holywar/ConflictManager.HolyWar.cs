@@ -14,6 +14,9 @@ public sealed partial class ConflictManager
     private ConflictData? m_conflictData;
     private bool m_IsConnectedHolyWar;
 
+    /// <summary>Who has given up his place in a war, and when that begins.</summary>
+    private (long Character, float Begin) m_absentee;
+
     /// <summary>The last notice that the alarm has shown.</summary>
     public SC_ConflictFieldNoti? HolyWarNoti { get; private set; }
 
@@ -72,6 +75,9 @@ public sealed partial class ConflictManager
         else
             GameApp.LoadFieldBySceneID(SceneManager.instance.Sequence.GetLastField()?.SceneID ?? 0, E_FIELD_JOIN_TYPE.REALM);
     }
+
+    /// <summary>It takes the player no more by itself. He may still join it.</summary>
+    public void StayAwayFromComingWar() => m_absentee = (CharacterManager.instance.SelectedCharacterNumber.Value, HolyWarRemainTime);
 
     public void PlayPartyMatching()
     {
@@ -142,10 +148,13 @@ public sealed partial class ConflictManager
         {
             if (!SceneManager.instance.IsFieldTypeScene() || UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.HOLY_WAR, 0, 0))
                 return;
-            GameApp.instance.OpeningQueue.AddBanner<UI_HolyWar_Result>(() => UIManager.instance.GetOrNew<UI_HolyWar_Result>().UpdateView(message.openList));
+            GameApp.instance.OpeningQueue.AddBanner<UI_HolyWar_Result>(ShowResult);
         }
         OnChangeDungeonInfo.DoEach();
     }
+
+    /// <summary>That of the last war, however many the player has fought through.</summary>
+    private void ShowResult() => UIManager.instance.GetOrNew<UI_HolyWar_Result>().UpdateView(InfoPacket!.openList);
 
     /// <summary>Whose flag flies over the map.</summary>
     public E_REALM GetHolyWarResult(int mapIndex) => Find(open => open.ownRealm is E_REALM.TARSK or E_REALM.HOLLIN
@@ -203,6 +212,8 @@ public sealed partial class ConflictManager
     {
         var (matching, quests, pages) = (PartyMatchingManager.instance, QuestManager.instance, UIManager.instance.PageController);
         if (!Configuration.AutoHolyWarMatch || matching.IsPartyMatching || quests.AutoRepeat == QuestManager.AutoRepeatState.infiltration || quests.CurInfiltrationQuest is not null)
+            return;
+        if (m_absentee.Character == CharacterManager.instance.SelectedCharacterNumber.Value && Now < m_absentee.Begin)
             return;
         if (pages.PageCount != 1)
         {

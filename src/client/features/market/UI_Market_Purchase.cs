@@ -211,10 +211,17 @@ public sealed class UI_Market_Purchase : BComponent
         var item = m_Buying.InvenItemClient;
         var text = TextEnum.Exchange_UI_Message_GiveItem.Text(ItemDataTable.GetGradeColorHexString(item.grade), item.item_name);
         UI_BMessageBox_ItemReward.Show(item, NounSubstitutionUtil.instance.Do(text).text);
-        ShowListings(m_MarketItemViewDataList.FindAll(listing => listing.MarketId != marketId));
+        Drop(marketId);
     }
 
-    private static void OnMarketBuyFailed(long marketId, E_RESULT result) => UI_BMessageBox.Show(TextEnum.Exchange_UI_Message_ERROR_BUY);
+    private void OnMarketBuyFailed(long marketId, E_RESULT result)
+    {
+        UI_BMessageBox.Show(TextEnum.Exchange_UI_Message_ERROR_BUY);
+        if (result is E_RESULT.FAILED_MARKET_BUY_NOT_ONSALE or E_RESULT.FAILED_MARKET_BUY_ITEM_EXPIRED)
+            Drop(marketId);
+    }
+
+    private void Drop(long marketId) => ShowListings(m_MarketItemViewDataList.FindAll(listing => listing.MarketId != marketId));
 
     /// <summary>Types and names stand in the order of their first rows.</summary>
     public sealed record TypeViewData(string TypeText, List<NameViewData> NameViewDataList)

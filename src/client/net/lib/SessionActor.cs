@@ -256,7 +256,10 @@ public abstract class SessionActor
         {
             // Only who has called the other side up is the client.
             if (CurrentSession is not null)
+            {
                 Debug.LogPacket(packet, fromServer: true);
+                LostQuestions.OnReply(packet);
+            }
             receiver.Handler(session, packet);
         }
         catch (Exception e)

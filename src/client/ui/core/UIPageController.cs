@@ -53,8 +53,8 @@ public sealed partial class UIPageController
     /// <param name="pageType">Under which it is opened again after a scene change.</param>
     public T Open<T>(bool isPrevUIHide = true, PageType pageType = PageType.UIPage_Lobby) where T : UIPageBase, new()
     {
-        AutoDestroyPage();
         ComeBack();
+        AutoDestroyPage();
         UIManager.instance.OnOpenUi.DoEach(typeof(T).Name);
         if (m_currentPage?.GetType() == typeof(T))
             return (T)m_currentPage;

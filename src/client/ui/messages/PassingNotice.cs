@@ -31,9 +31,25 @@ public abstract class NoticeAbovePages : BComponent
     private static bool IsAboveWindow =>
         UIManager.instance is var screens && screens.Exists() && screens.IsAnyShown(static frame => frame.IsWindow && frame.subLayer != UIFrame.SubLayer.PAGE);
 
-    /// <summary>A window in the middle, such as a boss's prize, leaves the stack its place.</summary>
-    private static bool IsStackCovered => UIManager.instance.PageController.PageCount > 1
-        || UIManager.instance.IsAnyShown(static frame => frame.IsWindow && frame.rectTransform!.AnchorMax.Y == 1);
+    /// <summary>A window in the middle, such as a question or a boss's prize, leaves it its place in the stack.</summary>
+    private bool IsPlaceCovered
+    {
+        get
+        {
+            if (UIManager.instance.PageController.PageCount > 1)
+                return true;
+
+            var lowerEnd = MathF.Max(m_element.UsualDistance, UIManager.instance.TopHudLayoutGroup.ReachBefore(m_element.Priority)) + m_element.Size;
+            using var scope = new ListPoolScope<UIFrame>(out var windows);
+            UIManager.instance.GetShown(windows, static frame => frame.IsWindow);
+            foreach (var window in windows)
+            {
+                if (DistanceFromTop(window) < lowerEnd)
+                    return true;
+            }
+            return false;
+        }
+    }
 
     protected override void WhenCreated() => (m_element, UsualX) = (Owner.Get<BVerticalLayoutElement>()!, rectTransform.Place.X);
 
@@ -65,9 +81,27 @@ public abstract class NoticeAbovePages : BComponent
 
     private void KeepClear()
     {
-        MoveToEdge(IsStackCovered && !IsHiddenByPage);
+        MoveToEdge(IsPlaceCovered && !IsHiddenByPage);
         if (IsAtEdge)
             PutAtEdge();
+    }
+
+    /// <summary>What dims the whole screen covers nothing by itself.</summary>
+    private static float DistanceFromTop(UIFrame window)
+    {
+        var box = window.rectTransform!;
+        if (box.AnchorMax.Y < 1)
+            return Distance(box);
+
+        var least = float.MaxValue;
+        foreach (var part in window.Owner.Children)
+        {
+            if (part.Active && part.Placement is Box child)
+                least = MathF.Min(least, Distance(child));
+        }
+        return least;
+
+        static float Distance(Box box) => (Canvas.Pixels.Y - box.AreaOnScreen(box.Rect).Top) / Canvas.Scale;
     }
 
     private void PutAtEdge()

@@ -151,7 +151,7 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
     {
         foreach (var side in sides)
             side.Score = 0;
-        foreach (var player in Host.Players)
+        foreach (var player in Host.Players.Concat(Awaited.Values))
             Revival.StartAnew(player);
         LineUp();
         Begin(ARENA_READY, rule.PlayReadyStateTime, () => Begin(ARENA_PLAY, rule.PlayStateTime, RunOut));

@@ -14,7 +14,7 @@ internal sealed class Awakening : Feature
         On<CS_CharacterJobChange>(ChangeJob);
         // The reply to the last change may have been lost with the line. The lists of its skills follow, as after any change.
         When<Reconnected>(again => again.Player.Send(LastChangeOf(again.Player.Character)), order: -3);
-        Fills((Character character, ref SC_CharacterSelect reply) => reply.jobChangeCoolTimeExpire = character.State<JobChanges>().NextTime);
+        Fills((Character character, ref SC_CharacterSelect reply) => reply.jobChangeCoolTimeExpire = NextChangeOf(character));
         Cheat(E_CHEAT_TYPE.CHARACTER_AWAKEN_RESET, (player, _) => Reset(player));
     }
 

@@ -6,7 +6,7 @@ namespace Server;
 /// </summary>
 /// <param name="key">The party's join key.</param>
 /// <param name="rows">Of the bots.</param>
-internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, IEnumerable<int> rows)
+internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, int[] rows)
 {
     /// <summary>How far apart the bots appear.</summary>
     private const float Spacing = 1.5f;
@@ -14,19 +14,21 @@ internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, IEnumerable<int
     private static readonly TimeSpan TimeToReturn = TimeSpan.FromSeconds(20);
 
     private readonly Dictionary<long, Bot> substitutes = [];
-    private bool haveCome;
 
-    /// <summary>Of the bots that come with the first player.</summary>
-    public List<int> Rows { get; } = [.. rows];
+    /// <summary>Whose substitutes come with the next player, as nobody was there.</summary>
+    private readonly List<Character> missing = [];
+    private bool haveCome;
 
     public void Join(PlayerActor actor, Pos3D start)
     {
         actor.JoinSquad(squadType, key);
         if (substitutes.Remove(actor.Character.Number, out var substitute))
             Bots.Dismiss(substitute);
-        foreach (var (index, row) in (haveCome ? [] : Rows).Index())
+        foreach (var (index, row) in (haveCome ? [] : rows).Index())
             Add(row, start with { fX = start.fX + (index % 2 == 0 ? Spacing : -Spacing) * (index / 2 + 1) }, actor);
         haveCome = true;
+        missing.ForEach(absent => Replace(actor.Host, absent));
+        missing.Clear();
         foreach (var stray in actor.Host.Actors.OfType<Bot>().Where(bot => bot.Master is null))
         {
             stray.Master = actor;
@@ -49,21 +51,22 @@ internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, IEnumerable<int
             Replace(actor.Host, actor.Character);
     }
 
-    /// <summary>For a member who has left, or does not come.</summary>
-    public void Replace(MapHost host, Character absent)
+    /// <summary>For a member who has left, or does not come. The bot that suits him best takes his place, unless all are there.</summary>
+    /// <param name="host">Null while it has yet to open.</param>
+    public void Replace(MapHost? host, Character absent)
     {
-        if (host.Rules is TimedRun { State: RunState.Over } || host.Players.FirstOrDefault() is not { } heir
-            || substitutes.ContainsKey(absent.Number) || host.Players.Any(player => player.Character.Number == absent.Number))
+        if (host?.Players.FirstOrDefault() is not { } heir)
         {
+            missing.Add(absent);
             return;
         }
+        if (host.Rules is TimedRun { State: RunState.Over } || substitutes.ContainsKey(absent.Number) || host.Players.Any(player => player.Character.Number == absent.Number))
+            return;
 
-        foreach (var row in ChooseFor(host.World, absent, host.Actors.OfType<Bot>().Select(static bot => bot.Row.Index)))
-            substitutes[absent.Number] = Add(row, heir.Position with { fX = heir.Position.fX + Spacing }, heir);
+        var present = host.Actors.OfType<Bot>().Select(static bot => bot.Row.Index).ToList();
+        foreach (var row in host.World.Get<Matcher>().ChooseBots([absent]).Except(present).Take(1))
+            substitutes[absent.Number] = Add(row, Hosts.PlaceAround(heir.Position, substitutes.Count + 1), heir);
     }
-
-    /// <summary>The row of the bot that suits him best, unless all are there.</summary>
-    public static IEnumerable<int> ChooseFor(World world, Character absent, IEnumerable<int> present) => world.Get<Matcher>().ChooseBots([absent]).Except(present).Take(1);
 
     private Bot Add(int row, Pos3D position, PlayerActor master)
     {

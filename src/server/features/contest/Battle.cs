@@ -178,7 +178,10 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         foreach (var fighter in sides.SelectMany(FightersOf).ToList())
             StandUp(fighter);
         foreach (var absent in Awaited.Values)
+        {
+            absent.Cooldowns.Clear();
             FiguresOf(absent.Character).Left = (PlaceOf(absent.Character), absent.MaxHealth);
+        }
     }
 
     /// <summary>It is over. Nobody reads the result under an offer to stand up for a price.</summary>

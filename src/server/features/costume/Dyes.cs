@@ -7,7 +7,14 @@ internal sealed class Dyes : Feature
     {
         On<CS_CharacterColorDye>(Keep);
         World.Get<ItemUses>().Effects[E_ITEM_SUB_TYPE.USE_COLOR_DYE] = Use;
-        When<ItemUsed>(Tell);
+        When<ItemUsed>(used =>
+        {
+            if (used.Item.SubType == E_ITEM_SUB_TYPE.USE_COLOR_DYE)
+                Tell(used.Player);
+        });
+
+        // The dye is paid for.
+        When<Reconnected>(back => Tell(back.Player));
     }
 
     private static void Keep(Player player, CS_CharacterColorDye request)
@@ -37,11 +44,11 @@ internal sealed class Dyes : Feature
         return E_RESULT.SUCCESSED;
     }
 
-    private static void Tell(ItemUsed used)
+    private static void Tell(Player player)
     {
-        var character = used.Player.Character;
-        if (used.Item.SubType == E_ITEM_SUB_TYPE.USE_COLOR_DYE && character.State<LastDye>() is { Color: { } color, Form: var form })
-            used.Player.Send(new SC_CharacterCachedColorDye { eResult = E_RESULT.SUCCESSED, charNo = character.Number, form = form, colorIndex = color });
+        var character = player.Character;
+        if (character.State<LastDye>() is { Color: { } color, Form: var form })
+            player.Send(new SC_CharacterCachedColorDye { eResult = E_RESULT.SUCCESSED, charNo = character.Number, form = form, colorIndex = color });
     }
 
     private sealed class LastDye

@@ -21,9 +21,12 @@ internal sealed partial class Dungeons : Feature
 
     /// <summary>A matched party whose members have yet to join.</summary>
     /// <param name="Comrades">Residents who come with the first of them.</param>
-    private sealed record Reservation(int Map, HashSet<long> Awaited, Character[] Comrades, List<int> Bots)
+    private sealed record Reservation(int Map, HashSet<long> Awaited, Character[] Comrades, int[] Bots)
     {
         public MapHost? Host { get; set; }
+
+        /// <summary>They do not come.</summary>
+        public List<Character> Missing { get; } = [];
     }
 
     private Hosts Hosts => World.Get<Hosts>();
@@ -75,9 +78,8 @@ internal sealed partial class Dungeons : Feature
     {
         if (!party.Awaited.Remove(absent.Number))
             return;
-        if (party.Host is null)
-            party.Bots.AddRange(BotParty.ChooseFor(World, absent, party.Bots));
-        else if (party.Host is { HasEnded: false, Rules: TimedRun run })
+        party.Missing.Add(absent);
+        if (party.Host is { HasEnded: false, Rules: TimedRun run })
             run.Party?.Replace(party.Host, absent);
     }
 
@@ -269,7 +271,8 @@ internal sealed partial class Dungeons : Feature
         var party = reservations[key];
         if (party.Host is not { HasEnded: false })
         {
-            var run = createRun([.. party.Bots]);
+            var run = createRun(party.Bots);
+            party.Missing.ForEach(absent => run.Party?.Replace(null, absent));
             if (run is RaidRun raid)
                 raid.Comrades = party.Comrades;
             party.Host = Hosts.Open(Tables.Find<SceneData>(party.Map)!, run);

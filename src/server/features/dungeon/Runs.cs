@@ -26,7 +26,7 @@ internal sealed class Runs : Feature
                 return;
             if (!World.IsEnding && !left.Actor.Player.HasLostConnection)
             {
-                if (run.FiguresOf(left.Actor.Character).IsOnTheWay)
+                if (run.FiguresOf(left.Actor.Character) is { IsOnTheWay: true, Dealt: 0 })
                 {
                     GiveBack(left.Actor.Character);
                     run.OnMissed(left.Actor.Character);

@@ -29,6 +29,9 @@ internal sealed class Fields : Feature
 {
     private const int AnyChannel = 0;
 
+    /// <summary>A server that dies puts nobody back by more.</summary>
+    private static readonly TimeSpan Beat = TimeSpan.FromSeconds(5);
+
     /// <summary>Who has left a host asks for the next at once, even if the line takes his request with it. Later he is in the lobby.</summary>
     private static readonly TimeSpan TimeToGoOn = TimeSpan.FromMinutes(1);
 
@@ -53,7 +56,8 @@ internal sealed class Fields : Feature
             (whereabouts.AwayOn, whereabouts.LeftAt) = (IsAtHome(invited.Host, invited.Player.Character) ? 0 : invited.Host.Serial, null);
         });
         When<HostEntered>(TellState);
-        When<HostLeft>(RememberPosition);
+        When<HostLeft>(static left => RememberPosition(left.Actor));
+        World.Every(Beat, () => World.Players.ConvertAll(static player => player.Actor).OfType<PlayerActor>().ToList().ForEach(RememberPosition));
 
         Fills((Character character, ref InvenCharacter record) => record.lastFieldMapIndex = (uint)character.State<Whereabouts>().Map);
         Fills((Character character, ref SC_CharacterSelect reply) => reply.lastPlayMapIndex = (uint)character.State<Whereabouts>().Map);
@@ -74,7 +78,7 @@ internal sealed class Fields : Feature
     /// <summary>The host is a field, and his realm may be there.</summary>
     private static bool IsAtHome(MapHost host, Character character) => host.Rules is FieldRules && host.Map.IsOpenFor(character.Realm);
 
-    private bool IsInField(Whereabouts last) => last.AwayOn == 0 && !(Clock.Now - last.LeftAt >= TimeToGoOn);
+    private bool IsInField(Whereabouts last) => last.AwayOn == 0 && (last.LeftAt is not { } left || Clock.Now - left < TimeToGoOn);
 
     private void Join(Player player, CS_JoinField request)
     {
@@ -231,16 +235,16 @@ internal sealed class Fields : Feature
         });
     }
 
-    private void RememberPosition(HostLeft left)
+    private static void RememberPosition(PlayerActor actor)
     {
-        if (!IsAtHome(left.Actor.Host, left.Actor.Character))
+        if (!IsAtHome(actor.Host, actor.Character))
             return;
-        var whereabouts = left.Actor.Character.State<Whereabouts>();
-        (whereabouts.Position, whereabouts.Health) = (PlaceOf(left.Actor), left.Actor.Health);
+        var whereabouts = actor.Character.State<Whereabouts>();
+        (whereabouts.Position, whereabouts.Health) = (PlaceOf(actor), actor.Health);
     }
 
     /// <summary>Where it stands, or will land.</summary>
-    private Pos3D PlaceOf(PlayerActor actor) => actor.AirRoute is { } volume
-        ? Tables.Rows<MapAirRouteData>(actor.Host.Map).Last(point => point.GroupRefVolume == volume).Position.ToPos3D()
+    private static Pos3D PlaceOf(PlayerActor actor) => actor.AirRoute is { } volume
+        ? actor.Host.World.Tables.Rows<MapAirRouteData>(actor.Host.Map).Last(point => point.GroupRefVolume == volume).Position.ToPos3D()
         : actor.Position;
 }

@@ -28,6 +28,10 @@ internal sealed class GuildLife : GuildFeature
         When<GuildDayEnding>(ending =>
         {
             Spend(ending.Guild, ending.Guild.Members.FindAll(member => member.AttendTime == 0));
+
+            // The server may have been off for weeks, in which they could not come.
+            foreach (var resident in ResidentsOf(ending.Guild))
+                resident.State<LastSeen>().Time = Clock.Epoch;
             Grow(ending.Guild);
         });
         When<HourBegan>(_ =>
@@ -119,8 +123,9 @@ internal sealed class GuildLife : GuildFeature
 
     private bool IsResident(Character character) => Residents.Includes(World, character);
 
-    /// <summary>A master who has not been seen for days, so that somebody may take his place.</summary>
-    private bool IsAbsent(Character character) => character.State<LastSeen>().Time is > 0 and var seen && seen < Clock.Epoch - 7 * 86400;
+    /// <summary>A master who stays away, so that somebody may take his place. Others have only not been seen while the server was off.</summary>
+    private bool IsAbsent(Character resident) => resident.State<LastSeen>().Time is > 0 and var seen && seen < Clock.Epoch - 7 * 86400
+        && Samples.Any(sample => !sample.HasMaster && sample.Realm == resident.Realm && World.Get<Residents>().In(sample.Realm)[sample.Members[0]] == resident);
 
     /// <summary>The residents among them do what they do each day.</summary>
     private void Spend(Guild guild, List<GuildMember> members)

@@ -162,10 +162,13 @@ internal sealed class GuildWarMatch
 }
 
 /// <summary>The battles that are ahead or go on.</summary>
-internal sealed class GuildWarMatches
+internal sealed class GuildWarMatches : IDated
 {
     public long LastKey { get; set; }
     public List<GuildWarMatch> Running { get; } = [];
+
+    /// <summary>Guilds are paired only minutes before they fight.</summary>
+    public void KeepTo(ServerClock clock) => Running.RemoveAll(match => match.Begin > clock.Now.AddHours(1));
 }
 
 /// <summary>The battles of this season and the last one.</summary>

@@ -44,6 +44,8 @@ internal sealed class Harvests : Feature
             return;
 
         harvest.Health = 0;
+        // What nobody got still grows there.
+        World.OnRollback(() => harvest.Health = harvest.MaxHealth);
         harvest.Gatherers.Clear();
         harvest.Host.Broadcast(new SC_ActorDead { actorId = harvest.Id, killerActorId = player.Id });
         harvest.Host.After(TimeSpan.FromSeconds(row.RespawnTime), harvest.Respawn);

@@ -74,6 +74,8 @@ internal sealed class Interactables : Feature
             return;
         }
 
+        // What nobody got is still in it.
+        World.OnRollback(() => Change(thing, ACTIVE));
         if (row.CoolTime > 0)
             Change(thing, WAIT_FOR_REACTIVATE, row.CoolTime, then: () => Change(thing, ACTIVE));
         else

@@ -4,13 +4,19 @@ using static E_RESULT;
 namespace Server;
 
 /// <summary>What a character has done in the dimension raid.</summary>
-internal sealed class DimensionLog
+internal sealed class DimensionLog : IDated
 {
     /// <summary>By stage: when the ranking week of its last clear began, in seconds since 1970.</summary>
     public Dictionary<int, int> Cleared { get; } = [];
 
     /// <summary>Its last runs, the newest first.</summary>
     public List<DimensionRaidRecord> Runs { get; } = [];
+
+    public void KeepTo(ServerClock clock)
+    {
+        foreach (var (stage, week) in Cleared)
+            Cleared[stage] = Math.Min(week, ServerClock.ToEpoch(clock.StartOf(clock.Week * 7)));
+    }
 }
 
 /// <summary>The clears of this week and the last, of all stages.</summary>
@@ -201,8 +207,12 @@ internal sealed class DimensionRaids : Feature
         World.After(TimeSpan.Zero, () => World.Players.Where(player => player.Selected is { } character && party.Contains(character)).ToList().ForEach(InviteAwaited));
         World.After(TimeToCome, () =>
         {
-            if (expeditions.GetValueOrDefault(key) is { Host: null })
+            if (expeditions.GetValueOrDefault(key) is not { } expedition)
+                return;
+            if (expedition.Host is null)
                 expeditions.Remove(key);
+            else
+                party.FindAll(member => expedition.Awaited.Contains(member.Number)).ForEach(member => expedition.Run.Party.Replace(expedition.Host, member));
         });
         return key;
     }
@@ -211,12 +221,8 @@ internal sealed class DimensionRaids : Feature
     private void Excuse(Expedition? expedition, Character character)
     {
         expedition?.Run.Lost.Remove(character.Number);
-        if (expedition?.Awaited.Remove(character.Number) != true)
-            return;
-        if (expedition.Host is { } host)
-            expedition.Run.Party.Replace(host, character);
-        else
-            expedition.Run.Party.Rows.AddRange(BotParty.ChooseFor(World, character, expedition.Run.Party.Rows));
+        if (expedition?.Awaited.Remove(character.Number) == true)
+            expedition.Run.Party.Replace(expedition.Host, character);
     }
 
     private void InviteAwaited(Player player)

@@ -125,10 +125,12 @@ internal sealed class Revenges : Feature
     {
         if (victim is PlayerActor fallen)
             Blame(fallen.Player, killer.Character);
-        // A resident who has the last blow leaves the prize to the player whom he helped.
-        var hunt = victim.Host.State<Hunters>().GetValueOrDefault(victim.Id);
-        if ((killer as PlayerActor ?? (Clock.Now - hunt.Time < TimeToSlay ? hunt.Player : null)) is { } winner)
-            Reward(winner, victim);
+        // A resident who has the last blow leaves the prize to the player whom he helped, and who may have lost his line meanwhile.
+        var (hunter, time) = victim.Host.State<Hunters>().GetValueOrDefault(victim.Id);
+        if (killer is PlayerActor player)
+            Reward(player, victim);
+        else if (Clock.Now - time < TimeToSlay)
+            Reward(World.PlayerOf(hunter.Character)?.Actor ?? hunter, victim);
     }
 
     private void Blame(Player player, Character killer)

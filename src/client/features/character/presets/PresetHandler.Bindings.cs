@@ -34,6 +34,14 @@ public static partial class PresetHandler
         OnBindPresetUpdated.DoEach(bindpreset);
     }
 
+    /// <summary>The stats of the presets have come. After a lost line a list may be open whose dungeons were judged without them.</summary>
+    private static void AnnounceBindPresets()
+    {
+        foreach (var binding in m_BindPresetGroupDic.Values.ToList())
+            OnBindPresetUpdated.DoEach(binding);
+        UserDataStorage.IndunInfo.NotifyValueChange(ParameterType.None);
+    }
+
     public static void ChangeBindPreset(int presetGroup, E_CHARACTER_PRESET_TYPE presetType, ChangedBindPresetType changedBindPresetType)
     {
         if ((int)presetType >= CurrentPresetCount || presetType == GetBindPreset(presetGroup).presetType)

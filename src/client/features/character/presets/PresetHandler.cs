@@ -75,7 +75,7 @@ public static partial class PresetHandler
         SetBindPresets(bindPreset);
 
         // Dungeons are judged by the preset that is worn there, whichever is on now.
-        LoadAllPresetInfo(null);
+        LoadAllPresetInfo(static _ => AnnounceBindPresets());
     }
 
     /// <param name="soulItemPresets">What is left in each preset.</param>

@@ -176,6 +176,10 @@ public sealed partial class UI_DungeonEnter : UIPopup
 
     private void EnterAlone(int map, Action? response)
     {
+        // Somebody may have struck him while he was asked about his party.
+        if (SceneManager.instance.CheckPlayerBattleMode())
+            return;
+
         IndunManager.instance.SingleDungeonEnter(map, IndunEnterMethod.BY_UI_INTERACTION, () => m_buttonBlocked = true, OnLoaded);
 
         // After a refused join it is the field that loads.

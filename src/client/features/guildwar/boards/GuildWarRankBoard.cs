@@ -95,23 +95,13 @@ public abstract class GuildWarRankBoard : UIBase
         m_scrollViewTemplate.ScrollToTop();
         Begin();
         WhileShown.Bind(UserDataStorage.GuildWarInfo, (_, _) => UpdateView());
-        DisconnectHandler.instance.OnReconnect += AskAgain;
         Every(0, 0.5f, UpdateRemainButton);
     }
 
     protected override void WhenDisabled()
     {
-        if (DisconnectHandler.instance.Exists())
-            DisconnectHandler.instance.OnReconnect -= AskAgain;
         CancelTimers();
         base.WhenDisabled();
-    }
-
-    /// <summary>The page that was asked for was lost with the line.</summary>
-    private void AskAgain()
-    {
-        if (m_isWaiting)
-            Begin();
     }
 
     private void AskFor(int? page)

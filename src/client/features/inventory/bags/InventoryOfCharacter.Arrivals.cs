@@ -14,6 +14,12 @@ public sealed partial class InventoryOfCharacter
         if (item is null)
             return null;
 
+        if (isInit && m_itemsBeforeClear.Remove(item.serial, out var former) && former.index == item.index)
+        {
+            former.SetField(item.ToInvenItem());
+            item = former;
+        }
+
         var bag = this[BagOf(item.itemData.Type)];
         if (bag[item.serial] is not { } held)
             return bag.Add(item) ? Welcome(item, isInit) : item;
@@ -63,7 +69,7 @@ public sealed partial class InventoryOfCharacter
         return item;
     }
 
-    /// <summary>After a reconnect, worn items come back as new objects.</summary>
+    /// <summary>After a reconnect, worn items may have changed.</summary>
     private static bool TryWearAgain(CharacterObjectData character, InvenItemClient item)
     {
         if (!character.Equipments.Items.TryGetEquippedSlot(item, out var slot))

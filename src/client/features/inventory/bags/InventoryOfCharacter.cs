@@ -16,6 +16,7 @@ public sealed partial class InventoryOfCharacter(long characterNumber = Inventor
 
     private readonly InvenItemClientContainer[] bags = [new(), new(), new(), new(), new(), new()];
     private readonly Dictionary<long, long> m_soulStoneOwners = [];
+    private readonly Dictionary<int, InvenItemClient> m_itemsBeforeClear = [];
     private EthosWeaponEquipInformation? m_EthosWeaponEquipInformation;
 
     public long character_number => characterNumber;
@@ -66,8 +67,14 @@ public sealed partial class InventoryOfCharacter(long characterNumber = Inventor
     /// <summary>The soul stones in its sockets go with it.</summary>
     public bool Remove(long serial) => UpdateItemStackCount(serial, 0);
 
-    /// <summary>The bags keep their sizes.</summary>
-    public void ItemClear() => System.Array.ForEach(bags, bag => bag.ItemClear());
+    /// <summary>The whole inventory is about to be sent anew. The bags keep their sizes, and items that are still there stay the same objects.</summary>
+    public void ItemClear()
+    {
+        m_itemsBeforeClear.Clear();
+        foreach (var item in AllItems)
+            m_itemsBeforeClear[item.serial] = item;
+        System.Array.ForEach(bags, bag => bag.ItemClear());
+    }
 
     public void Clear()
     {
