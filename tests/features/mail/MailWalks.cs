@@ -74,9 +74,10 @@ public sealed class MailWalks
         walk.Keep("OneLess", "covered");
 
         var boxes = Bag.GetStackableItemCount(Box);
-        walk.Press(Row(mailbox, SELECT_PACKAGE).m_retrieveItemButton);
+        walk.PressTwice(Row(mailbox, SELECT_PACKAGE).m_retrieveItemButton.Owner);
         var chooser = walk.Await<UI_SelectRewardPopup>();
         walk.StepSeconds(0.5);
+        Assert.Single(UIManager.instance.Owner.GetAllBelow<UI_SelectRewardPopup>());
         walk.Press(chooser.m_ListView.GetItems<UI_ItemSlotHolder>().First(slot => slot!.ItemData is RewardItem { info.RefIndex: Box })!);
         walk.StepSeconds(0.5);
 

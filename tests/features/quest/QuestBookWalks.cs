@@ -267,6 +267,12 @@ public class QuestBookWalks
         RowOf(page, Bounty);
         walk.Keep("Special");
 
+        // Another event begins or ends at every other hour, and he goes on reading.
+        walk.Press("MainTab");
+        UserDataStorage.InGameEventInfo.NotifyValueChange(ParameterType.None);
+        Assert.Equal(UI_QuestPage.QuestPageType.Main, UI_QuestPage.CurrentQuestPageType);
+        walk.Press("SpecialTab");
+
         // What ends behind the open book leaves its list.
         Quests.CancelQuest(Quests.AcceptedQuestGroupDic[Bounty]);
         walk.Await(() => !Quests.IsAcceptedQuestGroup(Bounty));
