@@ -147,6 +147,7 @@ public class QuestBookWalks
         var offer = AwaitOffer(walk);
         Assert.True(offer.m_commentWorning.Active);
         walk.Keep("Hard");
+        walk.Press(Key.Enter);
         walk.Press("Later");
         walk.StepSeconds(1);
         Assert.Equal(0, Quests.CurSubQuest!.GetCurQuestProcessIndex());
@@ -157,7 +158,7 @@ public class QuestBookWalks
         walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 12));
         Assert.True(AwaitOffer(walk).m_comment.Active);
         walk.Keep("Easy");
-        walk.Press("Accept");
+        walk.Press(Key.Enter);
         AwaitHandIn(walk, Soup);
     }
 
