@@ -75,6 +75,20 @@ public sealed class LostLineWalks
         }
     }
 
+    [Fact]
+    public void Another_guild_is_shown_when_the_line_is_back() => Walk.Run(VisitGuild);
+
+    private static void VisitGuild()
+    {
+        using var walk = Start();
+        var guild = walk.Server.Run(static world => world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [default, E_GUILD_CATEGORY.MAX - 1]).Number);
+        walk.BreakLine();
+        PacketFlow_Guild.Send_CS_GuildSearchDetailInfo(guild, showGuildUI: true);
+        AwaitLine(walk);
+        walk.Await<UI_GuildSystem>(seconds: 5);
+        Assert.Equal(guild, UserDataStorage.GuildSearchInfo.Value.GetOherGuildInfo().guildNo);
+    }
+
     private static void AwaitLine(Walk walk)
     {
         walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");

@@ -182,6 +182,11 @@ public class OpeningWalks
         Assert.Contains("Nobody", refusal.TextContents, StringComparison.Ordinal);
         var isAgreed = false;
         UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10).OnOK = () => isAgreed = true;
+
+        // The first was meant for the refusal.
+        walk.Press(Key.Enter);
+        Assert.False(isAgreed);
+        walk.StepSeconds(0.5);
         walk.Press(Key.Enter);
         Assert.True(isAgreed && refusal.IsLive);
         walk.Press(Key.Enter);

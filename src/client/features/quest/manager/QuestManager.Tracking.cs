@@ -32,6 +32,9 @@ public sealed partial class QuestManager
         UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0 && !IsPause
         && ActiveQuestGroupDic.TryGetValue(Local.FollowedQuest, out var group) && CanProcessInCurrentConflictState(group.GetCurQuestProcess());
 
+    /// <summary>Automatic play in a field goes on with it, whatever interrupts that.</summary>
+    public bool IsRemembered(QuestGroup group) => Local.FollowedQuest == group.QuestGroupIndex;
+
     /// <summary>Followed again after a scene change and with each new step; 0 for none.</summary>
     public int LastUserTargetQuestGroupIndex { get; set; }
 
