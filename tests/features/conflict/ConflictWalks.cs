@@ -87,6 +87,7 @@ public class ConflictWalks
         walk.Await(() => !boss.Owner.Active, "the end of its body", seconds: 15);
         walk.StepSeconds(0.5);
         walk.Keep("BothFallen");
+        Assert.Null(Loaded.Object("FX_targeting01"));
         walk.Await<UI_BossReward>(seconds: 30);
         walk.StepSeconds(1);
         Assert.False(MovieSceneManager.instance.IsMovieSceneMode, "The films of the field bosses tell of others.");
