@@ -132,6 +132,9 @@ public sealed partial class QuestManager
             FightByItself();
     }
 
+    /// <summary>The character goes on as he was when he left, from his first map on.</summary>
+    public void OnCharacterSelected() => LastUserTargetQuestGroupIndex = Local.IsFollowedQuestWaiting ? 0 : Local.FollowedQuest;
+
     private void TakeUpQuestSetAside()
     {
         if (UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0)
@@ -293,7 +296,7 @@ public sealed partial class QuestManager
     {
         UserTargetQuest = step.ParentQuestGroup;
         if (Scenes.IsFieldTypeScene())
-            Local.FollowedQuest = UserTargetQuest.QuestGroupIndex;
+            (Local.FollowedQuest, Local.IsFollowedQuestWaiting) = (UserTargetQuest.QuestGroupIndex, UserDataStorage.BattleInfo.IsAutoPlayRefused);
         if (Scenes.IsFieldTypeScene() && UserTargetQuest.QuestType != QUEST_TYPE.INFILTRATION)
             m_questSetAside = 0;
         SetTargetQuestProcess(step);
