@@ -1,3 +1,5 @@
+using BNLib;
+
 /// <summary>
 /// What was asked while the line broke is asked again when it is back, or a page that has opened meanwhile would stay empty. Only for
 /// requests that change nothing on the server; their names tell them.
@@ -9,16 +11,29 @@ public static class LostQuestions
     private static readonly HashSet<ushort> s_questions =
         [.. Enum.GetValues<CSID>().Where(static id => $"{id}" is var name && name.StartsWith("CS_", StringComparison.Ordinal) && s_endings.Any(ending => name.EndsWith(ending, StringComparison.Ordinal))).Select(static id => (ushort)id)];
 
-    /// <summary>The last question of each kind, by the id of its reply.</summary>
-    private static readonly Dictionary<ushort, Packet> s_unanswered = [];
+    /// <summary>In their order, with the id of their reply. A page may ask several of a kind, such as for two rankings.</summary>
+    private static readonly List<(ushort Reply, Packet Request)> s_unanswered = [];
 
     public static void Note(Packet request)
     {
-        if (s_questions.Contains(request.Id) && ReplyIntents.FindReply(request.Id) is { } reply)
-            s_unanswered[reply] = request;
+        if (!s_questions.Contains(request.Id) || ReplyIntents.FindReply(request.Id) is not { } reply)
+            return;
+
+        // Who gets no answer presses again.
+        s_unanswered.RemoveAll(question => question.Request.Id == request.Id && Frame(question.Request).SequenceEqual(Frame(request)));
+        s_unanswered.Add((reply, request));
     }
 
-    public static void OnReply(Packet reply) => s_unanswered.Remove(reply.Id);
+    public static void OnReply(Packet reply)
+    {
+        for (var i = 0; i < s_unanswered.Count; i++)
+        {
+            if (s_unanswered[i].Reply != reply.Id)
+                continue;
+            s_unanswered.RemoveAt(i);
+            return;
+        }
+    }
 
     /// <summary>They were another character's.</summary>
     public static void Forget() => s_unanswered.Clear();
@@ -26,8 +41,14 @@ public static class LostQuestions
     public static void AskAgain()
     {
         // Who has left for the choice of characters would only be refused.
-        Packet[] questions = UserDataStorage.AccountInfo.Value.SelectedCharacter is null ? [] : [.. s_unanswered.Values];
+        Packet[] questions = UserDataStorage.AccountInfo.Value.SelectedCharacter is null ? [] : [.. s_unanswered.Select(static question => question.Request)];
         Forget();
         System.Array.ForEach(questions, static question => NetworkManager.instance.SendToGameServer(question));
+    }
+
+    private static byte[] Frame(Packet request)
+    {
+        var buffer = new byte[PacketBuffer.BUFFER_SIZE];
+        return buffer[..PacketMaker.Serialize(request, buffer)];
     }
 }
