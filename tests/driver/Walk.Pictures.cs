@@ -36,7 +36,7 @@ public sealed partial class Walk
         SavePicture(name);
         var widgets = VisibleWidgets.Now();
         if (WalkSetup.NameSuffix == "" && FreshProcess.Source != "")
-            SeenFile.Of(Name).Add(name, ScreenText.DescribeAll(widgets.FindAll(widget => widget.Node.IsWithin(screen.Owner))).Select(read));
+            SeenFile.Of(Name).Add(name, ScreenText.DescribeAll(widgets.FindAll(widget => widget.Node.IsWithin(screen.Owner))).Select(line => read(WithoutChance(line))));
         screenFaults.AddRange(ScreenCheck.FindFaults(widgets).Select(fault => $"{Name}, picture \"{name}\": {fault}"));
     }
 
@@ -48,10 +48,12 @@ public sealed partial class Walk
         if (WalkSetup.NameSuffix != "" || FreshProcess.Source == "")
             return;
 
-        var lines = DescribeScreen(NotesScreens).ConvertAll(line => Varying.Any(line.Contains) ? SeenFile.Varied : line);
+        var lines = DescribeScreen(NotesScreens).ConvertAll(WithoutChance);
         if (lines.Exists(static line => line != SeenFile.Varied))
             SeenFile.Of(Name).Add(picture, lines);
     }
+
+    private string WithoutChance(string line) => Varying.Any(line.Contains) ? SeenFile.Varied : line;
 
     /// <summary>Without banners, which are there for a moment, and with what makes room for them in the top bar.</summary>
     private static List<string> DescribeScreen(bool withPages)

@@ -22,7 +22,7 @@ public class StatusWalks
 
     private static void Status()
     {
-        using var walk = Walk.InField(new() { Level = 17, Cash = 30, Gold = 12345 });
+        using var walk = Walk.InField(new() { Level = 17, Cash = 20, Gold = 12345 });
         walk.Server.Give(new() { Name = "Second", Level = 24 });
         var (hud, vigor) = (walk.Await<UI_BattleStatus>().m_uiPlayerStatus, UserDataStorage.VigorInfo);
         Assert.False(hud.m_lowVigorAlert.Active);
@@ -68,7 +68,7 @@ public class StatusWalks
         walk.Keep("Vigor");
         walk.Press(reset.m_VigorReset);
         walk.Await(() => vigor.IsFull, "the reset");
-        Assert.Equal((1u, 10L), (vigor.ResetCount.Value, UserDataStorage.AccountInfo.Value.SelectedCharacterCash));
+        Assert.Equal((1u, 0L), (vigor.ResetCount.Value, UserDataStorage.AccountInfo.Value.SelectedCharacterCash));
         Assert.NotEqual(spentColor, reset.m_VigorAmount.Color);
         walk.Keep("Restored");
         walk.Press(reset.m_VigorReset);

@@ -99,7 +99,7 @@ public sealed class CollectionWalks
 
     private static void WingBook()
     {
-        using var walk = Walk.InField(new() { Level = 12, Gold = 50_000, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, DawnWing), Reward.Of(E_REWARD_TYPE.ITEM, 5, Feather)] });
+        using var walk = Walk.InField(new() { Level = 12, Gold = 50_000, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, DawnWing), Reward.Of(E_REWARD_TYPE.ITEM, 2, Feather)] });
         var player = new GrowthWalker(walk);
         var bag = BagWalks.Open(walk);
         Open();
@@ -115,7 +115,7 @@ public sealed class CollectionWalks
         walk.Keep("Feathers");
         player.Process();
         player.SeeResult("Grown");
-        Assert.InRange(GrowthWalker.Item(wing).level, 5, 14);
+        Assert.Equal(CharacterWingCollectionDataTable.instance.GetInitWingCollection()[0].ConditionLevel, GrowthWalker.Item(wing).level);
         walk.Press(Key.Escape);
         walk.StepSeconds(0.7);
         Assert.True(IndicatorManager.EquipIndicatorInformation.HasWingCollectionSkillLevelUp());

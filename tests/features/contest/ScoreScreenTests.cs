@@ -257,7 +257,11 @@ public sealed partial class ScoreScreenTests
             walk.StepSeconds(1);
             Receive(new SC_ArenaPvpSeasonRecord { eResult = E_RESULT.SUCCESSED });
             Receive(new SC_ArenaPvpSeasonRank { eResult = E_RESULT.SUCCESSED, rank = new() { league = E_ARENA_LEAGUE.ROOKIE, leagueIndex = 1 }, oldLeagueIndex = 1 });
+            // How the others stand follows from what the server has drawn.
+            walk.Varying = walk.Server.Run(static world => world.Accounts.CharactersIn(E_REALM.TARSK).Concat(world.Accounts.CharactersIn(E_REALM.HOLLIN))
+                .Where(other => Residents.Includes(world, other)).Select(static other => other.Name).ToArray());
             Keep("Duels", duels, closes: false);
+            walk.Varying = [];
             Screens.PageController.BackToFirst();
         }
 

@@ -1,4 +1,5 @@
 using Engine;
+using Server;
 using Tests.Server;
 
 namespace Tests;
@@ -34,9 +35,12 @@ public sealed class FriendWalks
         Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_ACCEPT, bruna.Wait<SC_FriendActionDelivery>().action);
         Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_REJECT, corin.Wait<SC_FriendActionDelivery>().action);
 
+        // The answer to a request of his does not turn the page that he reads.
         Ask(walk);
+        Press(walk, "ReceivedTab");
         aldis.Ask<SC_FriendReqAccept>(new CS_FriendReqAccept { charNo = aldis.Wait<SC_FriendActionDelivery>().reqFriendMember.charNo });
         walk.Await(() => Friends is { FriendCount: 2, RequestCount: 0 }, seconds: 2);
+        Assert.True(walk.Await<UI_FriendReceivedRequestList>().IsLive);
 
         bruna.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
         Press(walk, "FriendsTab");
@@ -54,6 +58,7 @@ public sealed class FriendWalks
         Press(walk, "m_uiButtonOk");
         Assert.Equal(1, Friends.FriendCount);
         walk.Keep("Parted");
+        AskTooMany(walk);
         AskEachOther(walk, corin);
 
         var list = walk.Await<UI_FriendList>();
@@ -124,6 +129,33 @@ public sealed class FriendWalks
         Press(walk, "Dagny", "Withdraw");
         Press(walk, "m_uiButtonOk");
         walk.Keep("Withdrawn");
+    }
+
+    /// <summary>As many requests wait as may. One is answered, and there is room for the last.</summary>
+    private static void AskTooMany(Walk walk)
+    {
+        walk.Server.Run(static world =>
+        {
+            var own = world.Players[0].Character;
+            own.State<FriendLists>().Sent.AddRange(world.Accounts.CharactersIn(own.Realm).Where(other => Residents.Includes(world, other))
+                .Take(FriendManager.MaxFriendRequestCount).Select(static other => new Relation(other.Number)));
+        });
+        PacketFlow_Friend.Send_CS_FriendReqList();
+        walk.Await(static () => Friends.RequestCount == FriendManager.MaxFriendRequestCount, "the requests", seconds: 2);
+        Press(walk, "SearchTab");
+        Search(walk, "dagny");
+        Press(walk, "Dagny", "m_add");
+        Assert.Equal(TextEnum.FriendManager_100020.Text(FriendManager.MaxFriendRequestCount), walk.Await<UI_BMessageBox>().TextContents);
+        Press(walk, "m_uiButtonOk");
+
+        walk.Server.Run(static world => world.Players[0].Character.State<FriendLists>().Sent.RemoveAt(0));
+        PacketFlow_Friend.Send_CS_FriendReqList();
+        walk.Await(static () => Friends.RequestCount == FriendManager.MaxFriendRequestCount - 1, "the answer", seconds: 2);
+        Press(walk, "Dagny", "m_add");
+        Assert.Equal(FriendManager.MaxFriendRequestCount, Friends.RequestCount);
+        walk.Server.Run(static world => world.Players[0].Character.State<FriendLists>().Sent.Clear());
+        PacketFlow_Friend.Send_CS_FriendReqList();
+        walk.Await(static () => Friends.RequestCount == 0, "the other answers", seconds: 2);
     }
 
     /// <summary>Both ask in the same moment, so the client knows nothing of the other one but a number when they are friends.</summary>

@@ -16,7 +16,7 @@ public class MarketWalks
 
     private static void Market()
     {
-        using var walk = Walk.InField(MarketTests.Trader);
+        using var walk = Walk.InField(MarketTests.Trader with { Rewards = [Reward.Of(E_REWARD_TYPE.SAPPHIRE, 60), Reward.Of(E_REWARD_TYPE.ITEM, 100, Ore)] });
         using var other = new ThinClient();
         other.Play(walk.Server, MarketTests.Trader with { Serial = "Bob", Name = "Bob" });
         var market = walk.Open<UI_Market>(MainMenuListType.Market);
@@ -145,7 +145,7 @@ public class MarketWalks
         walk.Press(purchase.m_MarketItemScrollView.Owner.FindBelow("Buy")!);
         walk.Keep("Buy");
         walk.Press("m_SubmitButton");
-        walk.Await(() => MarketManager.Sapphires < 5000);
+        walk.Await(() => MarketManager.Sapphires == 0);
         walk.StepSeconds(0.3);
         walk.Keep("Bought");
         walk.StepSeconds(4);

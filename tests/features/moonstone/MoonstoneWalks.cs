@@ -219,7 +219,7 @@ public sealed class MoonstoneWalks
 
     private static void MoonstoneGrowing()
     {
-        using var walk = Walk.InField(MoonstoneStock.Owner with { Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 12, Dawn), Reward.Of(E_REWARD_TYPE.ITEM, 1, Dust), Reward.Of(E_REWARD_TYPE.ITEM, 5, SealedDust)] });
+        using var walk = Walk.InField(MoonstoneStock.Owner with { Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 12, Dawn), Reward.Of(E_REWARD_TYPE.ITEM, 1, Dust), Reward.Of(E_REWARD_TYPE.ITEM, 1, SealedDust)] });
         var player = new GrowthWalker(walk);
         var window = walk.Open<UI_Moonstone>(MainMenuListType.Moonstone);
         walk.StepSeconds(0.6);
@@ -278,7 +278,7 @@ public sealed class MoonstoneWalks
         SeeResult(walk, player, "Enchanted");
         Assert.Equal(1, Item(second).level);
 
-        // Short of dust, the player opens sealed one, and presses again.
+        // Short of dust, the player opens his last sealed one, which is just enough, and presses again.
         walk.Press(enchant.m_SubmitButton);
         player.Agree();
         walk.StepSeconds(1);

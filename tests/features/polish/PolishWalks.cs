@@ -56,10 +56,14 @@ public class PolishWalks
         var second = Weapon.options.ToArray();
         Assert.Equal((first[0], "5", "5"), (second[0], popup.m_Price.m_CashCost.Text, popup.m_Price.m_LockUserCashText.Text));
 
+        // More tickets come while the popup is open.
         player.Give(Ticket, 2);
+        Assert.Equal("2", popup.m_Price.m_TicketCount.Text);
         walk.Press("Again");
         AwaitDraw<UI_OptionChange_Popup>(walk, "DrawnAgain");
         Reconnect(walk);
+        player.Give(Ticket);
+        Assert.Equal("1", popup.m_Price.m_TicketCount.Text);
         walk.Press("Revert");
         walk.StepSeconds(0.5);
         Assert.Equal(second, Weapon.options);
@@ -137,6 +141,11 @@ public class PolishWalks
         var (popup, own) = (walk.Await<UI_PolishingOptionChange_Popup>(), Weapon.Polishing.OptionIndices[0]);
         walk.Press(popup.m_CurrentLayout.Statuses[0].Owner.GetAbove<Button>()!);
         walk.Keep("Ranges");
+        var (stones, price) = (Store.GetPlayerInventory().GetStackableItem(Whetstone)!, popup.m_BottomLayout.TextPrice.Text);
+        stones.stack_count++;
+        UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
+        Assert.NotEqual(price, popup.m_BottomLayout.TextPrice.Text);
+        stones.stack_count--;
         walk.Press(popup.m_BottomLayout.ButtonOk);
         AwaitDraw<UI_PolishingOptionChange_Popup>(walk, "Candidate");
         walk.Press(popup.m_BottomLayout.ButtonOk);

@@ -34,6 +34,7 @@ public class SkillWalks
         Choose(walk, slots[2], 0);
         Choose(walk, slots[2], 1, "Change");
         Assert.Equal((98_500, 49), (UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.COIN), SkillOptionUtil.Bag.GetStackableItemCount(Crystal)));
+        EarnWhileChoosing(walk, slots[2]);
         Choose(walk, slots[0], 0);
         Press(walk, "Lower");
         Assert.True(slots[2].m_DisableObject.Active);
@@ -68,12 +69,37 @@ public class SkillWalks
         Assert.Equal(30, Model.RemainPoint);
         Keep(walk, "Reset");
 
+        // Three skills at their highest level take every point.
+        Press(walk, "ActiveTab");
+        for (var skill = 0; skill < 3; skill++)
+        {
+            walk.Press(Walk.Row(panels.m_ActivePanel.m_ScrollView, skill));
+            Press(walk, "Raise", "Raise", "Raise", "Raise");
+        }
+        Assert.Equal(0, Model.RemainPoint);
+        Keep(walk, "Spent");
+
         // The news has waited until he is back.
         Assert.False(UIManager.instance.Get<UI_Alarm_GetSpecializeSkill>().Exists());
         Leave(walk);
         walk.Await<UI_Alarm_GetSpecializeSkill>();
         walk.StepSeconds(1);
         Keep(walk, "Alarm");
+    }
+
+    /// <summary>What the player earns while he still chooses lets him pay.</summary>
+    private static void EarnWhileChoosing(Walk walk, Component slot)
+    {
+        walk.Press(slot);
+        var popup = walk.Await<UI_SkillOption_Popup>();
+        walk.Press(Walk.Row(popup.m_ScrollView, 0));
+        var (account, gold) = (UserDataStorage.AccountInfo.Value, SkillOptionUtil.Gold);
+        account.SetCurrencies((CurrencyType.Gold, 0));
+        Assert.False(popup.m_ChangeButton.Interactable);
+        account.SetCurrencies((CurrencyType.Gold, gold));
+        Assert.True(popup.m_ChangeButton.Interactable);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.2);
     }
 
     private static void GrowSpecializeOption(Walk walk)

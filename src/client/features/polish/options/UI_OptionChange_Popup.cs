@@ -59,6 +59,22 @@ public sealed class UI_OptionChange_Popup : UI_RedrawPopup
     public override bool OnDownBackButton() => IsDoing || base.OnDownBackButton();
 
     protected override void Reveal() => m_MainUI.Active = true;
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdatePrice());
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, UpdatePrice);
+    }
+
+    /// <summary>After a reconnect the panel behind is empty, and knows no price until the next change.</summary>
+    private void UpdatePrice()
+    {
+        if (Model.MainItem is null)
+            m_Price.m_TicketCount.Text = $"{Model.TicketsHeld}";
+        else
+            m_Price.UpdateView(Model);
+    }
 }
 
 /// <summary>All that one slot of an item can draw, the best first.</summary>

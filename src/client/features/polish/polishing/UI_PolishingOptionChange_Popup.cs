@@ -33,6 +33,7 @@ public sealed class UI_PolishingOptionChange_Popup : UI_RedrawPopup
         m_BottomLayout.ExchangeItemToggle.Switch(SealExchange.Use, notify: false);
         WhileAlive.Add(PacketFlow_Item.OnItemPolishOptionChange, packetFlow_ItemPolishOptionChange);
         WhileAlive.Add(PacketFlow_Item.OnItemPolishOptionChangeCommit, packetFlow_ItemPolishOptionChangeCommit);
+        WhileAlive.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdatePrice());
         SealExchange.AddOnFinish(UpdateViews);
     }
 
@@ -140,12 +141,14 @@ public sealed class UI_PolishingOptionChange_Popup : UI_RedrawPopup
         m_BeforeLayout.UpdateView(!isChoosing, Item, m_SelectedIndex);
         m_AfterLayout.UpdateView(!isChoosing, Item, m_SelectedIndex);
         m_PossibleLayout.Active = isChoosing;
-        m_BottomLayout.UpdateView(Material, hasSocket: m_SelectedIndex >= 0, hasCandidate: !isChoosing);
+        UpdatePrice();
         if (m_Candidate is not var (socket, option))
             m_PossibleStats.SetData(PossibleStats());
         else if (PolishStats.Of(socket, option, Item.Polishing.Level) is { } stat)
             m_AfterLayout.Statuses[socket].UpdateView(stat.Name, m_ColorNameChanged, $"{stat.GetDisplayString()}({TextEnum.UI_NameChangePopup_2805.Text()})", m_ColorValueChanged);
     }
+
+    private void UpdatePrice() => m_BottomLayout.UpdateView(Material, hasSocket: m_SelectedIndex >= 0, hasCandidate: !m_PossibleLayout.Active);
 
     private IEnumerable<UI_StatRangeSlot.StatRange> PossibleStats() => m_SelectedIndex < 0 || PolishSocket.Of(Item, m_SelectedIndex).Option is not { } own ? [] :
         from option in ItemPolishDataTable.instance.OptionDataDictionary.Values

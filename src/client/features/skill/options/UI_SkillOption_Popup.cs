@@ -66,6 +66,13 @@ public sealed class UI_SkillOption_Popup : UIPopup
 
     public void OnClickChange() => Raise(OnChange);
 
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.Gold, UpdateChangeButton);
+        WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateChangeButton());
+    }
+
     private void Raise(Choice? listeners)
     {
         if (m_SelectedSkillOptionData is { } picked)
@@ -79,12 +86,14 @@ public sealed class UI_SkillOption_Popup : UIPopup
         m_SubmitButton.ShowIf(m_AppliedSkillOptionData is null);
         m_SubmitButton.Interactable = picked is not null;
         m_ChangeButton.ShowIf(m_AppliedSkillOptionData is not null && m_SkillOptionResetData is not null);
-        if (m_SkillOptionResetData is { } cost)
-            UpdateChangeButtonEnabled(cost);
+        UpdateChangeButton();
     }
 
-    private void UpdateChangeButtonEnabled(SkillOptionResetData cost)
+    private void UpdateChangeButton()
     {
+        if (m_SkillOptionResetData is not { } cost)
+            return;
+
         var material = ItemDataTable.instance.GetItemFromPool((int)cost.MaterialItemIndex);
         m_ChangeButton.Interactable = SkillOptionUtil.CanPay(cost) && m_SelectedSkillOptionData is { } picked && picked != m_AppliedSkillOptionData;
         m_ChangeButtonGoldText.Write($"{cost.Gold:n0}", SkillLooks.RedIf(SkillOptionUtil.Gold < cost.Gold));
