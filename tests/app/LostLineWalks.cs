@@ -73,6 +73,12 @@ public sealed class LostLineWalks
             var filled = Seen();
             Assert.Equal(See(walk, open), filled);
         }
+
+        // The season's page asks for two rankings.
+        E_RANK_INDEX[] rankings = [E_RANK_INDEX.ATTACK_POINT, E_RANK_INDEX.DEFENCE_POINT];
+        UserDataStorage.RankInfo.Detail.Value.Clear();
+        walk.LoseConnection(() => System.Array.ForEach(rankings, PacketFlow_Rank.Send_CS_RankInfo));
+        Assert.All(rankings, static ranking => Assert.NotNull(UserDataStorage.RankInfo.Detail.Value.Get(ranking)));
     }
 
     [Fact]
