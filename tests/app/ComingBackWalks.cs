@@ -35,12 +35,15 @@ public sealed class ComingBackWalks : IDisposable
         walk.Press(walk.Await<UI_Chat_QuickChat>().m_MsgList[1].m_inputField);
         walk.Press(Key.End);
         walk.Type("!!");
+        walk.Press(Key.Enter);
         walk.Press(Key.Escape);
 
         walk.Open<UI_Preset>(Menu.PresetChange);
         walk.StepSeconds(0.7);
         walk.Press("Rename");
-        walk.Press(walk.Await<UI_PresetRename_Popup>()._PresetRenameNodes[1].m_editInputField.Owner);
+        var name = walk.Await<UI_PresetRename_Popup>()._PresetRenameNodes[1].m_editInputField;
+        name.Text = "";
+        walk.Press(name);
         walk.Type("Bosses");
         walk.Press("UI_PresetRename_Popup/Close");
         Leave(walk);
@@ -56,9 +59,8 @@ public sealed class ComingBackWalks : IDisposable
         walk.Open<UI_AttributeDungeon>(Battle.EliteDungeon).ForceSelectAttributeType(E_ATTRIBUTE_OPTION_TYPE.SPIRIT);
         Leave(walk);
 
+        // Who has asked before this device's first start is no news.
         Assert.Empty(NewRequests(walk));
-
-        Tour(walk);
         walk.PressPlayType();
         walk.FollowQuest();
         walk.StepSeconds(1);
@@ -81,8 +83,11 @@ public sealed class ComingBackWalks : IDisposable
         FollowedQuest.ExpectToGoOn();
         while (UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Manual)
             walk.PressPlayType();
+        Assert.Equal(CameraController.ViewModes.Fixed, CameraController.instance.ViewMode);
         Assert.Equal(["Bruna"], NewRequests(walk));
-        Tour(walk);
+        SeeChoices(walk);
+
+        // Another language leads to the title, where he leaves.
         var languages = UIManager.instance.New<UI_LanguageSelectPopup>();
         walk.Press(languages.m_uiLanguageButtons[(int)Languages.Korean - 1]);
         walk.Press(TextDataTable.instance.GetText(77));
@@ -91,21 +96,18 @@ public sealed class ComingBackWalks : IDisposable
     /// <summary>The next day another character begins, and the first is gone.</summary>
     private static void BeginAnew(string folder)
     {
-        using var walk = Walk.InField(setup: new()
-        {
-            Folder = folder,
-            Start = TestDate.Start.AddDays(1),
-            Before = static server =>
-        {
-            server.Run(static world => world.Get<Characters>().Delete(world.Accounts.FindCharacter("First")!));
-            server.Give(new() { Name = "Second", Level = 30, HasDailyRewards = true });
-        }
-        });
+        using var walk = Walk.InField(setup: new() { Folder = folder, Start = TestDate.Start.AddDays(1), Before = ReplaceFirst });
         walk.Await<UI_DailyReward>();
         Leave(walk);
         Assert.Equal((Languages.Korean, false), (GameApp.ActiveLanguage, Configuration.ViewOtherUserDamage));
         Assert.Equal((PresetHandler.GetPresetDefaultName(1), 0), (PresetHandler.GetPresetName(1, false), UserDataStorage.AccountLocalInfo.FollowedQuest));
         Assert.DoesNotContain("!!", ChatManager.instance.GetQuickMsg(1), StringComparison.Ordinal);
+    }
+
+    private static void ReplaceFirst(LocalServer server)
+    {
+        server.Run(static world => world.Get<Characters>().Delete(world.Accounts.FindCharacter("First")!));
+        server.Give(new() { Name = "Second", Level = 30, HasDailyRewards = true });
     }
 
     /// <summary>Who has asked since the player last looked.</summary>
@@ -114,7 +116,11 @@ public sealed class ComingBackWalks : IDisposable
         walk.Open<UI_Friend>(Menu.Friend);
         walk.Press("RequestsTab");
         walk.StepSeconds(0.5);
-        string[] marked = [.. UIManager.instance.Owner.GetAllBelow<UI_FriendSlot>().Where(static row => row.IsLive && row.m_NewIndicator is var mark && mark.Exists() && mark.IsLive).Select(static row => row.m_userName.Text.Split(' ')[^1])];
+        string[] marked =
+        [
+            .. UIManager.instance.Owner.GetAllBelow<UI_FriendSlot>()
+                .Where(static row => row.IsLive && row.m_NewIndicator is var mark && mark.Exists() && mark.IsLive).Select(static row => row.m_userName.Text.Split(' ')[^1]),
+        ];
         Leave(walk);
         return marked;
     }
@@ -137,45 +143,31 @@ public sealed class ComingBackWalks : IDisposable
         walk.StepSeconds(1);
     }
 
-    /// <summary>Opens each screen that shows what was chosen. The first start writes down what they tell, and the next compares.</summary>
-    private static void Tour(Walk walk)
+    private static void SeeChoices(Walk walk)
     {
-        var differences = new List<string>();
-        Note("Camera", walk.Await<UI_PlayButtonSystem>().CamButtonContainer);
-        var options = walk.OpenOptions();
-        for (var page = Page.Graphic; page <= Page.Sound; page++)
-        {
-            options.m_uiTab.OnSelectTab((int)page);
-            Note($"{page}", options.Owner);
-        }
+        walk.OpenOptions().m_uiTab.OnSelectTab((int)Page.Game);
+        Keep("Options");
         walk.Press(Key.Escape);
         walk.Press("UI_ChatSimple/Quick");
-        Note("Texts", walk.Await<UI_Chat_QuickChat>().Owner);
+        Assert.EndsWith("!!", walk.Await<UI_Chat_QuickChat>().m_MsgList[1].m_inputField.Text, StringComparison.Ordinal);
         walk.Press(Key.Escape);
-        See(walk.Open<UI_Preset>(Menu.PresetChange));
-        See(walk.Open<UI_AttributeDungeon>(Battle.EliteDungeon));
+        walk.Open<UI_Preset>(Menu.PresetChange);
+        Keep("Preset");
+        Leave(walk);
+        walk.Open<UI_AttributeDungeon>(Battle.EliteDungeon);
+        Keep("Dungeons");
+        Leave(walk);
         var runes = walk.Open<UI_Rune>(Menu.Rune);
-        walk.StepSeconds(0.7);
+        Keep("Runes");
         walk.Press(runes.m_ButtonAutoSell);
-        Note("Sale", walk.Await<UI_RunePopupAutoSell>().Owner);
+        Keep("Sale");
         walk.Press(Key.Escape);
-        See(runes);
-        Assert.Equal("", string.Join('\n', differences));
+        Leave(walk);
 
-        void See(UIBase page)
-        {
-            Note(page.GetType().Name, page.Owner);
-            Leave(walk);
-        }
-
-        void Note(string name, SceneObject part)
+        void Keep(string name)
         {
             walk.StepSeconds(1);
-            var (file, lines) = (Path.Combine(walk.Folder, name + ".txt"), Walk.Read(part));
-            if (!File.Exists(file))
-                File.WriteAllLines(file, lines);
-            else if (File.ReadAllLines(file) is var before && !before.SequenceEqual(lines))
-                differences.Add($"{name} has lost {string.Join(" / ", before.Except(lines))} and shows {string.Join(" / ", lines.Except(before))}");
+            walk.Keep(name);
         }
     }
 }

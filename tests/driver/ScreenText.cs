@@ -19,8 +19,6 @@ internal static partial class ScreenText
         return first >= 0 ? withPages ? Describe(widgets[first..], Tell) : [] : IsContest(widgets) ? Describe(widgets.FindAll(StandsStill), TellInContest) : [];
     }
 
-    public static List<string> DescribePart(List<Widget> widgets) => Describe(widgets, Tell);
-
     /// <summary>With each number and time as it stands, and how long each bar is.</summary>
     public static List<string> DescribeAll(List<Widget> widgets) => Describe(widgets, static widget => TellBar(widget) ?? TellExactly(widget));
 

@@ -40,9 +40,6 @@ public sealed partial class Walk
         screenFaults.AddRange(ScreenCheck.FindFaults(widgets).Select(fault => $"{Name}, picture \"{name}\": {fault}"));
     }
 
-    /// <summary>What a part of a screen tells the player.</summary>
-    public static List<string> Read(SceneObject part) => ScreenText.DescribePart(VisibleWidgets.Now().FindAll(widget => widget.Node.IsWithin(part)));
-
     /// <summary>The visible widgets as an indented tree, with their places and texts.</summary>
     public static string Tree() => VisibleWidgets.Describe();
 
