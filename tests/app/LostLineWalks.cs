@@ -1,4 +1,5 @@
 using Engine;
+using Server;
 
 namespace Tests.App;
 
@@ -12,6 +13,30 @@ public sealed class LostLineWalks
 
     [Fact]
     public void A_page_that_opens_as_the_line_breaks_is_filled_when_it_is_back() => Walk.Run(FillPages);
+
+    [Fact]
+    public void No_mail_is_left_out_when_the_line_breaks_between_two_pages() => Walk.Run(LoadMails);
+
+    private static void LoadMails()
+    {
+        const int Newest = 70, PageSize = 20;
+        using var walk = Start();
+        walk.Server.Run(static world => world.Get<Mails>().Send(
+            world.Players[0].Character, MailText.Of(TextEnum.Mail_Gift), [.. Enumerable.Range(1, Newest).Select(static number => Reward.Of(E_REWARD_TYPE.COIN, number))]));
+        UIManager.instance.GetOrNew<UI_MailSystem>();
+        var store = UserDataStorage.MailBoxInfo.Value;
+        walk.Await(() => store.FilteredMailCount == PageSize, "a page");
+        AskForMore();
+        walk.Await(() => store.FilteredMailCount == 2 * PageSize, "another page");
+        walk.BreakLine();
+        AskForMore();
+        AwaitLine(walk);
+        walk.StepSeconds(2);
+        var shown = Enumerable.Range(0, store.FilteredMailCount).Select(slot => (int)store.GetSortedMailInfoBySlotIndex(slot)!.Reward.amount).ToList();
+        Assert.Equal(Enumerable.Range(0, shown.Count).Select(static place => Newest - place), shown);
+
+        void AskForMore() => MailManager.instance.Send_CS_MailListExpand(store.FilterType, store.GetOldestMail()!.Id);
+    }
 
     private static void KeepPages()
     {
@@ -43,12 +68,17 @@ public sealed class LostLineWalks
             walk.StepSeconds(1);
             walk.BreakLine();
             open();
-            walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
-            walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
+            AwaitLine(walk);
             walk.StepSeconds(3);
             var filled = Seen();
             Assert.Equal(See(walk, open), filled);
         }
+    }
+
+    private static void AwaitLine(Walk walk)
+    {
+        walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
     }
 
     private static Walk Start() => Walk.InField(new() { Level = 45, Awakenings = 1, GearLevel = 40 }, WalkSetup.Unseen);

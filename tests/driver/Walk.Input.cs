@@ -28,6 +28,16 @@ public sealed partial class Walk
     /// <summary>Waits until the widget lies still and free under the mouse, and clicks it.</summary>
     public void Press(SceneObject widget) => Hold(widget, seconds: 0);
 
+    /// <summary>Presses once more before the server has answered.</summary>
+    public void PressTwice(SceneObject widget)
+    {
+        NetworkManager.instance.Enabled = false;
+        Press(widget);
+        StepSeconds(1);
+        Click(Input.Mouse);
+        NetworkManager.instance.Enabled = true;
+    }
+
     public void Hold(string name, double seconds) => Hold(Find(name), seconds);
 
     public void Hold(SceneObject widget, double seconds)

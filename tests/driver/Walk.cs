@@ -186,13 +186,17 @@ public sealed partial class Walk : IDisposable
     }
 
     /// <summary>A monster kills the hero, who stands up again at the nearest camp.</summary>
-    public void FallAndStandUp()
+    /// <param name="unheard">Seconds until the client hears of it.</param>
+    public void FallAndStandUp(double unheard = 0)
     {
+        NetworkManager.instance.Enabled = unheard == 0;
         Server.Run(static world =>
         {
             var hero = world.Players[0].Actor!;
             world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
         });
+        StepSeconds(unheard);
+        NetworkManager.instance.Enabled = true;
         Await<UI_GameResult_Popup>();
         StepSeconds(1);
         Press("ReviveNear");

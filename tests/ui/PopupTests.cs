@@ -46,6 +46,18 @@ public class PopupTests : UITest
     }
 
     [Fact]
+    public void At_a_death_the_back_key_closes_the_box_that_is_seen()
+    {
+        var waiting = UI_BMessageBox.ShowOkCancel("Title", "Text");
+        Manager.New<UI_GameResult_Popup>();
+        waiting.uiFrame.StepAside(true);
+        var refusal = UI_BMessageBox.Show("Title", "Text");
+        PressBack();
+        Assert.False(refusal.Exists());
+        Assert.True(waiting.Exists());
+    }
+
+    [Fact]
     public void A_press_that_comes_too_late_for_a_popup_does_not_reach_what_lay_behind_it()
     {
         var clicks = 0;

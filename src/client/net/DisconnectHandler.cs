@@ -112,8 +112,8 @@ public sealed partial class DisconnectHandler : SingletonBehaviour<DisconnectHan
         Unlock();
         CurrentConnectState = ServerConnectState.GameServer_Connected;
         NetworkManager.instance.ExpireLocks();
-        LostQuestions.AskAgain();
         OnReconnect.RaiseEach();
+        LostQuestions.AskAgain();
         ActorManager.instance.OnReconnect();
         ClientLoading.OnReconnect();
         ShowMessageBox(ReconnectType.ReconnectSuccess);

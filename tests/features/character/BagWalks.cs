@@ -33,6 +33,9 @@ public class BagWalks
         Assert.Equal([RareAxe, PlainAxe], Listed().Skip(1));
         walk.Press(bag.m_SortButton);
         walk.Keep("SortOptions", "covered");
+
+        // Automatic play goes on behind the bag, and wins gold every other second.
+        UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
         walk.Press(bag.m_SortOptionButtons.m_sharedSortTexts[0].Owner.Parent!);
         Assert.Equal([PlainAxe, RareAxe], Listed().Skip(1));
 

@@ -84,7 +84,10 @@ public class ChatWalks
         Assert.True(Manager.IsSimple());
 
         OpenWindow(walk);
+        UI_SystemMessage.Show(TextEnum.ReminderSkillPoints);
+        walk.StepSeconds(0.5);
         walk.Keep("Window");
+        UI_SystemMessage.close();
         Manager.EnqueueGuildGreetingMessage("Mira has come online.", 2);
         walk.Press("UI_Chat/GUILD");
         walk.Press("m_GreetingButton");

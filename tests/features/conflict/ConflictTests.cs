@@ -226,19 +226,20 @@ public sealed class ConflictTests : ServerTest
         Stand(E_REALM.TARSK, InSquare);
         var called = Play(new() { Level = 20, Map = 1003 });
         Open(E_FIELD_CONFLICT.AREA_CONQUEST);
-        Assert.Equal((true, false), (HearsOfFight(), FindsEnemies()));
+        Assert.Equal(((IN_PROGRESS, true), false), (FindFight(), FindsEnemies()));
         server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 1000);
         Pass(1);
-        Assert.Equal((false, true), (HearsOfFight(), FindsEnemies()));
+        Assert.Equal(((END_EVENT, false), true), (FindFight(), FindsEnemies()));
         Assert.Equal(END_EVENT, StateFor(called));
 
         bool FindsEnemies() => server.Run(static world => world.Get<Rivals>().PlaceOf(world.Get<Residents>().All[0]) is not null);
 
-        bool HearsOfFight()
+        // What he is told, and whether it is listed.
+        (E_CONFLICT_EVENT_STATE, bool) FindFight()
         {
             var late = Play(new() { Level = 20, Map = 1003 });
             late.CatchUp();
-            return late.TakeAll<SC_ConflictFieldNoti>().Exists(static notice => notice.eventState == IN_PROGRESS);
+            return (StateFor(late), late.Ask<SC_ConflictFieldList>(new CS_ConflictFieldList()).nodes.Any(static node => node.eventState == IN_PROGRESS));
         }
     }
 

@@ -283,6 +283,9 @@ public class ConflictWalks
         walk.StepSeconds(10);
         Assert.False(walk.Sees("JoinConflict"));
 
+        // Were it won by now, no schedule would lead there.
+        Assert.Equal((false, true), (IsOpenAfter(END_EVENT), IsOpenAfter(IN_PROGRESS)));
+
         // The list of conflicts has the one that is fought, and says where to join it.
         UIManager.instance.PageController.Open<UIPage_ConflictList>();
         walk.StepSeconds(2);
@@ -300,6 +303,17 @@ public class ConflictWalks
         walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the conflict", seconds: 10);
         walk.StepSeconds(3);
         walk.Keep("Border");
+
+        bool IsOpenAfter(E_CONFLICT_EVENT_STATE state)
+        {
+            walk.Server.Run(world =>
+            {
+                var opening = world.Openings.Current<ConflictData>()!;
+                world.Players[0].Send(new SC_ConflictFieldNoti { conflictIndex = opening.Row.Index, eventState = state, remainedSeconds = 60 });
+            });
+            walk.StepSeconds(0.5);
+            return ContestHours.Today().Exists(static contest => contest.IsOpen && contest.Name == new ConflictHours().Name);
+        }
     }
 
     [Fact]

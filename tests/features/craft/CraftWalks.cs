@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Server;
 using static Tests.Server.CraftTests;
 
 namespace Tests;
@@ -18,6 +19,12 @@ public class CraftWalks
         var detail = walk.Open<UI_Craft>(MainMenuListType.Craft).m_uiCraftDetail;
         walk.Press("m_IncreaseButton");
         walk.Keep("Recipe");
+
+        // Automatic play behind the page brings materials: he sees at once what they suffice for, and his own number stays.
+        HoldHerbs(walk, 10);
+        Assert.Equal("2/5", detail.m_SliderValueText.Text);
+        HoldHerbs(walk, 5000);
+        Assert.Equal("2/999", detail.m_SliderValueText.Text);
         Start(walk, detail);
         walk.StepSeconds(10);
         walk.Keep("Running");
@@ -60,6 +67,17 @@ public class CraftWalks
         walk.StepSeconds(1);
         var (page, recipe) = (walk.Await<UI_Craft>(), CraftDataTable.instance.GetItemFromPool(Feather)!);
         Assert.Equal(((int)CraftTabType.Craft - 1, recipe.CraftDesc), (page.m_uiTab.SelectedIndex, page.m_uiCraftDetail.m_TextDescription.Text));
+    }
+
+    private static void HoldHerbs(Walk walk, ushort count)
+    {
+        walk.Server.Run(world =>
+        {
+            var (player, bag) = (world.Players[0], world.Players[0].Character.State<Bag>());
+            var herbs = bag.Update(bag.StackOf(Herb) with { wStackCnt = count });
+            player.Send(new SC_ItemUpdateSlot { charNo = player.Character.Number, invenItemArrCnt = 1, invenItemArr = [herbs] });
+        });
+        walk.Step(3);
     }
 
     private static void Convert(Walk walk)

@@ -33,14 +33,26 @@ public sealed class DailyRewardWalks
         walk.Await(() => fallen.Count >= 4, "one kill after the other", seconds: 60);
         Assert.Equal(1, UIManager.instance.PageController.PageCount);
 
-        walk.FallAndStandUp();
+        // He has struck on, and is not told for each blow that the dead cannot.
+        var alarms = walk.Await<UI_Alarm_Message>();
+        walk.Watch = () => Assert.DoesNotContain(alarms.m_Messages, static line => line.Owner.Active);
+        walk.FallAndStandUp(unheard: 2);
+        walk.Watch = null;
         walk.Await<UI_DailyReward>(seconds: 30);
     }
 
     private static void DailyRewards()
     {
         using var walk = Walk.InField(new() { Level = 10, HasDailyRewards = true });
-        var window = walk.Await<UI_DailyReward>();
+
+        // Whoever leads his hero has the field for himself.
+        for (var i = 0; i < 3; i++)
+        {
+            walk.Hold(Key.W, seconds: 1);
+            walk.Hold(Key.S, seconds: 1);
+        }
+        Assert.Equal(1, UIManager.instance.PageController.PageCount);
+        var window = walk.Await<UI_DailyReward>(seconds: 5);
         walk.StepSeconds(1);
         walk.Keep("Board");
 

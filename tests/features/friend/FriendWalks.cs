@@ -35,9 +35,12 @@ public sealed class FriendWalks
         Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_ACCEPT, bruna.Wait<SC_FriendActionDelivery>().action);
         Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_REJECT, corin.Wait<SC_FriendActionDelivery>().action);
 
+        // The answer to a request of his does not turn the page that he reads.
         Ask(walk);
+        Press(walk, "ReceivedTab");
         aldis.Ask<SC_FriendReqAccept>(new CS_FriendReqAccept { charNo = aldis.Wait<SC_FriendActionDelivery>().reqFriendMember.charNo });
         walk.Await(() => Friends is { FriendCount: 2, RequestCount: 0 }, seconds: 2);
+        Assert.True(walk.Await<UI_FriendReceivedRequestList>().IsLive);
 
         bruna.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
         Press(walk, "FriendsTab");

@@ -117,6 +117,21 @@ public sealed class GuildWarTests : ServerTest
             world.Accounts.FindCharacter(name)!.State<Mailbox>().Letters.Count(static letter => letter.Text == MailText.Of(TextEnum.Mail_Prize)))));
     }
 
+    /// <summary>He would wait for a result that the others have read.</summary>
+    [Fact]
+    public void Who_still_loads_the_map_when_the_battle_is_decided_is_sent_home()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero with { Class = E_CHARACTER_INDEX.BLADER })];
+        BeginWar(players);
+        Pass(60);
+        Join(players[1], 1);
+        server.Run(static world => world.State<GuildWarMatches>().Running[0].Sides[0].Score = 1000);
+        Pass(2);
+        players[1].Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Pass(1);
+        Assert.Equal(REASON_LEAVE_KICK, players[1].Wait<SC_LeaveField>().eResult);
+    }
+
     [Fact]
     public void Who_should_have_fought_while_the_server_was_off_gets_his_gold_back()
     {
@@ -330,12 +345,17 @@ public sealed class GuildWarTests : ServerTest
 
     private void Enter(ThinClient player, int index)
     {
-        var number = server.Run(world => world.Players[index].Character.Number);
-        var call = player.TakeAll<SC_GuildWarInvite>()[^1];
-        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
-        var join = player.Ask<SC_GuildWarJoin>(new CS_GuildWarJoin { charNo = number, hostIndex = call.matchingInfo.hostIndex, joinKeyHostIndex = call.joinKeyHostUniq });
-        Assert.Equal(SUCCESSED, join.result);
+        Join(player, index);
         player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+    }
+
+    private void Join(ThinClient player, int index)
+    {
+        var number = server.Run(world => world.Players[index].Character.Number);
+        var call = server.Run(world => world.State<GuildWarMatches>().Running.Find(match => match.Key == world.Get<Guilds>().Of(world.Players[index].Character)!.State<GuildWarLog>().Match)!.Key);
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        var join = player.Ask<SC_GuildWarJoin>(new CS_GuildWarJoin { charNo = number, hostIndex = (uint)call, joinKeyHostIndex = call });
+        Assert.Equal(SUCCESSED, join.result);
     }
 
     /// <summary>Each of these players has a guild of his own.</summary>

@@ -48,8 +48,9 @@ public sealed class GuildWarWalks
         walk.Press("Season");
         walk.Press("Ranking");
         walk.Await(() => board.m_seasonBundleReward.Interactable, "the reward");
-        walk.Press(board.m_seasonBundleReward);
+        walk.PressTwice(board.m_seasonBundleReward.Owner);
         walk.Await<UI_RewardsPopup>();
+        Assert.False(walk.Sees(nameof(UI_BMessageBox)));
         walk.StepSeconds(1);
         walk.Keep("Paid");
         walk.Press(Key.Escape);

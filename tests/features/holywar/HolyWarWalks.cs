@@ -38,6 +38,17 @@ public class HolyWarWalks
         walk.StepSeconds(1);
         walk.Frame = 1 / 30.0;
 
+        // The war would take him by itself, but not this one, he says.
+        Configuration.AutoHolyWarMatch = true;
+        AdvanceTo(walk, -300);
+        walk.Await<UI_BattleField_WaitingLines>(seconds: 20).OnClickClose();
+        walk.Confirm(TextEnum.BATTLEFIELD_MSG_97);
+        walk.Confirm(TextEnum.UI_BattleField_WaitingLines_17040040);
+        AdvanceTo(walk, -121);
+        walk.StepSeconds(12);
+        Assert.False(PartyMatchingManager.instance.IsPartyMatching);
+        Configuration.AutoHolyWarMatch = false;
+
         Join(walk);
         AwaitMap(walk, Map);
         walk.Press("LeaveRun/HudButton");

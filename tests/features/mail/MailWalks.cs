@@ -23,7 +23,13 @@ public sealed class MailWalks
     {
         using var walk = Walk.InField();
         Assert.Equal(IndicatorState.Attention, Dot);
+
+        // A slow line: nobody has said yet that there is no mail.
+        NetworkManager.instance.Enabled = false;
         var mailbox = Open(walk);
+        Assert.False(mailbox.m_EmptyHint.Active);
+        NetworkManager.instance.Enabled = true;
+        walk.StepSeconds(0.2);
         walk.Keep("Money");
         walk.Press(mailbox.m_RecvAllMailBtn);
         walk.Await<UI_MailRewardListPopup>();
@@ -58,17 +64,20 @@ public sealed class MailWalks
     private static void TakeItems(Walk walk, UI_MailSystem mailbox)
     {
         var elixirs = Bag.GetStackableItemCount(Elixir);
-        walk.Press(Row(mailbox, ITEM).m_retrieveItemButton);
+        walk.PressTwice(Row(mailbox, ITEM).m_retrieveItemButton.Owner);
         walk.Await<UI_RatingReward>();
+        Assert.False(walk.Sees(nameof(UI_BMessageBox)));
         walk.Keep("TakenOne");
-        Dismiss(walk);
+        walk.Press(Key.Enter);
+        Assert.False(walk.Sees(nameof(UI_RatingReward)));
         Assert.Equal(elixirs + 3, Bag.GetStackableItemCount(Elixir));
         walk.Keep("OneLess", "covered");
 
         var boxes = Bag.GetStackableItemCount(Box);
-        walk.Press(Row(mailbox, SELECT_PACKAGE).m_retrieveItemButton);
+        walk.PressTwice(Row(mailbox, SELECT_PACKAGE).m_retrieveItemButton.Owner);
         var chooser = walk.Await<UI_SelectRewardPopup>();
         walk.StepSeconds(0.5);
+        Assert.Single(UIManager.instance.Owner.GetAllBelow<UI_SelectRewardPopup>());
         walk.Press(chooser.m_ListView.GetItems<UI_ItemSlotHolder>().First(slot => slot!.ItemData is RewardItem { info.RefIndex: Box })!);
         walk.StepSeconds(0.5);
 

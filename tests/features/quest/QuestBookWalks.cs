@@ -147,6 +147,7 @@ public class QuestBookWalks
         var offer = AwaitOffer(walk);
         Assert.True(offer.m_commentWorning.Active);
         walk.Keep("Hard");
+        walk.Press(Key.Enter);
         walk.Press("Later");
         walk.StepSeconds(1);
         Assert.Equal(0, Quests.CurSubQuest!.GetCurQuestProcessIndex());
@@ -157,7 +158,7 @@ public class QuestBookWalks
         walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 12));
         Assert.True(AwaitOffer(walk).m_comment.Active);
         walk.Keep("Easy");
-        walk.Press("Accept");
+        walk.Press(Key.Enter);
         AwaitHandIn(walk, Soup);
     }
 
@@ -265,6 +266,12 @@ public class QuestBookWalks
         page = Open(walk, "SpecialTab");
         RowOf(page, Bounty);
         walk.Keep("Special");
+
+        // Another event begins or ends at every other hour, and he goes on reading.
+        walk.Press("MainTab");
+        UserDataStorage.InGameEventInfo.NotifyValueChange(ParameterType.None);
+        Assert.Equal(UI_QuestPage.QuestPageType.Main, UI_QuestPage.CurrentQuestPageType);
+        walk.Press("SpecialTab");
 
         // What ends behind the open book leaves its list.
         Quests.CancelQuest(Quests.AcceptedQuestGroupDic[Bounty]);

@@ -80,7 +80,8 @@ public class QuestWalks
         walk.Press(Key.Escape);
         walk.Await(static () => UIManager.instance.PageController.PageCount == 1);
         walk.StepSeconds(0.5);
-        walk.Press("UI_Quest_Reward_Edit/Ok");
+        walk.Press(Key.Enter);
+        Assert.False(walk.Sees(nameof(UI_Quest_Reward_Edit)));
         player.PlayUntil(() => Manager.GetAcceptedQuestProcess(GatherOre)!.ProgressCount == 1);
         walk.Keep("Gathering");
     }
@@ -112,6 +113,23 @@ public class QuestWalks
         walk.Hold(Key.S, 0.5);
         walk.StepSeconds(0.5);
         Assert.Equal((null, BattlePlayType.AutoNormalAttack), (Manager.UserTargetQuest, UserDataStorage.BattleInfo.PlayType.Value));
+
+        // Nor does the button bring it back, whatever waited for it before.
+        walk.Press(StoryPlayer.Line());
+        FollowedQuest.ExpectToGoOn();
+        Halt();
+        walk.Press(StoryPlayer.Line());
+        FollowedQuest.ExpectToGoOn();
+        walk.Press(StoryPlayer.Line());
+        Halt();
+        walk.PressPlayType();
+        walk.StepSeconds(0.5);
+        Assert.Null(Manager.UserTargetQuest);
+
+        void Halt()
+        {
+            while (walk.PressPlayType() != BattlePlayType.Manual) { }
+        }
 
         void ComeAgain()
         {

@@ -78,6 +78,20 @@ public sealed class RaidWalks
         },
     }, name);
 
+    /// <summary>Its quest has had no time to begin.</summary>
+    [Fact]
+    public void A_raid_that_is_over_at_once_leads_home() => Walk.Run(ShortRaid);
+
+    private static void ShortRaid()
+    {
+        using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen with { SeesCutscenes = true });
+        ContestCourse.AskForRaid(walk);
+        walk.Frame = 1;
+        walk.Await(() => ContestCourse.HasCome(walk, FIELD_STATE.PARTY_RAID_FINISH), "the end", seconds: 900);
+        walk.Frame = 0.3;
+        ContestCourse.GoHome(walk, Field);
+    }
+
     private static void LostRaid()
     {
         using var walk = Walk.InField(new() { Level = 18 });

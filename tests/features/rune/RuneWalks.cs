@@ -107,10 +107,13 @@ public sealed class RuneWalks
         walk.StepSeconds(0.3);
         walk.Keep("Sale");
         var loose = sale.GetSelectedItemSerials();
+
+        // The player has not read of this one.
+        var late = player.Give(Fang);
         walk.Press("ConfirmSale");
         player.Agree();
         Assert.All(loose, serial => Assert.Null(Store.GetInvenItemClient(serial)));
-        Assert.All(keepsakes, serial => Assert.NotNull(Store.GetInvenItemClient(serial)));
+        Assert.All([.. keepsakes, late], serial => Assert.NotNull(Store.GetInvenItemClient(serial)));
         player.AssertInStep();
         walk.Keep("Sold");
 
@@ -139,6 +142,12 @@ public sealed class RuneWalks
         Pick(walk, window, material);
         walk.StepSeconds(0.5);
         walk.Keep("Reinforce");
+
+        // An attempt takes only what is listed, so the panel shows no other rune and its chance.
+        window.m_FilterController.SetFilter((int)E_ITEM_SUB_TYPE.RUNE_OF_ATTACK);
+        Assert.Equal((null, false), (reinforce.itemMaterial.DataSource, reinforce.btnReinforce.Interactable));
+        window.m_FilterController.SetFilter(0);
+        Assert.Equal(material, reinforce.itemMaterial.DataSource!.serial);
 
         // What was chosen before a lost line is used up, so the player has to see it marked.
         walk.LoseConnection();

@@ -61,8 +61,10 @@ public class ShopWalks
         walk.Press("Coupon");
         walk.Press(walk.Await<UI_BMessageBox_Coupon>().m_uiTextCoupon);
         walk.Type("welcome");
-        walk.Press(TextEnum.MSG_COMMON_02.Text());
+        walk.PressTwice(walk.Find(TextEnum.MSG_COMMON_02.Text()));
         walk.Await(() => walk.Sees(TextEnum.COUPON_CORRECT.Text()), seconds: 5);
+        walk.StepSeconds(0.2);
+        Assert.False(walk.Sees(TextEnum.USED_COUPON.Text()));
         walk.Press(Key.Escape);
         walk.StepSeconds(3);
         walk.Press("Law");
@@ -105,7 +107,7 @@ public class ShopWalks
         walk.Press("Most");
         walk.Press("Minus");
         walk.Keep("ChosenAmount");
-        walk.Press(popup.m_BuyButton);
+        walk.Press(Key.Enter);
         walk.Await(() => Inventory.GetStackableItemCount(Potion) == held + 999 + 100, seconds: 5);
         Assert.Equal(200_000 - 999 * 20, Account.SelectedRealm!.Coin);
     }

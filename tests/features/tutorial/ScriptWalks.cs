@@ -152,6 +152,17 @@ public class ScriptWalks
         walk.Await(static () => !Tutorials.IsDoingTutorial);
         Assert.Equal(before, State());
 
+        // He has just taken a step by hand, and goes on after the next one.
+        walk.Hold(Key.S, () =>
+        {
+            walk.Await(() => quests.UserTargetQuest is null, "his own way", seconds: 1);
+            Tutorials.Do(Sets, bypassServerHandshake: true);
+            walk.Step(2);
+        });
+        walk.Await(static () => !Tutorials.IsDoingTutorial);
+        walk.StepSeconds(2);
+        Assert.Equal(before, State());
+
         (int?, BattlePlayType, bool) State() =>
             (quests.UserTargetQuest?.QuestGroupIndex, UserDataStorage.BattleInfo.PlayType.Value, UIManager.instance.Get<UI_Chat>()!.m_view.Active);
     }

@@ -19,6 +19,27 @@ public class TapWalks
     [Fact]
     public void A_skill_that_is_tapped_during_another_follows_it() => Walk.Run(SkillAfterSkill);
 
+    [Fact]
+    public void A_tap_evades_also_on_the_way_to_a_chosen_enemy() => Walk.Run(EvadeOnTheWay);
+
+    private static void EvadeOnTheWay()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20 }, WalkSetup.Unseen);
+        var controller = (PlayerController)walk.Player.Controllers.BController;
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        var monsters = MonsterManager.instance.MonstersByFieldObjectID.Values;
+        walk.Await(() => monsters.Count > 0);
+        controller.ManualTargeting(monsters.Where(monster => DistanceTo(monster) > 15).MinBy(DistanceTo));
+        walk.Hold(Key.Space, () =>
+        {
+            walk.Await(() => controller.HasReservedSkill && controller.AIState == AIStateTypes.Move, "the way to the enemy", seconds: 2);
+            walk.Press(Key.Digit5);
+            walk.Await(() => controller.AIState == AIStateTypes.Evade, "an evasion", seconds: 1);
+        });
+
+        float DistanceTo(MonsterObject monster) => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position);
+    }
+
     private static void SkillAfterSkill()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20 }, WalkSetup.Unseen);

@@ -135,6 +135,12 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
         view.m_RemainTimeGaugeImge.Amount = Math.Clamp((float)time.TotalSeconds / (IsHolyWar ? conflict.HolyWarStartMargin + SecondsToBegin : SecondsToEnter), 0, 1);
     }
 
+    protected override void OnGivenUp()
+    {
+        if (IsHolyWar)
+            ConflictManager.instance.StayAwayFromComingWar();
+    }
+
     protected override void UpdateView()
     {
         var (isWaiting, canEnter) = (State == WaitingState.Waiting, State == WaitingState.EnterAble);

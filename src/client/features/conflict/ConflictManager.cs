@@ -177,13 +177,16 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
         UpdateAlarm(notice);
         if (row.Type == E_FIELD_CONFLICT.HOLY_WAR)
             OnChangeNoti.DoEach(notice.remainedSeconds);
+        else if (notice.eventState is END_EVENT or POST_PLAY_READY or POST_PLAY_TIME)
+            DecidedConflict = row;
+        else if (row == DecidedConflict)
+            DecidedConflict = null;
 
         // The first conflict that is followed on a map stays until it has ended.
         if (scenes.CurrentScene?.SceneID != row.MapIndex || (row.Type != E_FIELD_CONFLICT.HOLY_WAR && CurrentConflictData is not null && CurrentConflictData != row))
             return false;
 
         CurrentConflictData = row;
-        DecidedConflict = notice.eventState is END_EVENT or POST_PLAY_READY or POST_PLAY_TIME ? row : null;
         CurrentConflictArea = AreaManager.instance.GetArea(row.AreaIndex % SceneManager.SERVER_SCENEID_BASE_NUMBER);
         if (UpdateProcess(row.Type))
             m_ConflictProcess.UpdateState(notice.eventState, notice.remainedSeconds, notice.winRealm);

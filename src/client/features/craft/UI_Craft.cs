@@ -100,7 +100,11 @@ public sealed class UI_Craft : PageScreen
             UpdateSlot(false);
         });
         WhileAlive.Add(UserDataStorage.CraftInfo.Value.OnCraftConditionChanged, () => UpdateSlot(false));
-        WhileAlive.Add(Indicator.OnNeedToCheckHasRewardTab, SetTabButtonIndicator);
+        WhileAlive.Add(Indicator.OnNeedToCheckHasRewardTab, () =>
+        {
+            SetTabButtonIndicator();
+            ShowDetail();
+        });
         ChangeCraftTarget();
     }
 
@@ -151,9 +155,14 @@ public sealed class UI_Craft : PageScreen
         m_uiConvertDetail.SetActiveObject(m_Selected is { IsConversion: true });
         if (forceClearSelectedItemSlot)
             UserDataStorage.CraftInfo.Value.SelectedItem = null;
+        ShowDetail();
+        return position;
+    }
+
+    private void ShowDetail()
+    {
         if (m_Selected is not null)
             (m_Selected.IsConversion ? (CraftDetail)m_uiConvertDetail : m_uiCraftDetail).UpdateItem(m_Selected);
-        return position;
     }
 }
 

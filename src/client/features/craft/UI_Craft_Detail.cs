@@ -16,6 +16,7 @@ public sealed class UI_Craft_Detail : CraftDetail
 
     public override void UpdateItem(CraftData recipe)
     {
+        var isSame = recipe == Recipe;
         base.UpdateItem(recipe);
         m_FailReward.Active = recipe.FailRewardInfo.IsValidReward;
         if (m_FailReward.Active)
@@ -29,7 +30,8 @@ public sealed class UI_Craft_Detail : CraftDetail
         m_ProgressCountText.Text = $"{running?.count}{TextEnum.UI_EQUIPDEVELOPMENT_DECOMPOSITION_COUNT.Text()}";
         m_Immediate_Icon.Sprite = GameResourceManager.instance.GetSpriteFromPool(recipe.ImmediatelyCompletePriceType == (int)E_PRICE_TYPE.COIN ? "Item_Gold" : "Item_Ruby");
         m_Slider.SetValueRange(1, Math.Max(recipe.CraftableCount, 1));
-        m_Slider.Value = 1;
+        if (!isSame || running is not null)
+            m_Slider.Value = 1;
         OnSliderValueChanged(m_Slider);
         EachFrame();
     }

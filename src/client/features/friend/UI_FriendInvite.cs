@@ -25,7 +25,7 @@ public sealed class UI_FriendInvite : BComponent
     protected override void WhenCreated()
     {
         WhileAlive.Add(m_uiTab.OnSelectTabEvent, OnSelectTab);
-        WhileAlive.Add(FriendManager.instance.onUpdateFriendReqDelegate, OnFriendReqReg);
+        WhileAlive.Add(PacketFlow_Friend.OnFriendReqReg, OnFriendReqReg);
     }
 
     protected override void WhenStarted()
@@ -34,7 +34,11 @@ public sealed class UI_FriendInvite : BComponent
         UpdateTabIndicator();
     }
 
-    private void OnFriendReqReg() => ChangeTab(SentTab);
+    private void OnFriendReqReg(E_RESULT result)
+    {
+        if (result == E_RESULT.SUCCESSED)
+            ChangeTab(SentTab);
+    }
 
     private void UpdateTabIndicator() => m_uiTab.SetTabButtonTagNew(ReceivedTab, IndicatorManager.FriendIndicatorInformation.HasNewFriendRequest());
 }

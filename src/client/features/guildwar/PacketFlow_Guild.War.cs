@@ -18,7 +18,7 @@ public static partial class PacketFlow_Guild
     public static void Send_CS_GuildWarJoin(long charNo, uint hostIndex, long joinKeyHostIndex) =>
         PacketFlow.LockAndSend(new CS_GuildWarJoin { charNo = charNo, hostIndex = hostIndex, joinKeyHostIndex = joinKeyHostIndex });
 
-    public static void Send_CS_GuildWarRewardReceive(GuildWarRewardType rewardType) => Send(new CS_GuildWarRewardReceive { rewardType = rewardType });
+    public static void Send_CS_GuildWarRewardReceive(GuildWarRewardType rewardType) => PacketFlow.LockAndSend(new CS_GuildWarRewardReceive { rewardType = rewardType });
 
     public static void Send_CS_GuildWarSeasonBundleRank(int page) => Send(new CS_GuildWarSeasonBundleRank { page = page });
 
@@ -138,6 +138,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildWarRewardReceive(SC_GuildWarRewardReceive reply)
     {
+        PacketLock<CS_GuildWarRewardReceive>.Unlock();
         if (reply.result != SUCCESSED)
         {
             UI_BMessageBox.Show(TextEnum.GuildWarInformation_7004046);

@@ -14,6 +14,9 @@ public sealed partial class ConflictManager
     private ConflictData? m_conflictData;
     private bool m_IsConnectedHolyWar;
 
+    /// <summary>Who has given up his place in a war, and when that begins.</summary>
+    private (long Character, float Begin) m_absentee;
+
     /// <summary>The last notice that the alarm has shown.</summary>
     public SC_ConflictFieldNoti? HolyWarNoti { get; private set; }
 
@@ -72,6 +75,9 @@ public sealed partial class ConflictManager
         else
             GameApp.LoadFieldBySceneID(SceneManager.instance.Sequence.GetLastField()?.SceneID ?? 0, E_FIELD_JOIN_TYPE.REALM);
     }
+
+    /// <summary>It takes the player no more by itself. He may still join it.</summary>
+    public void StayAwayFromComingWar() => m_absentee = (CharacterManager.instance.SelectedCharacterNumber.Value, HolyWarRemainTime);
 
     public void PlayPartyMatching()
     {
@@ -206,6 +212,8 @@ public sealed partial class ConflictManager
     {
         var (matching, quests, pages) = (PartyMatchingManager.instance, QuestManager.instance, UIManager.instance.PageController);
         if (!Configuration.AutoHolyWarMatch || matching.IsPartyMatching || quests.AutoRepeat == QuestManager.AutoRepeatState.infiltration || quests.CurInfiltrationQuest is not null)
+            return;
+        if (m_absentee.Character == CharacterManager.instance.SelectedCharacterNumber.Value && Now < m_absentee.Begin)
             return;
         if (pages.PageCount != 1)
         {

@@ -19,6 +19,10 @@ public sealed partial class MailInformation
     public XAction<E_MAIL_TYPE> OnMailArrivedEvent { get; } = new();
 
     public E_MAIL_TYPE FilterType { get; private set; }
+
+    /// <summary>Nobody knows yet whether there are any.</summary>
+    public bool IsLoading { get; set; }
+
     public int FilteredMailCount => m_filteredMailInfos.Count;
 
     private static StoredMailInfoDataTable Record => StoredMailInfoDataTable.instance;
@@ -70,6 +74,7 @@ public sealed partial class MailInformation
     /// <summary>Merges a page. A mail that is known already stays as it is.</summary>
     public void ReceiveMail(List<MailInfo> mails, int[] typeCount)
     {
+        IsLoading = false;
         typeCount.CopyTo(m_MailCount, 0);
         mails.ForEach(ReceiveMail);
         ForgetDeletedMessages();

@@ -20,7 +20,11 @@ public sealed class MailManager : SingletonBehaviour<MailManager>
 
     public void AddExpireTimeForScheduler(MailInfo mail) => Scheduler.AddSchedule(mail.ExpireSeconds, mail.Id);
 
-    public void Send_CS_MailList(E_MAIL_TYPE type) => PacketFlow.Send_CS_MailList(type, 0);
+    public void Send_CS_MailList(E_MAIL_TYPE type)
+    {
+        Store.IsLoading = true;
+        PacketFlow.Send_CS_MailList(type, 0);
+    }
 
     public void Send_CS_MailListExpand(E_MAIL_TYPE type, long lastMailId) => PacketFlow.Send_CS_MailList(type, lastMailId);
 
@@ -35,8 +39,8 @@ public sealed class MailManager : SingletonBehaviour<MailManager>
     public void ChangeTabEvent(E_MAIL_TYPE tabType)
     {
         Store.SetFilter(tabType, doUpdate: true, exceptRetrieve: true);
-        Store.NotifyValueChange(isResetScroll: true);
         Send_CS_MailList(tabType);
+        Store.NotifyValueChange(isResetScroll: true);
         Store.OnChangeMailCountEvent();
     }
 

@@ -8,10 +8,10 @@ public static partial class PacketFlow
             NetworkManager.instance.SendToGameServer(new CS_MailList { type = type, prevMailId = prevMailId });
     }
 
-    public static void Send_CS_MailRewardList(long mailId) => NetworkManager.instance.SendToGameServer(new CS_MailRewardList { mailId = mailId });
+    public static void Send_CS_MailRewardList(long mailId) => LockAndSend(new CS_MailRewardList { mailId = mailId });
 
     public static void Send_CS_MailRetrieve(long mailId, Reward reward) =>
-        NetworkManager.instance.SendToGameServer(new CS_MailRetrieve { mailId = mailId, retrievedInfo = reward });
+        LockAndSend(new CS_MailRetrieve { mailId = mailId, retrievedInfo = reward });
 
     public static void Send_CS_MailRetrieveArr(long[] mailIds) => NetworkManager.instance.SendToGameServer(new CS_MailRetrieveArr { mailIds = mailIds });
 
@@ -35,12 +35,14 @@ public static partial class PacketFlow
 
     public static void Recv_SC_MailRewardList(SC_MailRewardList reply)
     {
+        PacketLock<CS_MailRewardList>.Unlock();
         if (MailInformation.CheckMailRetrieveErrorMsg(reply.result))
             UIManager.instance.New<UI_SelectRewardPopup>().UpdateView(reply.reward, reply.rewardCnt, reply.mailId);
     }
 
     public static void Recv_SC_MailRetrieve(SC_MailRetrieve reply)
     {
+        PacketLock<CS_MailRetrieve>.Unlock();
         MailBox.Recv_SC_MailRetrieve(reply);
         On_SC_MailRetrieve.RaiseEach();
     }

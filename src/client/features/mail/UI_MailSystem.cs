@@ -52,7 +52,7 @@ public sealed class UI_MailSystem : UIPopup
             m_scrollView.ScrollToTop();
         m_scrollView.Resize(Store.FilteredMailCount);
         m_scrollView.UpdateRect(true);
-        m_EmptyHint.Active = Store.FilteredMailCount == 0;
+        OnChangeMailCount();
     }
 
     /// <summary>Behind the cards of a box it leaves the key to them.</summary>
@@ -74,7 +74,6 @@ public sealed class UI_MailSystem : UIPopup
         MailManager.instance.Send_CS_MailList(Store.FilterType);
         UpdateView_ScrollView(resetScroll: true);
         OnTabAwakeFinished();
-        OnChangeMailCount();
     }
 
     protected override void WhenStarted() => OnTabAwakeFinished();
@@ -156,7 +155,12 @@ public sealed class UI_MailSystem : UIPopup
         }
     }
 
-    private void OnChangeMailCount() => m_MailAmountText.Text = $"{Store.GetMailCountByCurrentType()}";
+    private void OnChangeMailCount()
+    {
+        var count = Store.GetMailCountByCurrentType();
+        m_MailAmountText.Text = Store.IsLoading && count == 0 ? "" : $"{count}";
+        m_EmptyHint.Active = Store is { IsLoading: false, FilteredMailCount: 0 };
+    }
 
     private void OnUpdateMailBox(MailInformation store, ParameterType parameter)
     {

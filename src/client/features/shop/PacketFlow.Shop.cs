@@ -4,10 +4,11 @@ using Bag = InventoryOfCharacter.Bag;
 public static partial class PacketFlow
 {
     public static void Send_CS_UseCoupon(string couponNum, string zelqoToken) =>
-        NetworkManager.instance.SendToGameServer(new CS_UseCoupon { couponNum = couponNum, zelqoToken = zelqoToken });
+        LockAndSend(new CS_UseCoupon { couponNum = couponNum, zelqoToken = zelqoToken });
 
     public static void Recv_SC_UseCoupon(SC_UseCoupon reply)
     {
+        PacketLock<CS_UseCoupon>.Unlock();
         if (string.IsNullOrEmpty(PlatformZelqo.instance.LumoxToken))
             return;
 

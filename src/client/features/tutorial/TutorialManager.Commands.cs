@@ -111,7 +111,7 @@ public sealed partial class TutorialManager
         var followed = Quests.UserTargetQuest ?? Quests.ActiveQuestGroupDic.GetValueOrDefault(Quests.LastUserTargetQuestGroupIndex);
         if (!m_HasStoppedQuest || followed is not null)
             m_StoppedQuestGroup = followed;
-        Quests.ForgetUserTargetQuest();
+        Quests.InterruptUserTargetQuest();
         if (!IsPlayTypeLocked)
         {
             if (!m_HasStoppedQuest || PlayType.Value != BattlePlayType.Manual)

@@ -15,7 +15,9 @@ public sealed partial class MovieSceneManager
 
     private static readonly Vector3 FinishShake = new(0.3f, 0.3f, 0);
 
-    private static bool IsQuestEventStarting => QuestManager.instance.CurQuestEvent is not null && QuestManager.instance.CurQuestEventState is not
+    /// <summary>One that is held back until the player has left the raid does not count.</summary>
+    private static bool IsQuestEventStarting => QuestManager.instance.CurQuestEvent is not null
+        && !(QuestManager.instance.IsPause && QuestManager.instance.CurQuestEventState == QuestEventState.None) && QuestManager.instance.CurQuestEventState is not
         (QuestEventState.CompleteRewardEvent or QuestEventState.CompleteTalkEvent or QuestEventState.CompleteTalkAndRewardEvent);
 
     public void PlayDungeonComplete(bool hideActionButtons) => StartRoutine(CO_DungeonComplete(true, hideActionButtons));

@@ -69,7 +69,7 @@ public sealed partial class OpeningQueue : GameAppManager
 
     private bool CanOpenWindow => !IsInFight && !QuestManager.instance.IsPause && CanOpenWindowAfterFight && !OfferPlate.IsShown;
 
-    private bool CanOpenResult => !NeedsField && CanOpenWindowAfterFight && !OfferPlate.IsShown;
+    private bool CanOpenResult => CanOpenWindowAfterFight && !OfferPlate.IsShown;
 
     private bool CanOpenWindowAfterFight =>
         !IsDungeonOver && !TutorialManager.instance.IsDoingTutorial && !QuestManager.instance.IsEventUnderWay && !IsLeaveAsked && IsFree();
@@ -133,7 +133,7 @@ public sealed partial class OpeningQueue : GameAppManager
 
     public override void OnFrame()
     {
-        if (!IsWindowOpen && NextWindow is >= 0 and var next && (m_windows[next].IsResult ? CanOpenResult : CanOpenWindow))
+        if (!IsWindowOpen && !NeedsField && NextWindow is >= 0 and var next && (m_windows[next].IsResult ? CanOpenResult : CanOpenWindow))
             OpenWindow(next);
         if (m_banners.Count > 0)
             ShowNextBanner();

@@ -25,14 +25,16 @@ public sealed partial class UIManager
         if (EndingBanner.Close() || AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || FoldPanel(onPlayScreen: false) || GoBackInPopup() || FoldPanel(onPlayScreen: true) || Close<UI_ScreenShotMode>().Exists())
             return;
 
-        var box = GetLoadedUI<UI_BMessageBox>();
-        if (!box.Exists() && !IsMovieSceneMode)
+        // One that has made room comes back with its question.
+        using var scope = new ListPoolScope<UIFrame>(out var boxes);
+        GetShown(boxes, static frame => !frame.IsAside && frame.UIBase.GetType() == typeof(UI_BMessageBox));
+        if (boxes.Count == 0 && !IsMovieSceneMode)
             PlatformZelqo.instance.OnAppQuitEvent();
-        else if (box.Exists() && Owner.GetBelow<UI_GameResult_Popup>().Exists())
-            box.OnDownBackButton();
+        else if (boxes.Count > 0 && Owner.GetBelow<UI_GameResult_Popup>().Exists())
+            boxes[^1].Leave();
     }
 
-    /// <summary>Presses the main button of the dialog on top.</summary>
+    /// <summary>Presses the main button of the dialog on top. A quest's reward lies on the layer of cut-scenes.</summary>
     private void OnEnterKey()
     {
         if (GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk)
@@ -40,8 +42,10 @@ public sealed partial class UIManager
 
         using var scope = new ListPoolScope<UIPopup>(out var popups);
         Owner.GetAllBelow(popups);
-        var top = popups.FindLast(static popup => popup.uiFrame is var frame && frame.Exists() && frame.IsWindow);
-        if (top.Exists() && top.Owner.GetBelow<DialogButtons>() is var buttons && buttons.Exists())
+        var top = popups.FindLast(static popup => popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice));
+        if (top is INotice)
+            top.OnDownBackButton();
+        else if (top.Exists() && top.Owner.GetBelow<DialogButtons>() is var buttons && buttons.Exists())
             buttons.PressMain(isMessageBox: top is UI_BMessageBox);
     }
 

@@ -1,3 +1,6 @@
+/// <summary>One that only tells something: Enter closes it like the back key.</summary>
+public interface INotice;
+
 /// <summary>A screen that can answer the back key.</summary>
 public abstract class UIPopup : UIBase
 {

@@ -4,12 +4,15 @@ using Engine;
 [Addition]
 public sealed class DialogButtons : BComponent
 {
-    /// <summary>Presses the main one. Among several it does so only in a message box: elsewhere the player may not have chosen yet.</summary>
+    /// <summary>The dialog asks a plain question, or how many: Enter may answer it, as in a message box. Elsewhere the player may not have chosen yet.</summary>
+    public bool m_isQuestion;
+
+    /// <summary>Presses the main one, among several only if that answers a question.</summary>
     public void PressMain(bool isMessageBox)
     {
         using var scope = new ListPoolScope<Button>(out var buttons);
         Owner.GetAllBelow(buttons);
-        if (buttons.Count == 1 || buttons.Count > 1 && isMessageBox)
+        if (buttons.Count == 1 || buttons.Count > 1 && (isMessageBox || m_isQuestion))
             buttons[^1].Click();
     }
 }

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Tells of one reward that the player has got. The next tap or the back key closes it.</summary>
-public class UI_RatingReward : UIPopupTweenSeq
+public class UI_RatingReward : UIPopupTweenSeq, INotice
 {
     public Label m_message;
     public UI_RewardIcon m_rewardIcon;

@@ -24,6 +24,9 @@ public abstract class NoticeAbovePages : BComponent
 
     protected abstract float ScaleAtEdge(bool isAboveWindow);
 
+    /// <summary>The usual place is above what is said there.</summary>
+    protected static bool IsChatOpen => PacketFlow.TryGetScreen<UI_Chat>(out var chat) && chat.m_view.Active;
+
     /// <summary>There is less room than in the bar of a page.</summary>
     private static bool IsAboveWindow =>
         UIManager.instance is var screens && screens.Exists() && screens.IsAnyShown(static frame => frame.IsWindow && frame.subLayer != UIFrame.SubLayer.PAGE);
@@ -130,7 +133,9 @@ public abstract class NoticeAbovePages : BComponent
 [Addition]
 public sealed class PassingNotice : NoticeAbovePages
 {
-    private const float HeightInBar = 56, WidthOfTitle = 228, Narrow = 360;
+    private const float HeightInBar = 56, WidthOfTitle = 228, Narrow = 360, PlaceBesideChat = 192, WidthBesideChat = 440;
+
+    private bool m_isBesideChat;
 
     /// <summary>What there is above the largest window.</summary>
     [Optional] public float m_heightAboveWindow = 36;
@@ -143,8 +148,19 @@ public sealed class PassingNotice : NoticeAbovePages
     protected override float ScaleAtEdge(bool isAboveWindow) =>
         MathF.Min(TakesTitle ? WidthOfTitle / rectTransform.Width : 1, (isAboveWindow ? m_heightAboveWindow : HeightInBar) / (m_plate.Exists() ? m_plate.Box : rectTransform).Height);
 
+    protected override void EachLateFrame()
+    {
+        base.EachLateFrame();
+        if (IsAtEdge || IsChatOpen == m_isBesideChat)
+            return;
+
+        m_isBesideChat = !m_isBesideChat;
+        Put(m_isBesideChat ? PlaceBesideChat : UsualX, m_isBesideChat ? MathF.Min(1, WidthBesideChat / rectTransform.Width) : 1);
+    }
+
     protected override void MoveToEdge(bool isAtEdge)
     {
+        m_isBesideChat &= isAtEdge == IsAtEdge;
         base.MoveToEdge(isAtEdge);
         if ((isAtEdge ? "Popup" : "Strip") is var sprite && m_plate.Exists() && m_plate.Sprite?.Name != sprite)
             m_plate.Sprite = GameResourceManager.instance.GetSpriteFromPool(sprite);
@@ -191,7 +207,6 @@ public sealed class OfferPlate : NoticeAbovePages
         base.WhenEnabled();
     }
 
-    /// <summary>Its usual place is above the buttons of the open chat.</summary>
     protected override void EachLateFrame()
     {
         base.EachLateFrame();
@@ -203,7 +218,7 @@ public sealed class OfferPlate : NoticeAbovePages
             return;
         }
 
-        var isChatOpen = PacketFlow.TryGetScreen<UI_Chat>(out var chat) && chat.m_view.Active;
+        var isChatOpen = IsChatOpen;
         rectTransform.Width = isChatOpen ? WidthAtEdge : m_usualWidth;
         Put(isChatOpen ? PlaceBesideChat : UsualX, isChatOpen ? ScaleAtEdge(isAboveWindow: false) : 1);
     }

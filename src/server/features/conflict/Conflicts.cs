@@ -82,6 +82,7 @@ internal sealed class Conflicts : Feature
             .. from opening in World.Openings.All<ConflictData>()
                where opening.End > now && opening.Begin < now + ListedAhead
                let hasBegun = opening.Begin <= now
+               where !hasBegun || IsFought(opening)
                select new SC_ConflictFieldList.Node
                {
                    conflictIndex = opening.Row.Index,
@@ -172,16 +173,21 @@ internal sealed class Conflicts : Feature
             Call(actor);
     }
 
-    /// <summary>Tells a player on another field of the conflict that he missed the notice of. His client knows whether he may go, and calls him once.</summary>
+    /// <summary>Tells a player on another field how the conflict stands that he missed the notices of. His client knows whether he may go, and calls him once.</summary>
     private void Call(PlayerActor actor)
     {
         if (actor.Host.Rules is not FieldRules)
             return;
 
-        if (World.Openings.Current<ConflictData>() is { } current && current.Row.MapIndex != actor.Host.Map.SceneID && IsFought(current))
-            actor.Send(new SC_ConflictFieldNoti { conflictIndex = current.Row.Index, eventState = E_CONFLICT_EVENT_STATE.IN_PROGRESS, remainedSeconds = SecondsUntil(current.End) });
+        if (World.Openings.Current<ConflictData>() is { } current && current.Row.MapIndex != actor.Host.Map.SceneID)
+        {
+            var state = IsFought(current) ? E_CONFLICT_EVENT_STATE.IN_PROGRESS : E_CONFLICT_EVENT_STATE.END_EVENT;
+            actor.Send(new SC_ConflictFieldNoti { conflictIndex = current.Row.Index, eventState = state, remainedSeconds = SecondsUntil(current.End) });
+        }
         else if (next is not null && next.Begin > Clock.Now && next.Row.MapIndex != actor.Host.Map.SceneID && SecondsUntil(next.Begin) <= SecondsToMerge)
+        {
             actor.Send(DescribeNext(next, actor.Host.State<Stage>()));
+        }
     }
 
     /// <summary>Whoever is called to it from another field can join it no more.</summary>

@@ -171,13 +171,15 @@ internal abstract class TimedRun : HostRules
         awaited.Remove(actor.Character.Number);
         FiguresOf(actor.Character).StaysUntil = DateTime.MaxValue;
         FiguresOf(actor.Character).IsOnTheWay &= actor.MayStillLoad;
-        // The others have ended it while he loaded the map. What he has earned is in his mail.
-        if (State == RunState.Over)
-            World.Get<Runs>().GiveBack(actor.Character);
-        if (State == RunState.Over && WayBack is not null)
-            Host.After(TimeSpan.FromSeconds(1), () => SendHome(actor));
-        else
+        if (State != RunState.Over)
+        {
             OnEntered(actor);
+            return;
+        }
+
+        // The others have ended it while he loaded the map. What he has earned is in his mail.
+        World.Get<Runs>().GiveBack(actor.Character);
+        Host.After(TimeSpan.FromSeconds(1), () => SendHome(actor));
     }
 
     /// <summary>Also after a reconnect.</summary>

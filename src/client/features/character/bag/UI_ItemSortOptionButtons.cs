@@ -48,8 +48,6 @@ public sealed class UI_ItemSortOptionButtons : UIBase
 
     public void OnChanagedSoulInventoryTab() => m_selectText.Text = TextEnum.AWAKEN_SOUL_ITEM_MSG_05.Text();
 
-    protected override void WhenEnabled() => WhileShown.Listen(UserDataStorage.ItemInventoryInfo, OnUpdateInventory);
-
     private static Dictionary<ItemPartTypes, SortOptionSet> InitSortOptionSets()
     {
         const TextEnum Grade = TextEnum.MESSAGE_UI_CharacterDetailInfo_01, Level = TextEnum.MESSAGE_UI_ItemSortOptionButtons_09;
@@ -109,8 +107,6 @@ public sealed class UI_ItemSortOptionButtons : UIBase
     }
 
     private static void SortPetInventory(UI_ItemSortOptionButtons buttons, OrderType order) => buttons.OnUpdatePetInventory.DoEach();
-
-    private void OnUpdateInventory(InvenItemInformation invenInfo, ParameterType param) => SetActiveObject(false);
 
     private void ReloadSortButtons(SortOptionSet set)
     {

@@ -5,6 +5,8 @@ public abstract class UI_PopupAutoSell : UIPopup
 {
     private const char On = '1', Off = '0';
 
+    private List<int> m_shown = [];
+
     public Label txtCost, txtCount;
     public Button btnSell;
 
@@ -35,11 +37,13 @@ public abstract class UI_PopupAutoSell : UIPopup
         return true;
     }
 
-    public virtual List<int> GetSelectedItemSerials() => [.. Bag.Items.Where(CanSellItem).Select(static item => item.serial)];
+    /// <summary>Only items whose number and price the player has read. What has come into the bag since stays there.</summary>
+    public List<int> GetSelectedItemSerials() => m_shown.FindAll(serial => Bag[serial] is { } item && CanSellItem(item));
 
     public void UpdateView()
     {
-        var items = Selected.ToList();
+        var items = Choose().ToList();
+        m_shown = items.ConvertAll(static item => item.serial);
         btnSell.Interactable = items.Count > 0;
         txtCost.Text = StringUtil.StringThousandsSeperate(items.Sum(static item => (long)item.itemData.price));
         txtCount.Text = TextEnum.MESSAGE_UI_ItemAutoSell_Popup_01.Text(items.Count);
@@ -64,6 +68,8 @@ public abstract class UI_PopupAutoSell : UIPopup
     public void SaveSetting() => Preferences.Set(SettingKey, string.Concat(Toggles.Select(static toggle => toggle.IsOn ? On : Off)));
 
     protected static bool IsOn(Toggle[] toggles, int index) => index >= 0 && index < toggles.Length && toggles[index].IsOn;
+
+    protected virtual IEnumerable<InvenItemClient> Choose() => Bag.Items.Where(CanSellItem);
 
     protected virtual bool IsItemToAskForSale(InvenItemClient item, ref TextEnum warning) =>
         UtilCode.IsItemToAskForSale(item.itemData, item.AttributeOptionIndex, ref warning);

@@ -36,8 +36,11 @@ public abstract class UI_MatchWaiting : UIBase
         Offer(UtilCode.EpochToDateTime(result.joinExpiredEpochTime));
     }
 
-    public void OnClickClose() =>
-        (m_question = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.BATTLEFIELD_MSG_97)).OnOK = () => Leave(isToldAlways: true);
+    public void OnClickClose() => (m_question = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.BATTLEFIELD_MSG_97)).OnOK = () =>
+    {
+        OnGivenUp();
+        Leave(isToldAlways: true);
+    };
 
     public void OnClickEnter()
     {
@@ -61,6 +64,9 @@ public abstract class UI_MatchWaiting : UIBase
         (State, m_enterAbleRemainTime) = (WaitingState.EnterAble, until);
         Redraw();
     }
+
+    /// <summary>The player gives up his place.</summary>
+    protected virtual void OnGivenUp() { }
 
     protected abstract void UpdateView();
 

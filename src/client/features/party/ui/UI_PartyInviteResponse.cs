@@ -59,7 +59,12 @@ public sealed class UI_PartyInviteResponse : UI_MatchPopup, IHasDeadline
     }
 
     /// <summary>The server's answer closes the window.</summary>
-    public void OnClickCancel() => PacketFlow_ManualMatch.CS_StartManualMatch(Matching.JoinKey, start: false, useLock: false);
+    public void OnClickCancel()
+    {
+        if (m_PartyMatchType == PartyMatchTypes.HolyWar)
+            ConflictManager.instance.StayAwayFromComingWar();
+        PacketFlow_ManualMatch.CS_StartManualMatch(Matching.JoinKey, start: false, useLock: false);
+    }
 
     public override bool OnDownBackButton()
     {

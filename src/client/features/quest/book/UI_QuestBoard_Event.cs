@@ -45,10 +45,7 @@ public sealed class UI_QuestBoard_Event : UI_QuestBoard
         WhileShown.Add(Quests.OnActiveQuestChanged, UpdateView);
         WhileShown.Listen(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
 
-        // A tab whose event does not run has no button.
-        var first = (int)m_InitEventPageType;
-        m_tab.SelectedIndex = IsRunning(first) ? first : Enumerable.Range(0, m_tab.TabNodes.Length).FirstOrDefault(IsRunning, first);
-        UpdateView();
+        OpenTab((int)m_InitEventPageType);
     }
 
     private static E_EVENT_TYPE EventTypeOf(int tab) => E_EVENT_TYPE.SUB_QUEST + tab;
@@ -57,7 +54,14 @@ public sealed class UI_QuestBoard_Event : UI_QuestBoard
 
     private void OnSelectTabChanged(int index) => UpdateView();
 
-    private void OnUpdateInGameEventInfo(InGameEventInformation events, ParameterType param) => UpdateView();
+    private void OnUpdateInGameEventInfo(InGameEventInformation events, ParameterType param) => OpenTab(m_tab.SelectedIndex);
+
+    // A tab whose event does not run has no button.
+    private void OpenTab(int tab)
+    {
+        m_tab.SelectedIndex = IsRunning(tab) ? tab : Enumerable.Range(0, m_tab.TabNodes.Length).FirstOrDefault(IsRunning, tab);
+        UpdateView();
+    }
 
     private void OnCanAcceptEventQuestChanged(bool canAccept)
     {

@@ -36,7 +36,7 @@ public sealed partial class UI_QuestPage
         foreach (var board in Boards)
             board.SetActiveObject(false);
         m_specialTabBtn.Active = HasSpecialQuests;
-        m_uiTabControl.TabButtonList[(int)QuestPageType.Event].SetActiveObject(UserDataStorage.InGameEventInfo.Value.IsQuestEvent());
+        ShowEventTab();
 
         if (m_InitTab is var (page, goalRef, eventPage))
         {
@@ -55,6 +55,9 @@ public sealed partial class UI_QuestPage
         m_InitTab = null;
         ReserveOpenQuest(null);
     }
+
+    private void ShowEventTab() =>
+        m_uiTabControl.TabButtonList[(int)QuestPageType.Event].SetActiveObject(UserDataStorage.InGameEventInfo.Value.IsQuestEvent());
 
     private void OpenTab(QuestPageType page, QuestGroupData? quest)
     {

@@ -170,7 +170,15 @@ public sealed partial class UI_QuestPage : PageScreen
 
     private void OnUpdateInGameEventInfo(InGameEventInformation events, ParameterType param)
     {
-        if (m_init)
-            InitOpenPage();
+        if (!m_init)
+            return;
+
+        // He goes on reading, unless it was the last event whose quests he reads.
+        ShowEventTab();
+        if (CurrentQuestPageType == QuestPageType.Event && !events.IsQuestEvent())
+        {
+            m_questBoardEvent.SetActiveObject(false);
+            OpenTab(QuestPageType.Main, null);
+        }
     }
 }

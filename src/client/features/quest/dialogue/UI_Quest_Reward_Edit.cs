@@ -2,7 +2,7 @@ using Engine;
 using static QuestManager;
 
 /// <summary>What a completed quest has paid, counted up. While quests repeat by themselves, it closes itself and asks for the next.</summary>
-public sealed class UI_Quest_Reward_Edit : UIPopup
+public sealed class UI_Quest_Reward_Edit : UIPopup, INotice
 {
     public const float TEXT_ANIMATION_START_TIME_AFTER_OPEN = 1;
     public const float TEXT_ANIMATION_DURATION_TIME = 1;

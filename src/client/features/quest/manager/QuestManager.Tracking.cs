@@ -30,7 +30,7 @@ public sealed partial class QuestManager
     /// <summary>The player has steered by hand, or logged in again, since he followed a quest.</summary>
     public bool IsUserTargetQuestInterrupted =>
         UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0 && !IsPause
-        && AcceptedQuestGroupDic.TryGetValue(Local.FollowedQuest, out var group) && CanProcessInCurrentConflictState(group.GetCurQuestProcess());
+        && ActiveQuestGroupDic.TryGetValue(Local.FollowedQuest, out var group) && CanProcessInCurrentConflictState(group.GetCurQuestProcess());
 
     /// <summary>Followed again after a scene change and with each new step; 0 for none.</summary>
     public int LastUserTargetQuestGroupIndex { get; set; }
@@ -291,6 +291,8 @@ public sealed partial class QuestManager
         UserTargetQuest = step.ParentQuestGroup;
         if (Scenes.IsFieldTypeScene())
             Local.FollowedQuest = UserTargetQuest.QuestGroupIndex;
+        if (Scenes.IsFieldTypeScene() && UserTargetQuest.QuestType != QUEST_TYPE.INFILTRATION)
+            m_questSetAside = 0;
         SetTargetQuestProcess(step);
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.QuestTarget);
         if (Controller.Exists())

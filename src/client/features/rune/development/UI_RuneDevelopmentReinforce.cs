@@ -90,6 +90,32 @@ public sealed partial class UI_RuneDevelopmentReinforce : BComponent
         OnUpdateView.DoEach(added.Count > 0 ? added[0].Index : null, added.Count > 0 ? added[^1].Index : null);
     }
 
+    /// <summary>Shows the rune that the next attempt takes of those that are listed now.</summary>
+    public void UpdateView_Material()
+    {
+        // The chance and price of the next attempt would tell how this one went.
+        if (IsTrying)
+            return;
+
+        var (step, material) = (Step, GetFirstMaterial());
+        txtMaterialCount.Text = m_DataSource is null ? "" : $"{m_DataSourceMaterials.Count}/{MostMaterials}";
+        for (var grade = 1; grade <= m_textAutoSelectCount.Length; grade++)
+        {
+            m_textAutoSelectCount[grade - 1].Text = $"{m_DataSourceMaterials.Values.Count(rune => rune.grade == grade)}";
+            m_textAutoSelectPossibilities[grade - 1].Text = $"{ChanceOf(step, grade)}%";
+        }
+
+        // The mark lies on the rune that the next attempt takes.
+        if (itemMaterial.DataSource is { } last)
+            last.material = false;
+        itemMaterial.DataSource = material;
+        if (material is not null)
+            material.material = true;
+        m_Effects.materialEffect.Active = material is not null && step is not null;
+        txtSucessRatio.Text = material is null || step is null ? "" : TextEnum.MESSAGE_UI_Rune_21.Text(ChanceOf(step, material.grade));
+        UpdateCost(step, canTry: material is not null && step is not null);
+    }
+
     protected override void WhenCreated()
     {
         itemHolder.Click.Add(_ =>
@@ -170,31 +196,6 @@ public sealed partial class UI_RuneDevelopmentReinforce : BComponent
             txtOptionBonus.Text = TextEnum.MESSAGE_UI_RuneDevelopmentReinforce_01.Text(rune.bonus_options.Sum(static count => count), MostBonuses);
         }
         UpdateView_Material();
-    }
-
-    private void UpdateView_Material()
-    {
-        // The chance and price of the next attempt would tell how this one went.
-        if (IsTrying)
-            return;
-
-        var (step, material) = (Step, GetFirstMaterial());
-        txtMaterialCount.Text = m_DataSource is null ? "" : $"{m_DataSourceMaterials.Count}/{MostMaterials}";
-        for (var grade = 1; grade <= m_textAutoSelectCount.Length; grade++)
-        {
-            m_textAutoSelectCount[grade - 1].Text = $"{m_DataSourceMaterials.Values.Count(rune => rune.grade == grade)}";
-            m_textAutoSelectPossibilities[grade - 1].Text = $"{ChanceOf(step, grade)}%";
-        }
-
-        // The mark lies on the rune that the next attempt takes.
-        if (itemMaterial.DataSource is { } last)
-            last.material = false;
-        itemMaterial.DataSource = material;
-        if (material is not null)
-            material.material = true;
-        m_Effects.materialEffect.Active = material is not null && step is not null;
-        txtSucessRatio.Text = material is null || step is null ? "" : TextEnum.MESSAGE_UI_Rune_21.Text(ChanceOf(step, material.grade));
-        UpdateCost(step, canTry: material is not null && step is not null);
     }
 
     private static int ChanceOf(RuneReinforce? step, int materialGrade) => Math.Clamp(step?.GetChanceMaterial(materialGrade) ?? 0, 0, 100);

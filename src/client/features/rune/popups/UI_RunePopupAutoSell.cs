@@ -17,12 +17,12 @@ public sealed class UI_RunePopupAutoSell : UI_PopupAutoSell
 
     public static UI_RunePopupAutoSell Show() => UIManager.instance.New<UI_RunePopupAutoSell>();
 
-    /// <summary>No more than one request may name.</summary>
-    public override List<int> GetSelectedItemSerials() => [.. base.GetSelectedItemSerials().Take((int)E_INVENTORY.MAX_ITEM_SELL_CNT)];
-
     public override bool CanSellItem(InvenItemClient item) => item is { isLock: false, level: <= 1 }
         && CharacterManager.instance.GetSelectedCharacterObjectData()?.Equipments.Runes.IsEquipped(item) != true
         && IsOn(toggleGrades, item.grade - 1);
+
+    /// <summary>No more than one request may name.</summary>
+    protected override IEnumerable<InvenItemClient> Choose() => base.Choose().Take((int)E_INVENTORY.MAX_ITEM_SELL_CNT);
 
     protected override bool IsItemToAskForSale(InvenItemClient item, ref TextEnum warning)
     {

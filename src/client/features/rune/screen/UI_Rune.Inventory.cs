@@ -37,6 +37,8 @@ public sealed partial class UI_Rune
             ignoreItemserials = leftOut,
         });
         Store.SortForce(initComparer: false);
+        if (m_State == States.DevReinforce && m_RuneDev.Exists())
+            m_RuneDev.Reinforce.UpdateView_Material();
         m_ListViewRune.SetData(Store.FilterPassedItems);
         m_EmptyText.Active = Store.FilteredItemCount == 0;
     }

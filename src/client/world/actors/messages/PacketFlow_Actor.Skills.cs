@@ -11,7 +11,8 @@ public static partial class PacketFlow_Actor
         if (!TryGetActor(reply.userActorId, out LivingObject? user))
             return;
 
-        if (user == CharacterManager.instance.Player && RefusalText(reply.result) is { } text && PacketFlow.TryGetScreen<UI_Alarm_Message>(out var alarm))
+        // On a slow line he has struck on after his death: that tells enough.
+        if (user == CharacterManager.instance.Player && !user.IsDie() && RefusalText(reply.result) is { } text && PacketFlow.TryGetScreen<UI_Alarm_Message>(out var alarm))
             alarm.AddMessage(TextDataTable.instance.GetText(text), true);
         user.Controllers.ActiveSkillController?.OnRecvActorUseSkill(reply.skillUid, reply.result == E_RESULT.SUCCESSED);
     }

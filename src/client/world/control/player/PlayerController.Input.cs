@@ -108,7 +108,8 @@ public sealed partial class PlayerController
         }
         else if (ReserveHeldSkill())
         {
-            m_tapped = Button.None;
+            // He may evade on his way.
+            m_tapped &= Button.Evasion;
         }
         else
         {
