@@ -182,6 +182,12 @@ public class OpeningWalks
         Assert.Contains("Nobody", refusal.TextContents, StringComparison.Ordinal);
         var isAgreed = false;
         UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10).OnOK = () => isAgreed = true;
+
+        // A cut-scene hides it.
+        UIManager.instance.OffLayerExceptTemprary([UIFrame.Layer.MOVIE_SCENE]);
+        walk.Press(Key.Enter);
+        Assert.False(isAgreed);
+        UIManager.instance.RestoreLayer();
         walk.Press(Key.Enter);
         Assert.True(isAgreed && refusal.IsLive);
         walk.Press(Key.Enter);
