@@ -187,6 +187,12 @@ public class OpeningWalks
         walk.Press(Key.Enter);
         Assert.False(isAgreed);
         walk.StepSeconds(0.5);
+
+        // A cut-scene hides it.
+        UIManager.instance.OffLayerExceptTemprary([UIFrame.Layer.MOVIE_SCENE]);
+        walk.Press(Key.Enter);
+        Assert.False(isAgreed);
+        UIManager.instance.RestoreLayer();
         walk.Press(Key.Enter);
         Assert.True(isAgreed && refusal.IsLive);
         walk.Press(Key.Enter);

@@ -77,9 +77,11 @@ public class QuestWalks
         UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.SHOPGOLD, null, -1, NoUseFirstTouch: true);
         walk.Await<UI_Shop>();
         walk.StepSeconds(0.5);
+        walk.Press(Key.Enter);
         walk.Press(Key.Escape);
         walk.Await(static () => UIManager.instance.PageController.PageCount == 1);
         walk.StepSeconds(0.5);
+        Assert.True(walk.Sees(nameof(UI_Quest_Reward_Edit)), "Nobody has seen it in the shop.");
         walk.Press(Key.Enter);
         Assert.False(walk.Sees(nameof(UI_Quest_Reward_Edit)));
         player.PlayUntil(() => Manager.GetAcceptedQuestProcess(GatherOre)!.ProgressCount == 1);

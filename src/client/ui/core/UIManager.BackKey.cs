@@ -45,7 +45,7 @@ public sealed partial class UIManager
 
         using var scope = new ListPoolScope<UIPopup>(out var popups);
         Owner.GetAllBelow(popups);
-        var top = popups.FindLast(static popup => popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice));
+        var top = popups.FindLast(static popup => popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice) && !IsOnHiddenLayer(popup));
         if (!top.Exists() || top.uiFrame.IsNewerThan(Clock.RealTime - UnreadSeconds))
             return;
         if (top is INotice)
@@ -57,9 +57,16 @@ public sealed partial class UIManager
     private static bool IsOnPlayScreen(Component panel) =>
         panel.Owner.GetAbove<UIFrame>() is var frame && frame.Exists() && frame.subLayer == UIFrame.SubLayer.GADGET;
 
-    /// <summary>It waits behind a page, and its turn comes after all that are seen.</summary>
-    private static bool IsOnHiddenLayer(UIPopup popup) =>
-        popup.Owner.GetAbove<UILayer>() is var layer && layer.Exists() && !IsLayerOn(layer.rectTransform);
+    /// <summary>It waits behind a page or a cut-scene, and its turn comes after all that are seen.</summary>
+    private static bool IsOnHiddenLayer(UIPopup popup)
+    {
+        for (var node = popup.Owner; node.Exists(); node = node.Parent)
+        {
+            if (node.Get<UILayer>() is var layer && layer.Exists() && !IsLayerOn(layer.rectTransform))
+                return true;
+        }
+        return false;
+    }
 
     /// <summary>Nobody has read it yet.</summary>
     private static bool IsAside(UIPopup popup) => popup.Owner.GetAbove<UIFrame>() is var frame && frame.Exists() && frame.IsAside;
