@@ -155,6 +155,18 @@ public class GuildWalks
         walk.Press(week.m_btnSearch);
         walk.Await(() => week.m_goTopRank.Active);
 
+        // The page is closed before the guild that he has picked arrives. The next time it shows his own.
+        NetworkManager.instance.Enabled = false;
+        Press(walk, "Ironvow");
+        UIManager.instance.PageController.BackToFirst();
+        walk.StepSeconds(0.5);
+        NetworkManager.instance.Enabled = true;
+        walk.StepSeconds(0.5);
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        walk.StepSeconds(1);
+        Assert.False(GuildManager.instance.IsOtherGuildMember());
+        Assert.True(walk.Sees("Develop"));
+
         void Search(TextInput field, string name)
         {
             walk.Press(field);
