@@ -423,9 +423,10 @@ public class GuildWalks
         walk.StepSeconds(0.5);
         Press(walk, "Contribution");
         var contributions = walk.Await<UI_GuildContribute_Popup>();
+        var dungeon = UIManager.instance.GetOrNew<UI_GuildDungeonEnter>();
         again.Ask<SC_GuildMemberKick>(new CS_GuildMemberKick { charNo = UserDataStorage.AccountInfo.Value.SelectedCharacterNumber });
         walk.StepSeconds(2);
-        Assert.False(contributions.Exists());
+        Assert.False(contributions.Exists() || dungeon.Exists());
         walk.Keep("Expelled");
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
