@@ -231,6 +231,8 @@ public sealed class ConflictTests : ServerTest
         Pass(1);
         Assert.Equal(((END_EVENT, false), true), (FindFight(), FindsEnemies()));
         Assert.Equal(END_EVENT, StateFor(called));
+        Kill();
+        Assert.Equal((END_EVENT, false), FindFight());
 
         bool FindsEnemies() => server.Run(static world => world.Get<Rivals>().PlaceOf(world.Get<Residents>().All[0]) is not null);
 

@@ -77,9 +77,11 @@ public class QuestWalks
         UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.SHOPGOLD, null, -1, NoUseFirstTouch: true);
         walk.Await<UI_Shop>();
         walk.StepSeconds(0.5);
+        walk.Press(Key.Enter);
         walk.Press(Key.Escape);
         walk.Await(static () => UIManager.instance.PageController.PageCount == 1);
         walk.StepSeconds(0.5);
+        Assert.True(walk.Sees(nameof(UI_Quest_Reward_Edit)), "Nobody has seen it in the shop.");
         walk.Press(Key.Enter);
         Assert.False(walk.Sees(nameof(UI_Quest_Reward_Edit)));
         player.PlayUntil(() => Manager.GetAcceptedQuestProcess(GatherOre)!.ProgressCount == 1);
@@ -98,9 +100,12 @@ public class QuestWalks
         walk.Await(() => !controller.IsWalkingToClick, "the end of his way", seconds: 3);
         walk.Await(static () => Manager.UserTargetQuest is not null, "the way back to his quest", seconds: 2);
 
-        // In manual play he waits for the button, and after the next login he goes on by himself.
+        // After the next login he goes on by himself. In manual play his quest waits for the button, also over a login.
         ComeAgain();
-        Assert.Null(Manager.UserTargetQuest);
+        FollowedQuest.ExpectToGoOn();
+        Halt();
+        ComeAgain();
+        Assert.Equal((null, BattlePlayType.Manual), (Manager.UserTargetQuest, UserDataStorage.BattleInfo.PlayType.Value));
         walk.PressPlayType();
         FollowedQuest.ExpectToGoOn();
         ComeAgain();

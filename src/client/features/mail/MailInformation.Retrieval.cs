@@ -63,11 +63,7 @@ public sealed partial class MailInformation
         }
 
         long[] ids = [.. m_MailListToSend.Select(static mail => mail.mailID)];
-        TakeOrAskToLeaveMatching(m_MailListToSend.Exists(static mail => IsRaidTicket(mail.reward)), () =>
-        {
-            PacketLock<CS_MailRetrieveArr>.Lock(useScreenLock: true);
-            PacketFlow.Send_CS_MailRetrieveArr(ids);
-        });
+        TakeOrAskToLeaveMatching(m_MailListToSend.Exists(static mail => IsRaidTicket(mail.reward)), () => PacketFlow.Send_CS_MailRetrieveArr(ids));
     }
 
     /// <summary>The reward is booked whatever has become of the mailbox since the request.</summary>
@@ -96,7 +92,6 @@ public sealed partial class MailInformation
 
     public void Recv_SC_MailRetrieveArr(SC_MailRetrieveArr reply)
     {
-        PacketLock<CS_MailRetrieveArr>.Unlock();
         if (!CheckMailRetrieveErrorMsg(reply.result))
             return;
 

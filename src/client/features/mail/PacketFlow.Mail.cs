@@ -13,7 +13,7 @@ public static partial class PacketFlow
     public static void Send_CS_MailRetrieve(long mailId, Reward reward) =>
         LockAndSend(new CS_MailRetrieve { mailId = mailId, retrievedInfo = reward });
 
-    public static void Send_CS_MailRetrieveArr(long[] mailIds) => NetworkManager.instance.SendToGameServer(new CS_MailRetrieveArr { mailIds = mailIds });
+    public static void Send_CS_MailRetrieveArr(long[] mailIds) => LockAndSend(new CS_MailRetrieveArr { mailIds = mailIds });
 
     public static void Send_CS_MailDeleteMessages(long[] mailIds) => NetworkManager.instance.SendToGameServer(new CS_MailDeleteMessages { mailIds = mailIds });
 
@@ -49,6 +49,7 @@ public static partial class PacketFlow
 
     public static void Recv_SC_MailRetrieveArr(SC_MailRetrieveArr reply)
     {
+        PacketLock<CS_MailRetrieveArr>.Unlock();
         MailBox.Recv_SC_MailRetrieveArr(reply);
         On_SC_MailRetrieveArr.RaiseEach();
     }

@@ -15,6 +15,8 @@ internal sealed class ConflictScores
             (Begin, Channels) = (opening.Begin, []);
         return Channels.GetValueOrDefault(channel) ?? (Channels[channel] = new());
     }
+
+    public bool AreDecided(Opening<ConflictData> opening) => Begin == opening.Begin && Channels.Values.All(static score => score.IsDecided);
 }
 
 internal sealed class ConflictScore

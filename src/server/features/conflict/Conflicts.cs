@@ -203,7 +203,7 @@ internal sealed class Conflicts : Feature
     private bool IsFought(Opening<ConflictData> opening)
     {
         var hosts = World.Get<Hosts>().Running.Where(host => host.Map.SceneID == opening.Row.MapIndex && host.Rules is FieldRules).ToList();
-        return hosts.Count == 0 || hosts.Exists(static host => ConflictOn(host) is { IsFought: true });
+        return hosts.Count == 0 ? !World.State<ConflictScores>().AreDecided(opening) : hosts.Exists(static host => ConflictOn(host) is { IsFought: true });
     }
 
     private SC_ConflictFieldNoti DescribeNext(Opening<ConflictData> opening, Stage stage) => new()
