@@ -1,3 +1,4 @@
+using Brask.DataTypes;
 using Engine;
 using Server;
 using Tests.Presentation;
@@ -50,6 +51,17 @@ public sealed class MissionTests : ServerTest
 
         long Cash() => server.Run(world => new[] { CurrencyType.CharacterCash, CurrencyType.UserCashPaid, CurrencyType.UserCashFree }.Sum(world.Players[0].Character.Balance));
     }
+
+    [Fact]
+    public void Hunts_lead_to_where_their_monsters_are() => Assert.Empty(server.Run(static world =>
+        from row in world.Tables.Rows<MissionDataRecord>()
+        where row.RefMapIndex > 0
+        let placed = world.Tables.Rows<MapObjectData>(world.Tables.Find<SceneData>(row.RefMapIndex)!)
+            .Where(static place => place.MapObjectType == MapObjectData.DataType.Monster)
+            .Select(place => (place.ZoneID, IsFieldBoss: world.Tables.Find<MonsterRawDataRecord>(place.ObjectID)!.Type == E_MOB_TYPE.FIELD_BOSS)).ToList()
+        where !row.CreateRefZoneIndices().DefaultIfEmpty().All(zone =>
+            placed.Exists(place => (zone == 0 || zone == place.ZoneID) && (row.GoalAction != CONTENTS_ACTION.KILL_FIELD_BOSS || place.IsFieldBoss)))
+        select row.Index).ToList());
 
     [Fact]
     public void The_board_is_worked_through() => Walk.Run(MissionBoard);
