@@ -17,7 +17,7 @@ public static class BuiltContent
         foreach (var folder in Directory.EnumerateDirectories(files, "*", SearchOption.AllDirectories))
             Directory.CreateDirectory(Path.Combine(target, Path.GetRelativePath(files, folder)));
         foreach (var file in Directory.EnumerateFiles(files, "*", SearchOption.AllDirectories))
-            File.Copy(file, Path.Combine(target, Path.GetRelativePath(files, file)));
+            File.Copy(file, Path.Combine(target, Path.GetRelativePath(files, file)), overwrite: true);
         Assets.Open(ContentIndex.Of(Assets.FindContentFolder()).With(ContentIndex.Of(Path.Combine(built, "assets")).Files));
     }
 

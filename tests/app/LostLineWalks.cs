@@ -73,6 +73,26 @@ public sealed class LostLineWalks
             var filled = Seen();
             Assert.Equal(See(walk, open), filled);
         }
+
+        // The season's page asks for two rankings.
+        E_RANK_INDEX[] rankings = [E_RANK_INDEX.ATTACK_POINT, E_RANK_INDEX.DEFENCE_POINT];
+        UserDataStorage.RankInfo.Detail.Value.Clear();
+        walk.LoseConnection(() => System.Array.ForEach(rankings, PacketFlow_Rank.Send_CS_RankInfo));
+        Assert.All(rankings, static ranking => Assert.NotNull(UserDataStorage.RankInfo.Detail.Value.Get(ranking)));
+    }
+
+    [Fact]
+    public void Another_guild_is_shown_when_the_line_is_back() => Walk.Run(VisitGuild);
+
+    private static void VisitGuild()
+    {
+        using var walk = Start();
+        var guild = walk.Server.Run(static world => world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [default, E_GUILD_CATEGORY.MAX - 1]).Number);
+        walk.BreakLine();
+        PacketFlow_Guild.Send_CS_GuildSearchDetailInfo(guild, showGuildUI: true);
+        AwaitLine(walk);
+        walk.Await<UI_GuildSystem>(seconds: 5);
+        Assert.Equal(guild, UserDataStorage.GuildSearchInfo.Value.GetOherGuildInfo().guildNo);
     }
 
     private static void AwaitLine(Walk walk)

@@ -10,6 +10,8 @@ namespace Tests;
 
 public sealed partial class Walk
 {
+    private const string ServerName = "Walk";
+
     private LocalServer? server;
     private ServerSettings? stoppedServer;
     private HeldPorts? heldPorts;
@@ -43,18 +45,20 @@ public sealed partial class Walk
     public static Walk AtTitle(string environment, WalkSetup? setup = null, [CallerMemberName] string name = "") =>
         new(name, setup ?? new(), environment, skipsTitle: false);
 
-    /// <summary>Starts with a character standing in its field, on the real server.</summary>
+    /// <summary>Starts with a character standing in its field, on the real server. A player who comes back chooses it by its name.</summary>
     public static Walk InField(GivenCharacter? character = null, WalkSetup? setup = null, [CallerMemberName] string name = "")
     {
         var walk = new Walk(name, setup ??= new(), "", skipsTitle: true) { runsInRealTime = false };
+        var accounts = Path.Combine(walk.Folder, "accounts.db");
+        var isBack = File.Exists(accounts);
         walk.server = new LocalServer(new ServerSettings
         {
             WebPort = 0,
             LoginPort = 0,
             GamePort = 0,
-            Accounts = Path.Combine(walk.Folder, "accounts.db"),
+            Accounts = accounts,
             Tables = setup.Tables,
-            StartTime = TestDate.Start,
+            StartTime = setup.Start,
             IsStepped = true,
             Seed = 1,
             AllowsCheats = setup.AllowsCheats,
@@ -64,11 +68,17 @@ public sealed partial class Walk
         try
         {
             walk.ShareClock();
-            foreach (var other in setup.Others)
-                walk.Server.Give(other);
-            walk.Server.Give(character ??= new());
+            if (!isBack)
+            {
+                foreach (var other in setup.Others)
+                    walk.Server.Give(other);
+                walk.Server.Give(character ??= new());
+                Preferences.Set(SystemDefine.RECENT_SERVER_NAME, ServerName);
+                Preferences.Set(LumoxAccount.SerialKey, character.Serial);
+                Preferences.Set(LumoxAccount.TokenKey, character.Serial);
+            }
             setup.Before(walk.Server);
-            walk.LogIn(character.Serial);
+            walk.LogIn(isBack ? character?.Name : null);
             return walk;
         }
         catch
@@ -86,6 +96,14 @@ public sealed partial class Walk
         // There is nobody to log in to.
         GameApp.instance.StopRoutines();
         return walk;
+    }
+
+    /// <summary>Leaves the game by the back key. Only the end of the walk remains.</summary>
+    public void Quit()
+    {
+        Press(Key.Escape);
+        Press(Await<UI_IntroMessageBox>().btnOk);
+        Assert.True(client.Host.IsQuitting);
     }
 
     /// <summary>Ends the server; the client notices in the next frame.</summary>
@@ -158,26 +176,28 @@ public sealed partial class Walk
 
     private static void OpenWithoutDownload(WalkSetup setup)
     {
-        GameApp.ActiveLanguage = setup.Language;
-        BuiltContent.Open(setup.Language, setup.Tables);
+        if (!Preferences.Has(SystemDefine.Config.Language))
+            GameApp.ActiveLanguage = setup.Language;
+        BuiltContent.Open(GameApp.ActiveLanguageFromPrefs, setup.Tables);
         TableHelper.LoadPool(usingMultiThread: false, null);
     }
 
-    private void LogIn(string serial)
+    /// <param name="character">Null for the one that the selection has chosen.</param>
+    private void LogIn(string? character)
     {
-        var local = new ServerListDomain { Name = "Walk", Address = "127.0.0.1", Port = Server.Ports.LoginPort };
+        var local = new ServerListDomain { Name = ServerName, Address = "127.0.0.1", Port = Server.Ports.LoginPort };
         // A client without the title looks for its servers below the current folder.
         var workingFolder = Environment.CurrentDirectory;
         Environment.CurrentDirectory = Folder;
         Directory.CreateDirectory(Path.GetDirectoryName(ServerList.LocalFile)!);
         File.WriteAllText(ServerList.LocalFile, JsonSerializer.Serialize(new ServerList { Domains = [local] }));
-        Preferences.Set(SystemDefine.RECENT_SERVER_NAME, local.Name);
         PlatformZelqo.ZelqoLoginSelected = true;
-        Preferences.Set(LumoxAccount.SerialKey, serial);
-        Preferences.Set(LumoxAccount.TokenKey, serial);
 
         isLoggingIn = true;
-        Press(Await<UI_CharacterCreate>().m_characterInfo.m_btnSelect);
+        var characters = Await<UI_CharacterCreate>();
+        if (character is not null)
+            Press(character);
+        Press(characters.m_characterInfo.m_btnSelect);
         isLoggingIn = false;
         Chance.Seed(1);
         // The client's idea of the server's time has run on meanwhile.

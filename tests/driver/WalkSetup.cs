@@ -53,8 +53,14 @@ public sealed record WalkSetup
     /// <summary>What happens on the walk's own server before its player comes.</summary>
     public Action<LocalServer> Before { get; init; } = static _ => { };
 
-    /// <summary>Where the client keeps everything, for the next walk to find it; none for a folder that goes with the walk.</summary>
+    /// <summary>
+    /// Where the client keeps everything, for the next walk to find it; none for a folder that goes with the walk. With the
+    /// folder of a walk that began in a field, the player comes back: to the same server, in the language that he has chosen.
+    /// </summary>
     public string? Folder { get; init; }
+
+    /// <summary>What the clocks show when a walk begins in a field.</summary>
+    public DateTime Start { get; init; } = TestDate.Start;
 
     /// <summary>The text sources of the tables, for starts without a download.</summary>
     public string Tables { get; init; } = BuiltContent.TableSources;

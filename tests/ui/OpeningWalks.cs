@@ -183,6 +183,11 @@ public class OpeningWalks
         var isAgreed = false;
         UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10).OnOK = () => isAgreed = true;
 
+        // The first was meant for the refusal.
+        walk.Press(Key.Enter);
+        Assert.False(isAgreed);
+        walk.StepSeconds(0.5);
+
         // A cut-scene hides it.
         UIManager.instance.OffLayerExceptTemprary([UIFrame.Layer.MOVIE_SCENE]);
         walk.Press(Key.Enter);
@@ -338,21 +343,43 @@ public class OpeningWalks
     private static void LeftOpen()
     {
         using var walk = Walk.InField(new() { Level = 9, Position = MeetingPlace }, WalkSetup.Unseen);
-        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
-        GameApp.instance.OpeningQueue.AddWindow(static () => UI_Tutorial_Reward.Show([], isMailed: false));
-        var news = walk.Await<UI_Tutorial_Reward>();
-        walk.Await(() => !news.Exists() || news.Owner.IsLeaving, "the news has gone", seconds: 30);
-        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        LeaveNews();
         PressGround();
         Assert.False(IsWalking());
         walk.StepSeconds(1);
         PressGround();
         Assert.True(IsWalking());
 
+        // On a slow machine the press is older than the first picture without the news.
+        walk.StepSeconds(2);
+        walk.Frame = 1.2;
+        Assert.Equal((false, false), (LeadsAnywhere(new(800, 280)), LeadsAnywhere(new(960, 300))));
+
+        void LeaveNews()
+        {
+            UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+            GameApp.instance.OpeningQueue.AddWindow(static () => UI_Tutorial_Reward.Show([], isMailed: false));
+            var news = walk.Await<UI_Tutorial_Reward>();
+            walk.Await(() => !news.Exists() || news.Owner.IsLeaving, "the news has gone", seconds: 30);
+            UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        }
+
         void PressGround()
         {
             walk.Click(walk.Player.Owner.Position + new Vector3(2, 0, -3));
             walk.Step();
+        }
+
+        bool LeadsAnywhere(Vector2 pixel)
+        {
+            var input = walk.Display.Next;
+            input.Mouse = pixel;
+            LeaveNews();
+            input.ButtonsDown = MouseButtons.Left;
+            walk.Step();
+            input.ButtonsDown = MouseButtons.None;
+            walk.Step();
+            return IsWalking();
         }
 
         static bool IsWalking() => PlayerController.TryGetCurrent(out var player) && player.IsWalkingToClick;

@@ -68,6 +68,17 @@ public partial class AccountLocalData
         }
     }
 
+    /// <summary>The player has switched automatic play off: the quest waits until he switches it on.</summary>
+    public bool IsFollowedQuestWaiting
+    {
+        get => Get("DATAKEY_FOLLOWED_QUEST_WAITS") == 1;
+        set
+        {
+            if (IsFollowedQuestWaiting != value)
+                Set("DATAKEY_FOLLOWED_QUEST_WAITS", value ? 1 : 0);
+        }
+    }
+
     /// <summary>The lobby that the character goes back to.</summary>
     public int LastLinkedLobby { get => Get(DATAKEY_LAST_LINKED_LOBBY); set => Set(DATAKEY_LAST_LINKED_LOBBY, value); }
 

@@ -15,6 +15,23 @@ public sealed class ColosseumWalks
     [Fact]
     public void A_member_follows_his_master_into_a_match() => Walk.Run(Member);
 
+    /// <summary>The film before it is slower there than its phase.</summary>
+    [Theory]
+    [InlineData("duel")]
+    [InlineData("colosseum")]
+    public void A_slow_machine_shows_the_result_too(string arena) => Walk.Run(Slow, arena);
+
+    private static void Slow(string arena)
+    {
+        using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen with { SeesCutscenes = true });
+        ContestCourse.All[arena].Ask(walk);
+        walk.Frame = 1;
+        walk.Await(() => ContestCourse.HasCome(walk, FIELD_STATE.ARENA_AWARDS), "the end", seconds: 900);
+        walk.Await(static () => PacketFlow.TryGetScreen<UI_Colosseum_Reward>(out _) || PacketFlow.TryGetScreen<UI_GameResult_BattleArena>(out _), "the result", seconds: 60);
+        walk.Frame = 0.3;
+        ContestCourse.GoHome(walk, Field);
+    }
+
     private static void Member()
     {
         using var walk = Walk.InField(new() { Level = 18, Position = PartySteps.MeetingPlace });

@@ -75,15 +75,28 @@ public class ConflictWalks
         walk.Keep("Killed");
         walk.Await(static () => FieldManager.instance.IsTracing, "the way back", seconds: 10);
         walk.Await(() => boss.Controllers.LivingObjectUtilityController.GetTarget() == walk.Player, "the fight", seconds: 20);
-        walk.Server.Run(world => world.Players[0].Actor!.Host.Find(boss.ActorID)!.Health = 1);
-        walk.Hold(Key.Space, () => walk.Await(boss.IsDie, seconds: 15));
-        walk.Await<UI_BossReward>();
+
+        // Both fall at once. What tells of it sends nobody back to a boss that is gone.
+        walk.Server.Run(world =>
+        {
+            var (vitals, hero) = (world.Get<Vitals>(), world.Players[0].Actor!);
+            var killer = hero.Host.Find(boss.ActorID)!;
+            vitals.Hurt(hero, killer, uint.MaxValue, isShown: false);
+            vitals.Hurt(killer, hero, uint.MaxValue, isShown: false);
+        });
+        walk.Await(() => !boss.Owner.Active, "the end of its body", seconds: 15);
+        walk.StepSeconds(0.5);
+        walk.Keep("BothFallen");
+        Assert.Null(Loaded.Object("FX_targeting01"));
+        walk.Await<UI_BossReward>(seconds: 30);
         walk.StepSeconds(1);
         Assert.False(MovieSceneManager.instance.IsMovieSceneMode, "The films of the field bosses tell of others.");
         walk.Keep("Share");
         walk.Press("BossRewardOk");
+        Assert.DoesNotContain(TextEnum.REVIVE_GROW_FIRST.Text(), walk.Await<UI_BMessageBox>().TextContents, StringComparison.Ordinal);
+        walk.StepSeconds(0.5);
+        walk.Press("m_uiButtonOk");
         walk.Await(static () => Conflict.CurrentConflictStateType == NONE, "peace", seconds: 5);
-        walk.Await(() => !boss.Owner.Active, seconds: 12);
         walk.Keep("Peace");
     }
 

@@ -88,6 +88,20 @@ public class RewardPopupWalks
         Assert.False(WalksToClick());
         walk.StepSeconds(1);
 
+        // So does one on a slow machine that is older than the picture without it.
+        var (input, frame) = (walk.Display.Next, walk.Frame);
+        (walk.Frame, input.Mouse) = (1.2, Camera.Main!.WorldToScreen(walk.Player.Owner.Position + new Vector3(2, 0, -3)).AsVector2());
+        titled = UIManager.instance.Open<UI_RewardsPopup>();
+        titled.UpdateView(coins, "", "", "", playTime: 1.5f);
+        walk.Await(() => !titled.Exists() || !titled.Owner.Active, seconds: 30);
+        input.ButtonsDown = MouseButtons.Left;
+        walk.Step();
+        input.ButtonsDown = MouseButtons.None;
+        walk.Step();
+        Assert.False(IsWalking());
+        walk.Frame = frame;
+        walk.StepSeconds(1);
+
         // Whoever taps it away may press at once what lies behind it.
         titled = UIManager.instance.Open<UI_RewardsPopup>();
         titled.UpdateView(coins, "", "", "", playTime: 0);
@@ -100,8 +114,10 @@ public class RewardPopupWalks
         {
             walk.Click(walk.Player.Owner.Position + new Vector3(2, 0, -3));
             walk.Step();
-            return PlayerController.TryGetCurrent(out var player) && player.IsWalkingToClick;
+            return IsWalking();
         }
+
+        static bool IsWalking() => PlayerController.TryGetCurrent(out var player) && player.IsWalkingToClick;
     }
 
     private static void Currencies()

@@ -68,6 +68,7 @@ public sealed class MailWalks
         walk.Await<UI_RatingReward>();
         Assert.False(walk.Sees(nameof(UI_BMessageBox)));
         walk.Keep("TakenOne");
+        walk.StepSeconds(0.5);
         walk.Press(Key.Enter);
         Assert.False(walk.Sees(nameof(UI_RatingReward)));
         Assert.Equal(elixirs + 3, Bag.GetStackableItemCount(Elixir));

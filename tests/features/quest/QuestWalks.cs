@@ -100,9 +100,12 @@ public class QuestWalks
         walk.Await(() => !controller.IsWalkingToClick, "the end of his way", seconds: 3);
         walk.Await(static () => Manager.UserTargetQuest is not null, "the way back to his quest", seconds: 2);
 
-        // In manual play he waits for the button, and after the next login he goes on by himself.
+        // After the next login he goes on by himself. In manual play his quest waits for the button, also over a login.
         ComeAgain();
-        Assert.Null(Manager.UserTargetQuest);
+        FollowedQuest.ExpectToGoOn();
+        Halt();
+        ComeAgain();
+        Assert.Equal((null, BattlePlayType.Manual), (Manager.UserTargetQuest, UserDataStorage.BattleInfo.PlayType.Value));
         walk.PressPlayType();
         FollowedQuest.ExpectToGoOn();
         ComeAgain();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brask.UI;
 using Engine;
 using Server;
@@ -130,6 +131,12 @@ public sealed class RevengeWalks
         Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
         walk.StepSeconds(BattleStateController.BATTLE_TIME_EXTEND);
         FollowedQuest.ExpectToGoOn();
+
+        // Who sets out for another place during the battle is not led back.
+        GameApp.instance.BattleModeEnable();
+        Assert.True(FieldManager.instance.StartTracePosition(walk.Player.Owner.Position + new Vector3(0, 0, -5), 0, TracingType.Position));
+        walk.StepSeconds(BattleStateController.BATTLE_TIME_EXTEND + 1);
+        Assert.Null(QuestManager.instance.UserTargetQuest);
     }
 
     [Fact]

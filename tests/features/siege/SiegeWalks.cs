@@ -98,7 +98,13 @@ public sealed class SiegeWalks
         walk.Server.Advance(TimeSpan.FromMinutes(25));
         walk.StepSeconds(2);
         walk.Keep("Called");
+
+        // Until a server answers he waits, and cannot go elsewhere.
+        NetworkManager.instance.Enabled = false;
         walk.Press("m_uiButtonOk");
+        walk.StepSeconds(1);
+        Assert.True(UI_ScreenLock.IsLock(ScreenLockKeys.WAIT_CHANGE_SERVER));
+        NetworkManager.instance.Enabled = true;
         walk.AwaitMap(Map);
         walk.StepSeconds(2);
         walk.Keep("Camp");

@@ -113,6 +113,7 @@ public static partial class PacketFlow_Login
         FieldManager.instance.CurrentFieldBossOpen?.SetRewardGrade(FieldBossRewardGrade.NONE);
         TutorialManager.instance.ClearDoing();
         UserDataStorage.BattleInfo.ChosenPlayType = null;
+        QuestManager.instance.OnCharacterSelected();
         UserDataStorage.RankInfo.Board.Value.Clear();
         UserDataStorage.RankInfo.Detail.Value.Clear();
         UserDataStorage.RankInfo.Total.Value.Clear();

@@ -122,6 +122,10 @@ public sealed partial class ColosseumManager
             case ARENA_AWARDS:
                 BeginAwards(controller);
                 return rule.AwardsStateTime;
+            case ARENA_LEAVE when previous == ARENA_AWARDS && !m_EndingMovieCompleted && MovieSceneManager.instance.IsPlaying:
+                // On a slow machine the film takes longer than its phase. The result comes after it, and leads out.
+                MovieSceneManager.instance.ForceSkipMovieSceneEvent();
+                break;
             case ARENA_LEAVE when controller.CanExitArena:
                 ExitColosseum(isByUI: false);
                 break;

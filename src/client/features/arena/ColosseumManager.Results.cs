@@ -137,6 +137,8 @@ public sealed partial class ColosseumManager
         UIManager.instance.DeleteAll();
         m_EndingMovieCompleted = true;
         ShowRewardIfReady();
+        if (CurrentFieldState == FIELD_STATE.ARENA_LEAVE && !m_RewardShown)
+            ExitColosseum(isByUI: false);
     }
 
     /// <summary>Once a match, when everything has come that the screen shows.</summary>

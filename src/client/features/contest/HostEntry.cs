@@ -1,10 +1,20 @@
 /// <summary>The way into a contest's host, and back to the field when the host does not let the player in.</summary>
 public static class HostEntry
 {
-    /// <summary>The contest may be on another server, which answers with this result. The player leaves his host and joins there.</summary>
+    /// <summary>The contest may be on another server. The player waits until he is on his way there.</summary>
+    /// <param name="onAnswered">Goes on with <see cref="JoinOnServer"/>.</param>
+    public static void AskForServer(int serverIndex, Action<E_RESULT> onAnswered)
+    {
+        UI_ScreenLock.Lock(ScreenLockKeys.WAIT_CHANGE_SERVER);
+        PacketFlow_Connection.OnRecvChangeServer += onAnswered;
+        PacketFlow_Connection.Send_CS_ChangeServer(serverIndex);
+    }
+
+    /// <summary>The player leaves his host and joins on the server that has answered with this result.</summary>
     /// <returns>False when he has to stay.</returns>
     public static bool JoinOnServer(E_RESULT result, Action join)
     {
+        UI_ScreenLock.Unlock(ScreenLockKeys.WAIT_CHANGE_SERVER);
         if (!PacketFlow_Connection.IsServerChangeState)
             PacketFlow_Connection.OnChangeServerComplete = static () => { };
         switch (result)

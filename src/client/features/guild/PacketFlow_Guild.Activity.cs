@@ -41,7 +41,7 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildAttend(SC_GuildAttend reply)
     {
         PacketLock<CS_GuildAttend>.Unlock();
-        if (!IsDone(reply.result))
+        if (ShowFailure(reply.result))
             return;
         UI_BMessageBox.Show(TextEnum.GUILD_ATTENDANCE_01);
         Guild.ResponseGuildAttend();
@@ -50,7 +50,7 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildAttendanceReward(SC_GuildAttendanceRewardReceive reply)
     {
         PacketLock<CS_GuildAttendanceRewardReceive>.Unlock();
-        if (!IsRewarded(reply.result))
+        if (ShowWhyNoReward(reply.result))
             return;
         PacketFlow.UpdateRewardInvenResult(reply.rewards);
         Guild.ResponseGuildAttendReward();
@@ -82,7 +82,7 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildDonationReward(SC_GuildDonationRewardReceive reply)
     {
         PacketLock<CS_GuildDonationRewardReceive>.Unlock();
-        if (!IsRewarded(reply.result))
+        if (ShowWhyNoReward(reply.result))
             return;
         PacketFlow.UpdateRewardInvenResult(reply.rewards);
         Guild.ResponseGuildDonationReward();
@@ -92,13 +92,11 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildGrowUp(SC_GuildGrowUp reply)
     {
         PacketLock<CS_GuildGrowUp>.Unlock();
-        ShowWhyNot(reply.result);
-        if (reply.result == E_RESULT.SUCCESSED)
-        {
-            UI_BMessageBox.Show(reply.isLevelUp
-                ? TextEnum.GUILD_GROWTH_02.Text(reply.addExp, reply.level - Guild.Guild.guildLevel)
-                : TextEnum.GUILD_GROWTH_01.Text(reply.addExp));
-        }
+        if (ShowWhyNot(reply.result))
+            return;
+        UI_BMessageBox.Show(reply.isLevelUp
+            ? TextEnum.GUILD_GROWTH_02.Text(reply.addExp, reply.level - Guild.Guild.guildLevel)
+            : TextEnum.GUILD_GROWTH_01.Text(reply.addExp));
     }
 
     /// <summary>The notice to all members brings the buff.</summary>
@@ -118,8 +116,7 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildMemberBuyBuff(SC_GuildMemberBuyBuff reply)
     {
         PacketLock<CS_GuildMemberBuyBuff>.Unlock();
-        ShowWhyNot(reply.result);
-        if (reply.result != E_RESULT.SUCCESSED)
+        if (ShowWhyNot(reply.result))
             return;
         PacketFlow.UpdateRewardInvenResult(reply.rewards);
         if (reply.rewards.rewardInvenItemArrCount > 0 && InvenItemClient.Create(reply.rewards.rewardInvenItemArr[0].invenItem) is { } item)
@@ -131,9 +128,8 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildMemberGiftBuff(SC_GuildMemberGiftBuff reply)
     {
         PacketLock<CS_GuildMemberGiftBuff>.Unlock();
-        if (reply.result == E_RESULT.SUCCESSED)
+        if (!ShowWhyNot(reply.result))
             UserDataStorage.AccountInfo.Value.SetCurrencies((CurrencyType.GuildMark, reply.retGuildMark));
-        ShowWhyNot(reply.result);
         if (!PacketFlow.TryGetScreen<UI_BMessageBox_Present>(out var box))
             return;
 
@@ -145,7 +141,7 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildMemberWeeklyRewardReceive(SC_GuildMemberWeeklyRewardReceive reply)
     {
         PacketLock<CS_GuildMemberWeeklyRewardReceive>.Unlock();
-        if (IsRewarded(reply.result))
+        if (!ShowWhyNoReward(reply.result))
         {
             UIManager.instance.GetOrNew<UI_GuildWeekReward_Popup>().UpdateView(reply);
             PacketFlow.UpdateRewardInvenResult(reply.resultReward);
@@ -205,7 +201,8 @@ public static partial class PacketFlow_Guild
 
     private static RewardInformation Times(RewardInformation reward, int times) => new(reward.Type, reward.RefIndex, reward.Amount * times, reward.IsUnique);
 
-    private static void ShowWhyNot(E_RESULT result)
+    /// <inheritdoc cref="ShowFailure"/>
+    private static bool ShowWhyNot(E_RESULT result)
     {
         TextEnum? reason = result switch
         {
@@ -216,10 +213,10 @@ public static partial class PacketFlow_Guild
             E_RESULT.FAILED_NOT_ENOUGH_GUILD_MARK => TextEnum.GUILD_BUFF_02,
             _ => null,
         };
-        if (reason is { } text)
-            UI_BMessageBox.Show(text);
-        else
-            // Who is not allowed a buff because of his level has outgrown it.
-            IsDone(result == E_RESULT.FAILED_CHARACTER_LEVEL_LIMIT ? E_RESULT.FAILED_PROHIBIT : result);
+        // Who is not allowed a buff because of his level has outgrown it.
+        if (reason is not { } text)
+            return ShowFailure(result == E_RESULT.FAILED_CHARACTER_LEVEL_LIMIT ? E_RESULT.FAILED_PROHIBIT : result);
+        UI_BMessageBox.Show(text);
+        return true;
     }
 }

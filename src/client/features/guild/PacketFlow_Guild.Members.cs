@@ -102,7 +102,7 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildJoinReject(SC_GuildJoinReqReject reply)
     {
         PacketLock<CS_GuildJoinReqReject>.Unlock();
-        if (IsDone(reply.result))
+        if (!ShowFailure(reply.result))
             Guild.ResponseGuildJOinReject(reply.charNo);
     }
 
@@ -129,14 +129,14 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildKick(SC_GuildMemberKick reply)
     {
         PacketLock<CS_GuildMemberKick>.Unlock();
-        if (!ShowWhyMemberStays(reply.result) && IsDone(reply.result))
+        if (!ShowWhyMemberStays(reply.result))
             Guild.ResponseGuildKick(reply.charNo);
     }
 
     public static void Recv_SC_GuildLeave(SC_GuildMemberLeave reply)
     {
         PacketLock<CS_GuildMemberLeave>.Unlock();
-        if (!ShowWhyMemberStays(reply.result) && IsDone(reply.result))
+        if (!ShowWhyMemberStays(reply.result))
             Guild.ResponseGuildLeave();
     }
 
@@ -156,14 +156,14 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildSubMasterRemove(SC_GuildSubMasterRemove reply)
     {
         PacketLock<CS_GuildSubMasterRemove>.Unlock();
-        if (!ShowGuildWar(reply.result) && IsDone(reply.result))
+        if (!ShowGuildWar(reply.result) && !ShowFailure(reply.result))
             Guild.ResponseGuildSubMasterRemove(reply.charNo);
     }
 
     public static void Recv_SC_GuildMasterChange(SC_GuildMasterChange reply)
     {
         PacketLock<CS_GuildMasterChange>.Unlock();
-        if (ShowGuildWar(reply.result) || !IsDone(reply.result))
+        if (ShowGuildWar(reply.result) || ShowFailure(reply.result))
             return;
         Guild.ResponseGuildMasterChange(reply.charNo);
         UI_BMessageLine.Show(TextEnum.GUILD_MEMBER_27.Text());
@@ -241,16 +241,9 @@ public static partial class PacketFlow_Guild
 
     private static bool ShowWhyMemberStays(E_RESULT result)
     {
-        switch (result)
-        {
-            case E_RESULT.FAILED_GUILD_SIEGE_CONTENTS:
-                ShowError(result);
-                return true;
-            case E_RESULT.FAILED_GUILD_WRONG_MASTER:
-                UI_BMessageBox.Show(TextEnum.GUILD_MEMBER_01);
-                return true;
-            default:
-                return ShowGuildWar(result);
-        }
+        if (result != E_RESULT.FAILED_GUILD_WRONG_MASTER)
+            return ShowGuildWar(result) || ShowFailure(result);
+        UI_BMessageBox.Show(TextEnum.GUILD_MEMBER_01);
+        return true;
     }
 }

@@ -5,6 +5,9 @@ public static partial class PacketFlow_Guild
 {
     private const string CreateIcon = "Icon_Guild_Normal";
 
+    /// <summary>The player waits for the screen of another guild, however late the reply.</summary>
+    private static bool s_isVisiting;
+
     /// <summary>A page of a ranking has arrived.</summary>
     public static XAction RxGuildRankBoard { get; } = new();
 
@@ -21,6 +24,7 @@ public static partial class PacketFlow_Guild
     /// <param name="showGuildUI">The reply opens the guild screen for it.</param>
     public static void Send_CS_GuildSearchDetailInfo(long guildNo, bool showGuildUI)
     {
+        s_isVisiting = showGuildUI;
         var request = new CS_GuildSearchDetailInfo { guildNo = guildNo };
         if (showGuildUI)
             PacketFlow.LockAndSend(request);
@@ -66,16 +70,14 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildSearchDetailInfo(SC_GuildSearchDetailInfo reply)
     {
-        if (PacketLock<CS_GuildSearchDetailInfo>.IsLock)
+        PacketLock<CS_GuildSearchDetailInfo>.Unlock();
+        if (s_isVisiting && !PacketFlow.TryGetScreen<UI_GuildSystem>(out _))
         {
-            PacketLock<CS_GuildSearchDetailInfo>.Unlock();
-            if (!PacketFlow.TryGetScreen<UI_GuildSystem>(out _))
-            {
-                UIManager.instance.PageController.Open<UIPage_Guild>();
-                if (GuildManager.instance is var manager && manager.Exists())
-                    manager.IsOnlyShowOtherGuild = true;
-            }
+            UIManager.instance.PageController.Open<UIPage_Guild>();
+            if (GuildManager.instance is var manager && manager.Exists())
+                manager.IsOnlyShowOtherGuild = true;
         }
+        s_isVisiting = false;
 
         if (reply.result == E_RESULT.FAILED_NOT_EXIST)
             UI_BMessageBox.Show(TextEnum.GUILD_RANK_07);
@@ -89,7 +91,7 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildCreateCheck(SC_GuildCreateCheck reply)
     {
         PacketLock<CS_GuildCreateCheck>.Unlock();
-        if (!IsCreatable(reply.result))
+        if (ShowWhyNotCreated(reply.result))
             return;
 
         var cost = CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.GuildCreateRuby, 0);
@@ -107,7 +109,7 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildCreate(SC_GuildCreate reply)
     {
         PacketLock<CS_GuildCreate>.Unlock();
-        if (IsCreatable(reply.result))
+        if (!ShowWhyNotCreated(reply.result))
             Search.ResponseGuildCreate(reply.remainDiamond, reply.remainDiamondBonus, reply.remainRuby);
     }
 
@@ -133,14 +135,14 @@ public static partial class PacketFlow_Guild
         if (refusal is { } text)
             UI_BMessageBox.Show(text);
         else
-            IsDone(reply.result);
+            ShowFailure(reply.result);
         Search.ResponseJoinGuildReq(reply);
     }
 
     public static void Recv_SC_GuildJoinReqCancel(SC_GuildJoinReqCancel reply)
     {
         PacketLock<CS_GuildJoinReqCancel>.Unlock();
-        if (IsDone(reply.result))
+        if (!ShowFailure(reply.result))
             Search.ResponseGuildJoinReqCancel(reply.guildNo);
     }
 
@@ -152,14 +154,15 @@ public static partial class PacketFlow_Guild
         return isBad;
     }
 
-    private static bool IsCreatable(E_RESULT result)
+    /// <inheritdoc cref="ShowFailure"/>
+    private static bool ShowWhyNotCreated(E_RESULT result)
     {
         if (result == E_RESULT.FAILED_GUILD_NAME_ALREADY_EXIST)
             UI_BMessageBox.Show(TextEnum.GUILD_JOIN_12);
         else if (result == E_RESULT.FAILED_NOT_ENOUGH_CASH)
             ShopManager.instance.ShowBuyDiamond();
         else if (!ShowBadName(result))
-            IsDone(result);
-        return result == E_RESULT.SUCCESSED;
+            ShowFailure(result);
+        return result != E_RESULT.SUCCESSED;
     }
 }

@@ -99,14 +99,14 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildChangeNotice(SC_GuildChangeNotice reply)
     {
         PacketLock<CS_GuildChangeNotice>.Unlock();
-        if (IsDone(reply.result))
+        if (!ShowFailure(reply.result))
             Guild.ResponseGuildChangeNotice(reply.notice, reply.isNoticeHide);
     }
 
     public static void Recv_SC_GuildChangeSetting(SC_GuildChangeSetting reply)
     {
         PacketLock<CS_GuildChangeSetting>.Unlock();
-        if (IsDone(reply.result))
+        if (!ShowFailure(reply.result))
             Guild.ResponseGuildChangeSetting(reply);
     }
 
@@ -116,20 +116,20 @@ public static partial class PacketFlow_Guild
         if (reply.result == E_RESULT.FAILED_GUILD_NOT_ENOUGH_GOLD)
             UI_BMessageBox.Show(TextEnum.GUILD_MAIN_01);
         else
-            IsDone(reply.result);
+            ShowFailure(reply.result);
     }
 
     /// <summary>The notice to all members tells of the change.</summary>
     public static void Recv_SC_GuildAdvertiseRemove(SC_GuildAdvertiseRemove reply)
     {
         PacketLock<CS_GuildAdvertiseRemove>.Unlock();
-        IsDone(reply.result);
+        ShowFailure(reply.result);
     }
 
     public static void Recv_SC_GuildChangeCategory(SC_GuildChangeCategory reply)
     {
         PacketLock<CS_GuildChangeCategory>.Unlock();
-        if (IsDone(reply.result))
+        if (!ShowFailure(reply.result))
             Guild.ResponseGuildCategoryChange(reply.categoryArr);
     }
 
@@ -171,20 +171,20 @@ public static partial class PacketFlow_Guild
 
     private static void ShowError(E_RESULT result) => UI_SystemMessage.Show(ErrorMessageTable.instance.GetDescription(result));
 
-    /// <summary>Otherwise the player is told why not.</summary>
-    private static bool IsDone(E_RESULT result)
+    /// <summary>Tells the player why something did not happen; false when it did.</summary>
+    private static bool ShowFailure(E_RESULT result)
     {
         if (result != E_RESULT.SUCCESSED)
             ShowError(result);
-        return result == E_RESULT.SUCCESSED;
+        return result != E_RESULT.SUCCESSED;
     }
 
-    /// <inheritdoc cref="IsDone"/>
-    private static bool IsRewarded(E_RESULT result)
+    /// <inheritdoc cref="ShowFailure"/>
+    private static bool ShowWhyNoReward(E_RESULT result)
     {
         if (result != E_RESULT.FAILED_NOT_EXIST)
-            return IsDone(result);
+            return ShowFailure(result);
         UI_SystemMessage.Show(TextEnum.GuildWarInformation_7004046.Text());
-        return false;
+        return true;
     }
 }

@@ -95,11 +95,7 @@ public sealed partial class CastleWarInformation
         }
     }
 
-    private void ChangeServer()
-    {
-        PacketFlow_Connection.OnRecvChangeServer += OnChangeServer;
-        PacketFlow_Connection.Send_CS_ChangeServer(m_TempGuildSiegeWarMatchingInfo.serverIndex);
-    }
+    private void ChangeServer() => HostEntry.AskForServer(m_TempGuildSiegeWarMatchingInfo.serverIndex, OnChangeServer);
 
     private void OnChangeServer(E_RESULT result)
     {

@@ -3,7 +3,8 @@ using Engine;
 
 /// <summary>
 /// Where a window or a skip button has just gone by itself, a press is still meant for it: for a second it reaches nothing that lay behind.
-/// What the player closed himself guards only the spot on which he pressed, and for half of that time.
+/// What the player closed himself guards only the spot on which he pressed, and for half of that time. However long a frame lasts, a press
+/// that the next one brings was made before the picture without the window was there.
 /// </summary>
 public sealed class LatePresses : Component
 {
@@ -12,7 +13,7 @@ public sealed class LatePresses : Component
     /// <summary>In units of the canvas, from the pointer to each side.</summary>
     private const float Spot = 20;
 
-    private static readonly List<(Rect Place, double Since, double Until)> s_places = [];
+    private static readonly List<(Rect Place, double Since, double Until, int Frame)> s_places = [];
 
     /// <summary>For a control that comes and goes without being a screen.</summary>
     protected override void WhenDisabled() => Guard(Owner);
@@ -38,7 +39,7 @@ public sealed class LatePresses : Component
             return;
 
         var now = Clock.RealTime;
-        s_places.RemoveAll(place => now > place.Until);
+        s_places.RemoveAll(static place => !IsGuarded(place.Until, place.Frame));
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         Measure(closing, ref min, ref max);
         var whole = Rect.Between(min, max);
@@ -48,28 +49,29 @@ public sealed class LatePresses : Component
         // What the player has opened may still close by itself, much later.
         if (!Intent.IsOn || Intent.Current.Age > OwnSeconds)
         {
-            s_places.Add((whole, now, now + GuardSeconds));
+            s_places.Add((whole, now, now + GuardSeconds, Clock.Frame));
             return;
         }
         foreach (var pointer in pointers.Active)
         {
             var reach = new Vector2(Spot * Canvas.Scale);
-            s_places.Add((whole.Intersect(Rect.Between(pointer.Position - reach, pointer.Position + reach)), now, now + OwnGuardSeconds));
+            s_places.Add((whole.Intersect(Rect.Between(pointer.Position - reach, pointer.Position + reach)), now, now + OwnGuardSeconds, Clock.Frame));
         }
     }
 
     /// <summary>A press there would come too late.</summary>
     public static bool IsLate(Pointer pointer)
     {
-        var now = Clock.RealTime;
         var frame = FrameOf(pointer);
-        foreach (var (place, since, until) in s_places)
+        foreach (var (place, since, until, closedIn) in s_places)
         {
-            if (now <= until && place.Contains(pointer.Position) && !(frame.Exists() && frame.IsNewerThan(since)))
+            if (IsGuarded(until, closedIn) && place.Contains(pointer.Position) && !(frame.Exists() && frame.IsNewerThan(since)))
                 return true;
         }
         return false;
     }
+
+    private static bool IsGuarded(double until, int frame) => Clock.RealTime <= until || Clock.Frame <= frame + 1;
 
     private static UIFrame? FrameOf(Pointer pointer) => pointer.Hit is var hit && hit.Exists() ? hit.GetAbove<UIFrame>() : null;
 

@@ -21,6 +21,9 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>A press that comes so shortly after a talk or window has closed by itself was meant for it.</summary>
     private const float LatePressSeconds = 0.6f;
 
+    /// <summary>In however long frames: it closes, the press from before that picture is seen, and its end makes it a tap.</summary>
+    private const int LatePressFrames = 3;
+
     /// <summary>Of the banners in the stack at the top, and the room that they need above the sign of a new level.</summary>
     private const int BannerPriority = 30;
     private const float LowestAboveLevelUp = 110;
@@ -37,11 +40,13 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>The last frames in which a talk has waited, and in which a talk or a window had only a banner to wait for. It comes before the next one.</summary>
     private int m_talkFrame = -2, m_claimedFrame = -2;
 
+    private int m_lastReadFrame = -LatePressFrames - 1;
+
     /// <summary>The game has put a talk, a quest or a window with news before the player.</summary>
     public bool IsReading => EventSayManager.instance.IsWaitTalkEvent || QuestManager.instance.IsRewardOrOfferShown || IsWindowOpen && !m_window!.uiFrame.IsAside;
 
     /// <summary>The player has had something to read until now: a press was not meant for the world behind it.</summary>
-    public bool HasJustRead => Clock.UnscaledTime - m_lastReadTime < LatePressSeconds;
+    public bool HasJustRead => Clock.UnscaledTime - m_lastReadTime < LatePressSeconds || Clock.Frame <= m_lastReadFrame + LatePressFrames;
 
     /// <summary>A page or window is before the player.</summary>
     public static bool IsPlayScreenCovered => UIManager.instance.PageController.PageCount > 1 || UIManager.instance.IsAnyShown(static frame => frame.IsWindow);
@@ -139,7 +144,7 @@ public sealed partial class OpeningQueue : GameAppManager
             ShowNextBanner();
         CloseLeftOpen();
         if (IsReading)
-            m_lastReadTime = Clock.UnscaledTime;
+            (m_lastReadTime, m_lastReadFrame) = (Clock.UnscaledTime, Clock.Frame);
     }
 
     private static bool IsBannerShown(Type? except) => UIManager.instance.IsAnyShown(frame => frame.UIBase is IBanner { KeepsOthersWaiting: true } && frame.UIBase.GetType() != except)

@@ -2,6 +2,9 @@ using Engine;
 
 public sealed partial class UIManager
 {
+    /// <summary>Nobody has read so soon what has opened, and an Enter was meant for something else.</summary>
+    private const double UnreadSeconds = 0.3;
+
     private static bool IsMovieSceneMode => MovieSceneManager.instance is var movies && movies.Exists() && movies.IsMovieSceneMode;
 
     private static bool IsInTutorialTalk => TutorialManager.instance is var tutorials && tutorials.Exists() && tutorials.IsTalking;
@@ -43,9 +46,11 @@ public sealed partial class UIManager
         using var scope = new ListPoolScope<UIPopup>(out var popups);
         Owner.GetAllBelow(popups);
         var top = popups.FindLast(static popup => popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice) && !IsOnHiddenLayer(popup));
+        if (!top.Exists() || top.uiFrame.IsNewerThan(Clock.RealTime - UnreadSeconds))
+            return;
         if (top is INotice)
             top.OnDownBackButton();
-        else if (top.Exists() && top.Owner.GetBelow<DialogButtons>() is var buttons && buttons.Exists())
+        else if (top.Owner.GetBelow<DialogButtons>() is var buttons && buttons.Exists())
             buttons.PressMain(isMessageBox: top is UI_BMessageBox);
     }
 

@@ -27,8 +27,8 @@ public sealed class BattleStateController
     public BattleStateTypes BattleState { get; private set; }
     public bool IsBattleMode { get; private set; }
 
-    /// <summary>The player goes on with it when the battle is over.</summary>
-    public bool HasQuestSetAside => m_PreBattleModeQuestGroup is not null;
+    /// <summary>The player goes on with it when the battle is over, if he has not given it up meanwhile.</summary>
+    public bool HasQuestSetAside => m_PreBattleModeQuestGroup is { } group && QuestManager.instance.IsRemembered(group);
 
     private LivingObject Owner => m_parent.Owner;
 
@@ -156,8 +156,8 @@ public sealed class BattleStateController
         IsBattleMode = isBattleMode;
         if (IsLocalPlayer)
         {
-            if (!isBattleMode && m_PreBattleModeQuestGroup is not null)
-                QuestManager.instance.SetUserTargetQuest(m_PreBattleModeQuestGroup, false);
+            if (!isBattleMode && HasQuestSetAside)
+                QuestManager.instance.SetUserTargetQuest(m_PreBattleModeQuestGroup!, false);
             m_PreBattleModeQuestGroup = isBattleMode ? QuestManager.instance.UserTargetQuest : null;
         }
         OnBattleModeChangedEvent(isBattleMode);

@@ -65,7 +65,8 @@ public sealed class TargetMarkers
             return;
 
         var ring = effect.Owner;
-        ring.Active = isShown && RingTarget.Exists();
+        // A fallen player keeps his target, and what has left the field waits for its next use.
+        ring.Active = isShown && RingTarget.Exists() && RingTarget.IsLive;
         if (ring.Active)
             (ring.Position, ring.Rotation) = (RingTarget!.Owner.Position, Quaternion.Identity);
     }

@@ -123,8 +123,7 @@ public sealed partial class GuildWarManager
 
         m_IsEnteringGuildWar = true;
         UI_SystemMessage.Show(TextEnum.GuildWarProcess_7004042, useQueue: false, MessageSeconds);
-        PacketFlow_Connection.OnRecvChangeServer += OnChangeServer;
-        PacketFlow_Connection.Send_CS_ChangeServer(War.GuildWarMatchInfo.serverIndex);
+        HostEntry.AskForServer(War.GuildWarMatchInfo.serverIndex, OnChangeServer);
     }
 
     private void OnChangeServer(E_RESULT result)

@@ -32,6 +32,9 @@ public sealed partial class QuestManager
         UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0 && !IsPause
         && ActiveQuestGroupDic.TryGetValue(Local.FollowedQuest, out var group) && CanProcessInCurrentConflictState(group.GetCurQuestProcess());
 
+    /// <summary>Automatic play in a field goes on with it, whatever interrupts that.</summary>
+    public bool IsRemembered(QuestGroup group) => Local.FollowedQuest == group.QuestGroupIndex;
+
     /// <summary>Followed again after a scene change and with each new step; 0 for none.</summary>
     public int LastUserTargetQuestGroupIndex { get; set; }
 
@@ -128,6 +131,9 @@ public sealed partial class QuestManager
         if (UserTargetQuest is not null)
             FightByItself();
     }
+
+    /// <summary>The character goes on as he was when he left, from his first map on.</summary>
+    public void OnCharacterSelected() => LastUserTargetQuestGroupIndex = Local.IsFollowedQuestWaiting ? 0 : Local.FollowedQuest;
 
     private void TakeUpQuestSetAside()
     {
@@ -290,7 +296,7 @@ public sealed partial class QuestManager
     {
         UserTargetQuest = step.ParentQuestGroup;
         if (Scenes.IsFieldTypeScene())
-            Local.FollowedQuest = UserTargetQuest.QuestGroupIndex;
+            (Local.FollowedQuest, Local.IsFollowedQuestWaiting) = (UserTargetQuest.QuestGroupIndex, UserDataStorage.BattleInfo.IsAutoPlayRefused);
         if (Scenes.IsFieldTypeScene() && UserTargetQuest.QuestType != QUEST_TYPE.INFILTRATION)
             m_questSetAside = 0;
         SetTargetQuestProcess(step);

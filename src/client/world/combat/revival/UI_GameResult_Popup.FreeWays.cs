@@ -99,10 +99,10 @@ public sealed partial class UI_GameResult_Popup
             return;
 
         // One that has gone meanwhile is not gone back to.
-        var isFieldBoss = killer.LivingData is MonsterObjectData { Record.Type: E_MOB_TYPE.FIELD_BOSS } && !killer.IsDie() &&
-            Scene is not (SceneType.BattleField or SceneType.GuildHall);
+        var isFieldBoss = killer.LivingData is MonsterObjectData { Record.Type: E_MOB_TYPE.FIELD_BOSS };
+        var isGoneBackTo = isFieldBoss && !killer.IsDie() && Scene is not (SceneType.BattleField or SceneType.GuildHall);
         var text =
-            killer is CharacterObject ? Texts.WasKilledByPlayer : isFieldBoss ? Texts.WasKilledByFieldBoss : Texts.WasKilledByMonster;
+            killer is CharacterObject ? Texts.WasKilledByPlayer : isGoneBackTo ? Texts.WasKilledByFieldBoss : Texts.WasKilledByMonster;
         if (Scene is SceneType.SiegeSkirmish or SceneType.BattleField or SceneType.GuildWar or SceneType.HolyWar or SceneType.SiegeWar)
         {
             // The battle goes on meanwhile.
@@ -115,7 +115,7 @@ public sealed partial class UI_GameResult_Popup
         GameApp.instance.OpeningQueue.AddWindow(
             () =>
             {
-                var box = ShowKillerBox(message, isFieldBoss ? killer : null);
+                var box = ShowKillerBox(message, isGoneBackTo ? killer : null);
 
                 // Who is led nowhere finds it when he comes back; else the queue closes it after a while.
                 return isTooStrong && Battle.PlayType.Value == BattlePlayType.Manual ? null : box;

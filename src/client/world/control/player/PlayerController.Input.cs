@@ -176,7 +176,10 @@ public sealed partial class PlayerController
     private void Halt()
     {
         if (IsInQuestField)
+        {
             Quests.SetUserTargetQuestAside();
+            UserDataStorage.AccountLocalInfo.IsFollowedQuestWaiting = true;
+        }
         StopBeingLed();
         m_wasLedToConflict = false;
         StopNavigation();
