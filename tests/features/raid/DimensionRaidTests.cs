@@ -48,7 +48,7 @@ public sealed class DimensionRaidTests : ServerTest
         Assert.Equal(4, player.Ask<SC_DimensionRaidPersonalRecordDetail>(new CS_DimensionRaidPersonalRecordDetail { ruleIndex = First, uniqKey = own[0].uniqKey }).detailInfo.playerStatVec.Length);
 
         // Whoever stays is sent home.
-        Pass(46);
+        Pass(121);
         Assert.Equal(REASON_LEAVE_KICK, player.Wait<SC_LeaveField>().eResult);
     }
 

@@ -107,6 +107,23 @@ public sealed class DimensionRaidWalks
         Assert.False(UIManager.instance.Get<UI_DimensionRaidRank_DetailView>().Exists());
     }
 
+    /// <summary>It closes by itself, before the server sends home who is still there.</summary>
+    [Fact]
+    public void A_slow_machine_shows_the_result_as_long() => Walk.Run(SlowRaid);
+
+    private static void SlowRaid()
+    {
+        using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen with { SeesCutscenes = true });
+        ContestCourse.All["dimension"].Ask(walk);
+        walk.Frame = 1;
+        walk.Await(() => ContestCourse.HasCome(walk, FIELD_STATE.DIMENSION_RAID_PLAY), "the fight");
+        walk.StepSeconds(30);
+        walk.Await(() => ContestCourse.HasCome(walk, FIELD_STATE.DIMENSION_RAID_END), "the end");
+        walk.Await<UI_DungeonPartyRaidResultReward>();
+        walk.Await(static () => Loaded.First<UI_BMessageBox>() is var box && box.Exists() || SceneManager.instance.CurrentScene?.SceneID == Lobby, "the way home");
+        Assert.False(Loaded.First<UI_BMessageBox>() is var notice && notice.Exists());
+    }
+
     [Fact]
     public void A_member_who_is_asked_back_finds_into_the_fight() => Walk.Run(DimensionRaidAgain);
 

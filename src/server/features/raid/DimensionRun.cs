@@ -5,7 +5,8 @@ namespace Server;
 /// <summary>A party against the boss behind the gate, whose brood gnaws at the seal meanwhile. The seal must not break.</summary>
 internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] bots, string leader) : Contest
 {
-    private const int SecondsOfEnding = 45;
+    /// <summary>Clients leave by themselves, slow ones much later.</summary>
+    private const int SecondsOfEnding = 120;
 
     /// <summary>How near the seal a monster gnaws at it: all of its brood, wherever they stroll. And the part of its health that this takes each second.</summary>
     private const float Reach = 14;
