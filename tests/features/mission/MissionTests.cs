@@ -56,11 +56,12 @@ public sealed class MissionTests : ServerTest
     public void Hunts_lead_to_where_their_monsters_are() => Assert.Empty(server.Run(static world =>
         from row in world.Tables.Rows<MissionDataRecord>()
         where row.RefMapIndex > 0
-        let placed = world.Tables.Rows<MapObjectData>(world.Tables.Find<SceneData>(row.RefMapIndex)!)
+        let goals = world.Tables.Rows<MapObjectData>(world.Tables.Find<SceneData>(row.RefMapIndex)!)
             .Where(static place => place.MapObjectType == MapObjectData.DataType.Monster)
-            .Select(place => (place.ZoneID, IsFieldBoss: world.Tables.Find<MonsterRawDataRecord>(place.ObjectID)!.Type == E_MOB_TYPE.FIELD_BOSS)).ToList()
-        where !row.CreateRefZoneIndices().DefaultIfEmpty().All(zone =>
-            placed.Exists(place => (zone == 0 || zone == place.ZoneID) && (row.GoalAction != CONTENTS_ACTION.KILL_FIELD_BOSS || place.IsFieldBoss)))
+            .Select(place => (place.ZoneID, Kind: world.Tables.Find<MonsterRawDataRecord>(place.ObjectID)!))
+            .Where(place => row.GoalAction != CONTENTS_ACTION.KILL_FIELD_BOSS || place.Kind.Type == E_MOB_TYPE.FIELD_BOSS && place.Kind.Realm != (int)row.Realm)
+            .Select(static place => place.ZoneID).ToHashSet()
+        where goals.Count == 0 || !goals.IsSupersetOf(row.CreateRefZoneIndices())
         select row.Index).ToList());
 
     [Fact]
