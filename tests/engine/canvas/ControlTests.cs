@@ -165,6 +165,36 @@ public class ControlTests : CanvasTest
         Assert.Equal("ho", input.Text);
     }
 
+    /// <param name="frames">What windows report with an input method: letters of keys, then after a slash the text; "&lt;" is Backspace, "!" Enter.</param>
+    [Theory]
+    [InlineData("n i h o n g o !/日本語", "_日本語", null)]
+    [InlineData("n i h o n g o ! / /日本語 /", "_日本語", null)]
+    [InlineData("n i h o n g o !/日本語 !", "_日本語", "_日本語")]
+    [InlineData("a i < < <", "", null)]
+    [InlineData("g k s r/한 m f !/글", "_한글", "_한글")]
+    [InlineData("g k s r /한 m f ! / /글", "_한글", "_한글")]
+    [InlineData("g k s r/한 <", "_한", null)]
+    [InlineData("a b/a /b !", "_ab", "_ab")]
+    [InlineData("a ! / / / / / /", "_", "_")]
+    public void What_an_input_method_composes_keeps_its_keys(string frames, string text, string? submitted)
+    {
+        var input = MakeControl<TextInput>(width: 300);
+        input.Label = Make<Label>(width: 290, below: input);
+        input.OnSubmit.Add(value => told.Add(value));
+        ClickAt(0, 0);
+        Type("_");
+        foreach (var frame in frames.Split(' '))
+        {
+            var (keys, typed) = frame.Split('/') is [var first, var second] ? (first, second) : (frame, "");
+            Key[] pressed = [.. keys.Select(static key => key switch { '<' => Key.Backspace, '!' => Key.Enter, _ => (Key)char.ToUpperInvariant(key) })];
+            foreach (var key in pressed)
+                Display.NextInput.KeysPressed[key] = true;
+            Display.NextInput.Type(pressed, typed);
+            Step(4);
+        }
+        Assert.Equal((text, submitted), (input.Text, told.LastOrDefault()));
+    }
+
     [Fact]
     public void A_drop_down_lists_its_options_above_all_and_closes_on_a_choice_or_a_press_elsewhere()
     {

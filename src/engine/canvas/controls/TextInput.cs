@@ -1,11 +1,11 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 
 /// <summary>A field for text. It takes committed text, so Japanese and Korean come through the system's input method.</summary>
 public class TextInput : Control, IDragTarget
 {
+    private readonly Composition composition = new();
     private string text = "";
     private string textBefore = "";
     private int caret;
@@ -70,6 +70,7 @@ public class TextInput : Control, IDragTarget
 
         IsEditing = true;
         textBefore = text;
+        composition.Forget();
         if (pointer is null)
             MoveCaret(text.Length, isSelecting: false);
         Show();
@@ -117,7 +118,7 @@ public class TextInput : Control, IDragTarget
 
         pointers.EnterPressed = false;
         var isCommand = input.IsCommandHeld;
-        var typed = CollectionsMarshal.AsSpan(input.Typed);
+        var typed = composition.Take(input);
         while (typed.Length > 0 && IsEditing)
         {
             var end = typed.IndexOfAny(RawInput.Backspace, RawInput.Delete, RawInput.Enter);
@@ -143,9 +144,9 @@ public class TextInput : Control, IDragTarget
             MoveCaret(0, isSelecting);
         if (Hit(Key.End))
             MoveCaret(text.Length, isSelecting);
-        if (input.KeysRepeated[Key.Backspace])
+        if (input.KeysRepeated[Key.Backspace] && !composition.TakesKey())
             Delete(-1);
-        if (input.KeysRepeated[Key.Delete])
+        if (input.KeysRepeated[Key.Delete] && !composition.TakesKey())
             Delete(1);
         if (isCommand)
             Command(input);
@@ -153,11 +154,16 @@ public class TextInput : Control, IDragTarget
         if (pointers.BackPressed)
         {
             pointers.BackPressed = false;
+            if (composition.TakesKey())
+            {
+                composition.Forget();
+                return;
+            }
             Text = textBefore;
             pointers.Select(null);
         }
 
-        bool Hit(Key key) => input.KeysPressed[key] || input.KeysRepeated[key];
+        bool Hit(Key key) => (input.KeysPressed[key] || input.KeysRepeated[key]) && !composition.TakesKey();
     }
 
     private void Edit(char key, Pointers pointers)
