@@ -163,6 +163,12 @@ public class ControlTests : CanvasTest
         Step();
         Assert.Equal("submit ho", told[^2]);
         Assert.Equal("ho", input.Text);
+
+        // A whole book, by mistake: it is there within the frame.
+        ClickAt(0, 0);
+        Display.Clipboard = new('本', 300_000);
+        Type("", Key.LeftControl, Key.V);
+        Assert.InRange(input.Label.Text.Length, 5, 30);
     }
 
     /// <param name="frames">What windows report with an input method: letters of keys, then after a slash the text; "&lt;" is Backspace, "!" Enter.</param>

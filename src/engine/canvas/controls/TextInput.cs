@@ -329,7 +329,10 @@ public class TextInput : Control, IDragTarget
             shownFrom = 0;
             return;
         }
-        while (shownFrom < caret && label.Measure(text.AsSpan(shownFrom, caret - shownFrom)).X > label.Box.Width)
-            shownFrom = Step(shownFrom, 1);
+        // Back from the caret: all the text before it may be a whole book that was pasted.
+        var first = caret;
+        while (first > shownFrom && Step(first, -1) is var before && label.Measure(text.AsSpan(before, caret - before)).X <= label.Box.Width)
+            first = before;
+        shownFrom = first;
     }
 }
