@@ -9,7 +9,7 @@ public sealed class FightTests : ServerTest
 {
     private const uint Slime = 101, Boss = 801;
     private const int Wings = 110081, Blindness = 149012, Border = 3001;
-    private const uint Slash = 14600101, WarCry = 14601301, MagmaCleave = 14601401, SlimeBite = 14710101, Arrow = 14100101;
+    private const uint Slash = 14600101, WarCry = 14601301, MagmaCleave = 14601401, SlimeBite = 14710101, Arrow = 14100101, Evade = 14600501;
 
     private static readonly Vector3 NearSlime = new(-9, 1.4f, -2), NearBoss = new(0, 0.8f, 30), FarFromBoss = new(40, 1, -40);
     private static readonly FunctionTriggerTable Functions = SkillTriggerSource.Read(new ServerSettings().Tables).Functions;
@@ -106,6 +106,15 @@ public sealed class FightTests : ServerTest
         cheat.Hit(MagmaCleave, Slime);
         cheat.Hit(Slash, 9999);
         Assert.Empty(cheat.Client.TakeAll<SC_ActorAttack>());
+    }
+
+    [Fact]
+    public void Who_is_silenced_may_strike_and_evade()
+    {
+        const int Silence = 149011;
+        var hero = Enter(new() { Level = 6 });
+        server.Run(world => world.Get<States>().Apply(hero.Actor, world.Tables.Find<StateData>(Silence)!, hero.Actor));
+        Assert.Equal([Slash, Evade], new[] { Slash, WarCry, Evade }.Where(level => hero.Use(level) == E_RESULT.SUCCESSED));
     }
 
     [Fact]

@@ -125,6 +125,11 @@ public sealed class ItemTests : ServerTest
         Assert.Equal([E_RESULT.SUCCESSED, E_RESULT.FAILED_PROHIBIT], [DrinkHurt(), DrinkHurt()]);
         server.Advance(TimeSpan.FromMilliseconds(server.Run(static world => world.Tables.Config("UseHpPotionCooldownTime").IntValue)));
         Assert.Equal(E_RESULT.SUCCESSED, DrinkHurt());
+
+        // His buttons begin anew with each map, and would offer a potion that he does not get.
+        player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1001, isSelectChannel = true, hostDisplayIndex = 2 });
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Assert.Equal(E_RESULT.SUCCESSED, DrinkHurt());
     }
 
     [Fact]

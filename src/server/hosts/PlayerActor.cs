@@ -28,6 +28,9 @@ internal sealed class PlayerActor(MapHost host, Player player) : CharacterActor(
     /// <summary>Revivals on the spot that followed each other closely, and when the last revival was.</summary>
     public (int InRow, DateTime Last) Revivals { get; set; }
 
+    /// <summary>When each kind of potion may be drunk again. Like the buttons for them, it begins anew with each map.</summary>
+    public Dictionary<E_ITEM_SUB_TYPE, DateTime> PotionsReady { get; private set; } = [];
+
     /// <summary>Its client reconnected, and may still have been loading the map: then it was put here too early to see anything.</summary>
     public bool MayStillLoad { get; set; }
 
@@ -55,7 +58,7 @@ internal sealed class PlayerActor(MapHost host, Player player) : CharacterActor(
         LastDuel = former.LastDuel;
         if (MayStillLoad)
         {
-            (Revivals, KillsInRow) = (former.Revivals, former.KillsInRow);
+            (Revivals, KillsInRow, PotionsReady) = (former.Revivals, former.KillsInRow, former.PotionsReady);
             foreach (var (skill, ready) in former.Cooldowns)
                 Cooldowns[skill] = ready;
             Host.World.Get<States>().PassOn(former, this);

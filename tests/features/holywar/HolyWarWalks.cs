@@ -34,23 +34,27 @@ public class HolyWarWalks
         Assert.False(page.m_QuickButton.Active || HasRedDot());
         AdvanceTo(walk, -599);
         walk.Await(() => page.m_QuickButton.Active && HasRedDot(), "the entry", seconds: 5);
-        UIManager.instance.PageController.BackTo(1);
-        walk.StepSeconds(1);
         walk.Frame = 1 / 30.0;
 
         // The war would take him by itself, but not this one, he says.
         Configuration.AutoHolyWarMatch = true;
-        AdvanceTo(walk, -300);
-        walk.Await<UI_BattleField_WaitingLines>(seconds: 20).OnClickClose();
+        JoinQueue().OnClickClose();
         walk.Confirm(TextEnum.BATTLEFIELD_MSG_97);
         walk.Confirm(TextEnum.UI_BattleField_WaitingLines_17040040);
-        AdvanceTo(walk, -121);
+        AdvanceTo(walk, -301);
         walk.StepSeconds(12);
         Assert.False(PartyMatchingManager.instance.IsPartyMatching);
-        Configuration.AutoHolyWarMatch = false;
 
-        Join(walk);
+        // Then he wants it after all, and is taken again if something else has ended his wait.
+        walk.Open<UI_HolyWar>(UI_MenuArena.MenuTypes.HolyWar);
+        JoinQueue();
+        PartyMatchingManager.instance.RequestPartyMatchCancel();
+        walk.Await(static () => !PartyMatchingManager.instance.IsPartyMatching);
+        AdvanceTo(walk, -121);
+        walk.Await(static () => PartyMatchingManager.instance.IsPartyMatching, "the queue", seconds: 20);
+        AdvanceTo(walk, -60);
         AwaitMap(walk, Map);
+        Configuration.AutoHolyWarMatch = false;
         walk.Press("LeaveRun/HudButton");
         walk.Await<UI_Exit_Popup>();
         walk.StepSeconds(0.5);
@@ -71,6 +75,16 @@ public class HolyWarWalks
         walk.StepSeconds(0.5);
         walk.Press("m_uiButtonOk");
         AwaitMap(walk, Field);
+
+        UI_BattleField_WaitingLines JoinQueue()
+        {
+            walk.StepSeconds(1);
+            walk.Press(walk.Await<UI_HolyWar>().m_QuickButton);
+            var queue = walk.Await<UI_BattleField_WaitingLines>();
+            UIManager.instance.PageController.BackToFirst();
+            walk.StepSeconds(1);
+            return queue;
+        }
 
         static bool HasRedDot() => IndicatorManager.GetIndicatorState(IndicatorTarget.HolyWar).HasFlag(IndicatorState.Attention);
     }

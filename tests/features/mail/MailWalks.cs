@@ -39,7 +39,13 @@ public sealed class MailWalks
         Assert.Equal((1000, 0), (Gold, Store.GetMailCountByCurrentType()));
         walk.Keep("Emptied", "covered");
 
-        ShowTab(walk, mailbox, E_MAIL_TYPE.ITEM);
+        // He has changed the tab before the last one was answered for.
+        NetworkManager.instance.Enabled = false;
+        walk.Press(mailbox.m_uiTab.TabNodes[(int)E_MAIL_TYPE.ITEM]!);
+        MailManager.instance.Recv_SC_MailList([], [0, 1, 0, 0]);
+        Assert.False(mailbox.m_EmptyHint.Active);
+        NetworkManager.instance.Enabled = true;
+        walk.StepSeconds(0.5);
         walk.Keep("Items");
         TakeItems(walk, mailbox);
         TakeWithFullBag(walk, mailbox);

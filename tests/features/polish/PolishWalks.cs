@@ -141,11 +141,7 @@ public class PolishWalks
         var (popup, own) = (walk.Await<UI_PolishingOptionChange_Popup>(), Weapon.Polishing.OptionIndices[0]);
         walk.Press(popup.m_CurrentLayout.Statuses[0].Owner.GetAbove<Button>()!);
         walk.Keep("Ranges");
-        var (stones, price) = (Store.GetPlayerInventory().GetStackableItem(Whetstone)!, popup.m_BottomLayout.TextPrice.Text);
-        stones.stack_count++;
-        UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
-        Assert.NotEqual(price, popup.m_BottomLayout.TextPrice.Text);
-        stones.stack_count--;
+        AssertCountsArrivals(Whetstone, popup.m_BottomLayout.TextPrice);
         walk.Press(popup.m_BottomLayout.ButtonOk);
         AwaitDraw<UI_PolishingOptionChange_Popup>(walk, "Candidate");
         walk.Press(popup.m_BottomLayout.ButtonOk);
@@ -408,6 +404,7 @@ public class PolishWalks
         walk.Press(panel.m_mainSlot!.Owner.GetBelow<Button>()!);
         walk.Keep("CarveEmptied");
         player.Pick(stone);
+        AssertCountsArrivals(CarveDust, panel.m_amoutText);
         player.Pick(other);
         player.Process();
         player.Agree();
@@ -447,6 +444,22 @@ public class PolishWalks
         Assert.Equal(first, Item(stone).options);
         walk.Press("UI_ItemInfo_Popup/Close");
         player.AssertInStep();
+    }
+
+    /// <summary>One more arrives while the player looks, in the client alone.</summary>
+    private static void AssertCountsArrivals(int item, Label held)
+    {
+        var (stack, before) = (Store.GetPlayerInventory().GetStackableItem(item)!, held.Text);
+        Change(+1);
+        Assert.NotEqual(before, held.Text);
+        Change(-1);
+        Assert.Equal(before, held.Text);
+
+        void Change(int count)
+        {
+            stack.stack_count += count;
+            UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
+        }
     }
 
     private static T AwaitDraw<T>(Walk walk, string picture) where T : UI_RedrawPopup

@@ -278,6 +278,17 @@ public class QuestBookWalks
         walk.Await(() => !Quests.IsAcceptedQuestGroup(Bounty));
         Assert.Empty(page.m_questBoardSpecial.Owner.GetAllBelow<Row>());
 
+        // The last event ends while he is in the shop.
+        walk.Press("EventTab");
+        UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.SHOPGOLD, null, -1, NoUseFirstTouch: true);
+        walk.Await<UI_Shop>();
+        UserDataStorage.InGameEventInfo.Value.OnRecv_Event(new());
+        UserDataStorage.InGameEventInfo.NotifyValueChange(ParameterType.None);
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        Assert.True(page.m_questBoardMain.IsLive && !walk.Sees("EventTab"));
+
         void ReadPoster()
         {
             walk.Press(BagWalks.Inspect(walk, bag, WantedPoster).m_ButtonUse);

@@ -118,15 +118,19 @@ public sealed class SkillTests : ServerTest
         player.Wait<SC_SpecializeActive>(slots => slots.specializePreset.activeSkillSlot[0].specializeIndex == Fury + 1);
 
         Equip(player, [Fury + 1], chain: Onslaught);
-        Assert.Equal([E_RESULT.FAILED_SKILL_FAILED_STATE, E_RESULT.SUCCESSED, E_RESULT.SUCCESSED], new[] { Use(Onslaught), Use(Fury + 1), Use(Onslaught) });
+        Assert.Equal([E_RESULT.FAILED_SKILL_FAILED_STATE, E_RESULT.SUCCESSED, E_RESULT.SUCCESSED], new[] { Use(player, Onslaught), Use(player, Fury + 1), Use(player, Onslaught) });
         Assert.Equal((0.28f, 0.12f), (Stat(StatusTypes.AttackRatio), Stat(StatusTypes.AttackSpeedRatio)));
 
         E_RESULT Reinforce(int index) => player.Ask<SC_SpecializeReinforce>(new CS_SpecializeReinforce { charNo = Number, specializeInfo = new() { specializeIndex = index } }).eResult;
-        E_RESULT Use(int index) => player.Ask<SC_ActorUseSkillResult>(new CS_ActorUseServerTargetSkill
-        {
-            userActorId = (uint)Number,
-            skillLevelIndex = (uint)server.Run(world => world.Tables.Find<SpecializeData>(index)!.ActiveSkillLevelIndex),
-        }).result;
+    }
+
+    /// <summary>The drake's side is nearer than its middle, from which alone the server knows where it is.</summary>
+    [Fact]
+    public void A_specialisation_reaches_a_large_body_at_its_edge()
+    {
+        var player = Play(new() { Level = 20, Position = new(0, 0.8f, 26.5f) });
+        Equip(player, [Gash]);
+        Assert.Equal(E_RESULT.SUCCESSED, Use(player, Gash));
     }
 
     private long Number => server.Run(world => world.Players[0].Character.Number);
@@ -147,6 +151,12 @@ public sealed class SkillTests : ServerTest
     };
 
     private float Stat(StatusTypes stat) => MathF.Round(server.Run(world => world.Players[0].Actor!.GetValue(stat)), 3);
+
+    private E_RESULT Use(ThinClient player, int index) => player.Ask<SC_ActorUseSkillResult>(new CS_ActorUseServerTargetSkill
+    {
+        userActorId = (uint)Number,
+        skillLevelIndex = (uint)server.Run(world => world.Tables.Find<SpecializeData>(index)!.ActiveSkillLevelIndex),
+    }).result;
 
     private SC_CharacterSetSkillPreset Set(ThinClient player, SkillPreset preset) =>
         player.Ask<SC_CharacterSetSkillPreset>(new CS_CharacterSetSkillPreset { charNo = Number, skillPreset = preset });

@@ -11,7 +11,7 @@ namespace Tests.World;
 /// <summary>Air routes, patrols, the rest summary and quest travel, played against the server.</summary>
 public class AutoPlayWalks
 {
-    private const int Wings = 110081, Volume = 1, Town = 1002;
+    private const int Wings = 110081, Volume = 1, Town = 1002, Stun = 149001;
 
     private static readonly Vector3 TakeOff = new(0, 0, -41), Gate = new(42, 0, -4);
 
@@ -171,7 +171,15 @@ public class AutoPlayWalks
         using var walk = Walk.InField(new() { Gear = [Wings] }, WalkSetup.Unseen);
         var (player, moving) = (walk.Player, walk.Player.Controllers.MovingController);
         walk.Hold(Key.S, () => walk.Await(() => moving.IsFlying, seconds: 5));
-        walk.StepSeconds(3);
+
+        // The last blow of whoever he flees from, and what came with it.
+        var wolf = MonsterManager.instance.MonstersByFieldObjectID.Values.First();
+        wolf.Controllers.DamageController.SendDamageProcess(
+            wolf, player, wolf.Controllers.ActiveSkillController.AttackLevelDatas[0], new(ImpactTypes.KnockBack, 1, 0, false, default, 0), default, 0, 1, allowImpact: true, 0, Vector3.UnitZ);
+        walk.Server.Run(static world => world.Get<States>().Apply(world.Players[0].Actor!, world.Tables.Find<StateData>(Stun)!, world.Players[0].Actor!));
+        walk.Await(() => player.LivingData.ActionLock.HasLockFlag(ActionLockType.UncontrolAll), seconds: 1);
+        walk.Await(() => !player.LivingData.ActionLock.HasLockFlag(ActionLockType.UncontrolAll), seconds: 3);
+        Assert.True(player.CompareAIState(AIStateTypes.WingFly));
 
         // Poison goes on working up there.
         walk.Server.Run(static world =>

@@ -76,11 +76,19 @@ public sealed partial class ConflictManager
             GameApp.LoadFieldBySceneID(SceneManager.instance.Sequence.GetLastField()?.SceneID ?? 0, E_FIELD_JOIN_TYPE.REALM);
     }
 
-    /// <summary>It takes the player no more by itself. He may still join it.</summary>
+    /// <summary>It takes the player no more by itself, until he joins it on its page.</summary>
     public void StayAwayFromComingWar() => m_absentee = (CharacterManager.instance.SelectedCharacterNumber.Value, HolyWarRemainTime);
+
+    public void PlaySolo()
+    {
+        m_absentee = default;
+        if (War is { } war)
+            PartyMatchingManager.instance.StartAutoMatch(MatchTypes.HolyWar, war.MapIndex);
+    }
 
     public void PlayPartyMatching()
     {
+        m_absentee = default;
         if (War is { } war)
             PartyMatchingManager.instance.StartManualMatchingUI(MatchTypes.HolyWar, war.MapIndex, requireTicket: 0);
     }

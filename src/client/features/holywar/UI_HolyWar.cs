@@ -57,11 +57,7 @@ public sealed class UI_HolyWar : PageScreen
         Show(DungeonTab);
     }
 
-    public void OnClickSoloPlay()
-    {
-        if (War is { } war)
-            PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.HolyWar, war.MapIndex);
-    }
+    public void OnClickSoloPlay() => Conflict.PlaySolo();
 
     public void OnClickPartyPlay() => Conflict.PlayPartyMatching();
 

@@ -159,7 +159,7 @@ public sealed class UI_MailSystem : UIPopup
     {
         var count = Store.GetMailCountByCurrentType();
         m_MailAmountText.Text = Store.IsLoading && count == 0 ? "" : $"{count}";
-        m_EmptyHint.Active = Store is { IsLoading: false, FilteredMailCount: 0 };
+        m_EmptyHint.Active = Store is { IsLoading: false, FilteredMailCount: 0 } && count == 0;
     }
 
     private void OnUpdateMailBox(MailInformation store, ParameterType parameter)

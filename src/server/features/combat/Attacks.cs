@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using static E_SKILL_SLOT_POS;
 
 namespace Server;
 
@@ -91,11 +92,14 @@ internal sealed class Attacks : Feature
 
     private SkillLevelData? FindOwn(Actor user, uint levelIndex) => user.Skills.Contains((int)levelIndex) ? Tables.Find<SkillLevelData>(levelIndex) : null;
 
+    /// <summary>As the clients have it: nobody is too silenced or disarmed to evade, to change his shape and strike in it, or to use what he specializes in.</summary>
     private bool IsHindered(Actor user, SkillLevelData level)
     {
+        var isUnbroken = user is CharacterActor { SkillPlaces: var places } && places.GetValueOrDefault(level.Index)
+            is WEAPON_EVADE or WEAPON_ACTIVE or (>= SPECIALIZE_ACTIVE and <= SIEGE_SKIRMISH_SPECIALIZE_ACTIVE) or AWAKEN_TRANSFORMATION_ACTIVE or AWAKEN_TRANSFORMATION_ATTACK_ACTIVE;
         var isNormalAttack = (E_SKILL_TYPE)Tables.Find<Skill>(level.SkillIndex)!.Type == E_SKILL_TYPE.NORMAL_ATTACK;
         return user.Has(E_STATE_WORK.UNCONTROL_ALL) || user.Has(E_STATE_WORK.UNCONTROL_HORROR)
-            || user.Has(isNormalAttack ? E_STATE_WORK.UNCONTROL_ATTACK : E_STATE_WORK.UNCONTROL_SKILL);
+            || !isUnbroken && user.Has(isNormalAttack ? E_STATE_WORK.UNCONTROL_ATTACK : E_STATE_WORK.UNCONTROL_SKILL);
     }
 
     /// <summary>What a report speaks of, unless the sender has no right to it.</summary>

@@ -14,8 +14,6 @@ internal sealed class ItemUses : Feature
     /// <summary>The client counts the cooldown in its frames, which may run a little ahead.</summary>
     private static readonly TimeSpan Leeway = TimeSpan.FromSeconds(0.5);
 
-    private readonly Dictionary<(long Character, E_ITEM_SUB_TYPE Potion), DateTime> readyAt = [];
-
     /// <summary>By sub-type; a feature adds those of its own items. An item without one gives its reward.</summary>
     public Dictionary<E_ITEM_SUB_TYPE, ItemEffect> Effects { get; } = [];
 
@@ -92,7 +90,7 @@ internal sealed class ItemUses : Feature
     private E_RESULT Heal(Player player, ItemRawData item, CS_FieldUseItem request)
     {
         var cooldown = TimeSpan.FromMilliseconds(Tables.Config(Keys.UseHpPotionCooldownTime).IntValue);
-        if (player.Actor is not { IsDead: false } actor || actor.Health == actor.MaxHealth || actor.Has(E_STATE_WORK.UNCONTROL_HEAL) || !TryStartCooldown(player, item, cooldown))
+        if (player.Actor is not { IsDead: false } actor || actor.Health == actor.MaxHealth || actor.Has(E_STATE_WORK.UNCONTROL_HEAL) || !TryStartCooldown(actor, item, cooldown))
             return E_RESULT.FAILED_PROHIBIT;
 
         var share = item.SubTypeRefValue.ToFloat() / 100 * (1 + actor.GetValue(StatusData.StatusTypes.PotionRatio));
@@ -104,7 +102,7 @@ internal sealed class ItemUses : Feature
     private E_RESULT ApplyState(Player player, ItemRawData item, TimeSpan cooldown)
     {
         var states = item.SubTypeRefValue.Split('/').Select(state => Tables.Find<StateData>(state.ToInt32())).OfType<StateData>().ToList();
-        if (player.Actor is not { IsDead: false } actor || states.TrueForAll(state => States.IsOutdone(actor, state)) || !TryStartCooldown(player, item, cooldown))
+        if (player.Actor is not { IsDead: false } actor || states.TrueForAll(state => States.IsOutdone(actor, state)) || !TryStartCooldown(actor, item, cooldown))
             return E_RESULT.FAILED_PROHIBIT;
 
         if (states is [var single])
@@ -114,12 +112,11 @@ internal sealed class ItemUses : Feature
         return E_RESULT.SUCCESSED;
     }
 
-    private bool TryStartCooldown(Player player, ItemRawData item, TimeSpan cooldown)
+    private bool TryStartCooldown(PlayerActor actor, ItemRawData item, TimeSpan cooldown)
     {
-        var key = (player.Character.Number, item.SubType);
-        if (Clock.Now + Leeway < readyAt.GetValueOrDefault(key))
+        if (Clock.Now + Leeway < actor.PotionsReady.GetValueOrDefault(item.SubType))
             return false;
-        readyAt[key] = Clock.Now + cooldown;
+        actor.PotionsReady[item.SubType] = Clock.Now + cooldown;
         return true;
     }
 

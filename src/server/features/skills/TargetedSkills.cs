@@ -8,6 +8,9 @@ internal sealed class TargetedSkills : Feature
     /// <summary>Clocks and connections are not exact.</summary>
     private static readonly TimeSpan ChainTolerance = TimeSpan.FromSeconds(1);
 
+    /// <summary>A client takes whoever touches the area. What is known here are the middles of bodies, a moment ago.</summary>
+    private const float AreaTolerance = 2.5f;
+
     protected override void Register() => OnInHost<CS_ActorUseServerTargetSkill>((sender, use) =>
         sender.Send(new SC_ActorUseSkillResult { userActorId = use.userActorId, skillUid = use.skillUid, result = Use(sender, use) }));
 
@@ -23,7 +26,7 @@ internal sealed class TargetedSkills : Feature
     {
         var offset = (other.Position.ToVector3() - center.Position.ToVector3()) with { Y = 0 };
         return other == center ? rule.CenterInclude || rule.Radius == 0
-            : rule.Radius > 0 && offset.Length() <= rule.Radius && (rule.Angle <= 0 || Vector3.Dot(Vector3.Normalize(offset), direction.ToVector3()) >= rule.Angle);
+            : rule.Radius > 0 && offset.Length() <= rule.Radius + AreaTolerance && (rule.Angle <= 0 || Vector3.Dot(Vector3.Normalize(offset), direction.ToVector3()) >= rule.Angle);
     }
 
     /// <summary>A filter by state replaces the one by health.</summary>

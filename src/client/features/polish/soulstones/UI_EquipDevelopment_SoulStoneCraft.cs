@@ -83,10 +83,18 @@ public sealed class UI_EquipDevelopment_SoulStoneCraft : UI_EquipDevelopment_Sin
         m_Info.Active = model.MainItem is null;
         m_itemStatContainer.Active = m_randomStatContainer.Active = model.MainItem is not null;
         m_ExchangeItemToggle.ShowIf(model.UsesDust && !MarketManager.IsMarketContentsOff());
-        m_amoutText.Text = model is { UsesDust: true, m_costData: { } cost }
-            ? SealExchange.CountText(model.MaterialItem!.stack_count, cost.required_item_cnt, (uint)cost.required_item_index, needShowOnly: false)
-            : "";
+        ShowDust();
     }
+
+    protected override void Refresh_Held()
+    {
+        ShowDust();
+        Refresh_Cost();
+    }
+
+    private void ShowDust() => m_amoutText.Text = GetGrowInfo is { UsesDust: true, m_costData: { } cost }
+        ? SealExchange.CountText(Store.GetPlayerInventory().GetStackableItemCount(cost.required_item_index), cost.required_item_cnt, (uint)cost.required_item_index, needShowOnly: false)
+        : "";
 
     protected override void OnClickProcess_Impl()
     {

@@ -116,7 +116,7 @@ public sealed partial class UI_QuestPage : PageScreen
         WhileShown.Add(Notices.OnNeedToCheckCanAcceptRepeatQuest, UpdateTags);
         WhileShown.Add(Notices.OnNeedToCheckCanAcceptDailyQuest, UpdateTags);
         WhileShown.Add(Notices.OnNeedToCheckCanAcceptEventQuest, UpdateTags);
-        WhileShown.Listen(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
+        WhileShown.Bind(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
         UpdateTags(false);
         WhileShown.Listen(AchieveManager.instance, UpdateConquestNotice);
         UpdateConquestNotice(null);

@@ -82,9 +82,9 @@ public sealed partial class DamageController
     private static bool HasProperty(LivingObject actor, MonsterProperty property) =>
         actor.LivingData is MonsterObjectData monster && monster.Record.HasProperty(property);
 
-    /// <summary>People do not push each other about, and nobody pushes or is pushed by an object that is boarded.</summary>
+    /// <summary>People do not push each other about, nobody pushes or is pushed by an object that is boarded, and who has taken off flies on.</summary>
     private static bool CanPush(LivingObject attacker, LivingObject target) =>
-        !(IsPerson(attacker) && IsPerson(target)) && attacker is not ControllableObject && target is not ControllableObject;
+        !(IsPerson(attacker) && IsPerson(target)) && attacker is not ControllableObject && target is not ControllableObject && !target.CompareAIState(AIStateTypes.WingFly);
 
     private static bool IsPerson(LivingObject actor) => actor is CharacterObject || actor.Controllers.BController.IsHumanoid;
 

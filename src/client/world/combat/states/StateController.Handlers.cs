@@ -200,13 +200,14 @@ public static class Stuns
 {
     public static void Set(LivingObject actor, ActionLockType action, MoveLockType move, bool isOn)
     {
-        // The states of an actor that is being destroyed end, too.
+        // The states of an actor that is being destroyed end, too. Who is in the air flies on.
         var controller = actor.Controllers.BController;
-        if (!isOn && controller.Exists())
+        var isShown = controller.Exists() && controller.AIState != AIStateTypes.WingFly;
+        if (!isOn && isShown)
             controller.API.SetAiState(AIStateTypes.Idle);
         actor.LivingData.ActionLock.Lock(action, isOn);
         actor.LivingData.MoveLock.Lock(move, isOn);
-        if (!isOn || !controller.Exists())
+        if (!isOn || !isShown)
             return;
 
         controller.SetActionCancelable(true);
