@@ -122,6 +122,7 @@ public class ControlTests : CanvasTest
         input.OnSubmit.Add(text => told.Add($"submit {text}"));
         Type("lost");
         ClickAt(0, 0);
+        Assert.True(Display.IsWriting);
         Type("ひら가나😀\u0007x");
         Assert.Equal("ひら가나😀x", input.Text);
         Type("", Key.Backspace);
@@ -145,7 +146,7 @@ public class ControlTests : CanvasTest
 
         Type("", Key.Enter);
         Assert.Equal(["submit ら가나ら가나", "end ら가나ら가나"], told);
-        Assert.False(Pointers.EnterPressed);
+        Assert.False(Pointers.EnterPressed || Display.IsWriting);
         Type("", Key.Enter);
         Assert.True(Pointers.EnterPressed);
         ClickAt(0, 0);

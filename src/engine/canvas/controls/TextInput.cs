@@ -41,7 +41,15 @@ public class TextInput : Control, IDragTarget
         set => SetText(value ?? "");
     }
 
-    public bool IsEditing { get; private set; }
+    public bool IsEditing
+    {
+        get;
+        private set
+        {
+            field = value;
+            CanvasSystem.Running?.Display.IsWriting = value;
+        }
+    }
 
     /// <summary>Index of the character before which the caret stands.</summary>
     public int CaretIndex
