@@ -1,3 +1,4 @@
+using Brask.DataTypes;
 using Engine;
 using Server;
 using Tests.Presentation;
@@ -50,6 +51,18 @@ public sealed class MissionTests : ServerTest
 
         long Cash() => server.Run(world => new[] { CurrencyType.CharacterCash, CurrencyType.UserCashPaid, CurrencyType.UserCashFree }.Sum(world.Players[0].Character.Balance));
     }
+
+    [Fact]
+    public void Hunts_lead_to_where_their_monsters_are() => Assert.Empty(server.Run(static world =>
+        from row in world.Tables.Rows<MissionDataRecord>()
+        where row.RefMapIndex > 0
+        let goals = world.Tables.Rows<MapObjectData>(world.Tables.Find<SceneData>(row.RefMapIndex)!)
+            .Where(static place => place.MapObjectType == MapObjectData.DataType.Monster)
+            .Select(place => (place.ZoneID, Kind: world.Tables.Find<MonsterRawDataRecord>(place.ObjectID)!))
+            .Where(place => row.GoalAction != CONTENTS_ACTION.KILL_FIELD_BOSS || place.Kind.Type == E_MOB_TYPE.FIELD_BOSS && place.Kind.Realm != (int)row.Realm)
+            .Select(static place => place.ZoneID).ToHashSet()
+        where goals.Count == 0 || !goals.IsSupersetOf(row.CreateRefZoneIndices())
+        select row.Index).ToList());
 
     [Fact]
     public void The_board_is_worked_through() => Walk.Run(MissionBoard);

@@ -29,6 +29,9 @@ public class QuestBookWalks
     public void Dailies_are_renewed_played_finished_with_tickets_and_come_again() => Walk.Run(Dailies);
 
     [Fact]
+    public void Dailies_go_on_after_one_that_another_quest_has_put_aside() => Walk.Run(DailiesAfterAnother);
+
+    [Fact]
     public void An_event_quest_repeats_for_tickets_and_a_scroll_opens_the_special_tab() => Walk.Run(EventQuestsAndScroll);
 
     [Theory]
@@ -225,6 +228,20 @@ public class QuestBookWalks
         walk.Press(reward.m_Rewards.m_HotTime);
         walk.StepSeconds(1);
         walk.Keep("HotTimeOfReward");
+    }
+
+    private static void DailiesAfterAnother()
+    {
+        using var walk = Walk.InField(new() { Level = 6 }, WalkSetup.Unseen);
+        var first = Quests.AcceptableDailyQuestList[0].QuestGroupIndex;
+        walk.FollowQuest(first);
+        walk.Server.Run(static world => world.Get<global::Server.Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));
+        walk.Server.Run(static world => world.Get<global::Server.Quests>().Count(world.Players[0].Character, QUEST_TARGET.GET_HARVEST, static _ => true, 99));
+        AwaitHandIn(walk, first);
+        walk.FollowQuest();
+
+        walk.Press(Open(walk, "DailyTab").m_questBoardDaily.m_AutoButton);
+        walk.Await(() => Quests.CurDailyQuest is { QuestGroupIndex: var next } && next != first, seconds: 20);
     }
 
     private static void EventQuestsAndScroll()

@@ -7,8 +7,8 @@ namespace Tests.Features;
 public class QuestServerTests : ServerTest
 {
     private const uint TalkToElder = 101010101, CatchEmbers = 101010102, TalkToSmith = 101010103, GatherOre = 101010201;
-    private const uint Elder = 10010011, Smith = 10010013, TimedHunt = 101020201, Gathering = 101020101;
-    private const int Slime = 120101, Wolf = 120104;
+    private const uint Elder = 10010011, Smith = 10010013, TimedHunt = 101020201, Gathering = 101020101, FestivalLight = 101025101;
+    private const int Slime = 120101, Wolf = 120104, LargeSlime = 120102;
 
     [Fact]
     public void The_story_begins_by_itself_counts_only_what_was_done_and_pays_once()
@@ -106,6 +106,30 @@ public class QuestServerTests : ServerTest
         player.Send(Report(TimedHunt + 1));
         Assert.Equal(FAILED_CHARACTER_QUEST_LIMIT, Accept(player, TimedHunt));
         Assert.Single(player.TakeAll<SC_QuestCompleteReward>());
+    }
+
+    [Fact]
+    public void A_side_quest_of_an_event_can_be_done_once_in_each_of_its_runs()
+    {
+        var player = Play(new() { Level = 5 });
+        Finish();
+        Assert.Equal(FAILED_CHARACTER_QUEST_LIMIT, Accept(player, FestivalLight));
+        server.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(FAILED_CHARACTER_QUEST_LIMIT, Accept(player, FestivalLight));
+
+        player.TakeAll<SC_QuestCompleted>();
+        server.Advance(TimeSpan.FromDays(6));
+        Assert.DoesNotContain(player.Wait<SC_QuestCompleted>().completeBegin, static group => group == FestivalLight / 100);
+        Finish();
+
+        void Finish()
+        {
+            Assert.Equal(SUCCESSED, Accept(player, FestivalLight));
+            server.Run(static world => world.Get<Quests>().Count(Character(world), QUEST_TARGET.GET_HARVEST, static _ => true));
+            Kill(LargeSlime, 3);
+            player.Send(Report(FestivalLight + 2));
+            Assert.Equal(FestivalLight / 100, Assert.Single(player.Wait<SC_QuestCompleteReward>().completeGroupArr));
+        }
     }
 
     [Fact]

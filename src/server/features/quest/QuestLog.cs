@@ -24,6 +24,9 @@ internal sealed class QuestLog : IDated
     /// <summary>Only the groups that are done once.</summary>
     public SortedSet<int> Completed { get; } = [];
 
+    /// <summary>For the quests of events: the first day of the run in which each was done last.</summary>
+    public Dictionary<int, int> Runs { get; } = [];
+
     public QuestDay Today { get; set; } = new();
 
     /// <summary>The group that a cheat has set last: its next ones may count on it.</summary>

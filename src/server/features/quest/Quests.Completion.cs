@@ -82,6 +82,8 @@ internal sealed partial class Quests
     {
         var (log, today, index) = (character.State<QuestLog>(), TodayOf(character), group.QuestGroupIndex);
         log.Held.RemoveAll(held => held.Group == index);
+        if (RunOf(character, group) is { } run)
+            log.Runs[index] = run;
         if (group.IsDoneOnce)
             log.Completed.Add(index);
         else

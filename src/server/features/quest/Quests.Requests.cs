@@ -36,6 +36,17 @@ internal sealed partial class Quests
     private bool IsInSeason(Character character, QuestGroupData group) =>
         EventOf(group) is var type && (type == E_EVENT_TYPE.NONE || World.Get<EventCalendar>().Covers(type, group.QuestGroupIndex, character.Realm));
 
+    private int? RunOf(Character character, QuestGroupData group) =>
+        EventOf(group) is var type && type != E_EVENT_TYPE.NONE ? World.Get<EventCalendar>().FirstDayOf(type, group.QuestGroupIndex, character.Realm) : null;
+
+    /// <summary>An event that comes round brings its side quests anew. False when there are none to do again.</summary>
+    private bool ForgetPastRuns(Character character)
+    {
+        var log = character.State<QuestLog>();
+        return log.Completed.RemoveWhere(index =>
+            Tables.Find<QuestGroupData>(index) is { } group && RunOf(character, group) is { } run && run != log.Runs.GetValueOrDefault(index)) > 0;
+    }
+
     private void Accept(Player player, CS_QuestAccept request)
     {
         var group = Tables.Find<QuestGroupData>(Tables.Find<QuestRawData>(request.questIndex)?.RefQuestGroupIndex ?? 0);

@@ -73,6 +73,7 @@ internal sealed partial class Quests : Feature
         // A server that was killed could not drop them when the character left the dungeon.
         if (World.PlayerOf(character)?.Actor?.Host.Rules is not TimedRun)
             character.State<QuestLog>().Held.RemoveAll(EndsWithStay);
+        ForgetPastRuns(character);
         SendState(character);
         SendDailies(character);
     }
@@ -80,6 +81,8 @@ internal sealed partial class Quests : Feature
     private void BeginDay(Character character)
     {
         DropOutdated(character);
+        if (ForgetPastRuns(character))
+            SendCompleted(character);
         SendDailies(character);
     }
 
@@ -93,7 +96,12 @@ internal sealed partial class Quests : Feature
             infoCnt = (byte)log.Held.Count,
             infos = [.. log.Held.Select(held => held.Describe())],
         });
+        SendCompleted(character);
+    }
 
+    private void SendCompleted(Character character)
+    {
+        var log = character.State<QuestLog>();
         uint[] begins = [.. log.Completed.Where(group => !log.Completed.Contains(group - 1)).Select(group => (uint)group)];
         uint[] ends = [.. log.Completed.Where(group => !log.Completed.Contains(group + 1)).Select(group => (uint)group)];
         Send(character, new SC_QuestCompleted { charNo = character.Number, completeCount = (uint)begins.Length, completeBegin = begins, completeEnd = ends });

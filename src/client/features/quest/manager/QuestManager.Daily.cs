@@ -45,6 +45,9 @@ public sealed partial class QuestManager
     {
         if (HasRewardNotRevceivedDailyQuest() is { } finished)
         {
+            // The next one follows its reward, which only active quests show.
+            SelectActiveQuest(finished);
+            UpdateActiveQuest();
             ProgressQuest(finished.GetCurQuestProcess(), QUEST_TARGET.UI_COMPLETE_BTN);
             Once(OnEventQuestComplete, step => RepeatDaily(step.ParentQuestGroup.QuestGroupIndex));
         }
