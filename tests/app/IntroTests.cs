@@ -59,6 +59,20 @@ public class IntroTests
         walk.Await<UI_GameServerLogin>().btnRecent_Click();
         walk.Await<GameApp>();
         Assert.NotSame(row, ClientConfigDataTable.instance.Get("SkillTooltipDuration"));
+
+        // A power cut has left nothing in the first scene that is loaded: the player reads it, and the next start fetches it.
+        var scene = Utility.GetLocalAssetBundleFullPath(Utility.SCENE_BUNDLE_PREFIX + GameApp.MAIN_SCENE_NAME.ToLowerInvariant());
+        var written = File.GetLastWriteTimeUtc(scene);
+        File.WriteAllBytes(scene, new byte[new FileInfo(scene).Length]);
+        File.SetLastWriteTimeUtc(scene, written);
+        walk.Expect("this is no bundle");
+        walk.Expect("no bundle gives the scene");
+        Scenes.Load(GameClient.FirstScene);
+        walk.Await<UI_GameServerLogin>().btnRecent_Click();
+        walk.Await<UI_IntroMessageBox>().PerformClickOk();
+        walk.Await<UI_GameServerLogin>().btnRecent_Click();
+        walk.AgreeToDownload();
+        walk.Await<GameApp>();
     }
 
     [Fact]

@@ -25,6 +25,7 @@ public sealed class ScriptedDisplay(IDisplay screen) : IDisplay, IRenderer
     /// <summary>Kept, but no frame waits for it.</summary>
     public int FrameCap { get; set; }
     public string Clipboard { get; set; } = "";
+    public bool IsWriting { get; set; }
     public IRenderer Renderer => this;
     public bool Draws => screen.Renderer.Draws;
     public bool IsShown => IsWatched;

@@ -26,6 +26,9 @@ public interface IDisplay : IDisposable
 
     string Clipboard { get; set; }
 
+    /// <summary>A text is being written. Otherwise no input method may take the keys that steer: on some systems they would never get here.</summary>
+    bool IsWriting { get; set; }
+
     IRenderer Renderer { get; }
 
     void Resize(int width, int height);

@@ -11,6 +11,7 @@ public sealed class NoDisplay(int width = 1280, int height = 720) : IDisplay
     public bool FullScreen { get; set; }
     public int FrameCap { get; set; }
     public string Clipboard { get; set; } = "";
+    public bool IsWriting { get; set; }
     public IRenderer Renderer { get; init; } = new NoRenderer();
 
     /// <summary>What the next frame will read; the caller sets it, and held keys and buttons stay until he changes them.</summary>

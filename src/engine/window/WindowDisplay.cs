@@ -7,7 +7,7 @@ using static Raylib_cs.Raylib;
 namespace Engine;
 
 /// <summary>The player's window. One at a time; only the thread that opened it may use it.</summary>
-public sealed class WindowDisplay : IDisplay
+public sealed partial class WindowDisplay : IDisplay
 {
     private static readonly Key[] Keys = Enum.GetValues<Key>()[1..];
 
@@ -34,6 +34,7 @@ public sealed class WindowDisplay : IDisplay
             KeptMemory.Enable();
         SetWindowMinSize(640, 360);
         SetExitKey(KeyboardKey.Null);
+        IsWriting = false;
         FrameCap = frameCap;
         renderer = new GlRenderer { SmoothsEdges = smoothEdges ?? !isSoftware };
     }
@@ -67,6 +68,24 @@ public sealed class WindowDisplay : IDisplay
     {
         get => GetClipboardText_() ?? "";
         set => SetClipboardText(value);
+    }
+
+    public unsafe bool IsWriting
+    {
+        get;
+        set
+        {
+            const uint Default = 0x10;
+            field = value;
+            if (!OperatingSystem.IsWindows())
+                return;
+
+            var window = (nint)GetWindowHandle();
+            if (value)
+                _ = ImmAssociateContextEx(window, 0, Default);
+            else
+                _ = ImmAssociateContext(window, 0);
+        }
     }
 
     public void Resize(int width, int height) => SetWindowSize(width, height);
@@ -162,4 +181,7 @@ public sealed class WindowDisplay : IDisplay
         Log.Error($"the window could not be opened: {message[(message.IndexOf("Description: ", StringComparison.Ordinal) + 13)..]}");
         Environment.Exit(1);
     }
+
+    [LibraryImport("imm32")] private static partial nint ImmAssociateContext(nint window, nint context);
+    [LibraryImport("imm32")] private static partial int ImmAssociateContextEx(nint window, nint context, uint flags);
 }

@@ -163,6 +163,12 @@ public class OptionScreenTests
         Assert.True(roll.Exists());
         walk.StepSeconds(2);
         Assert.False(roll.Exists());
+
+        // Another scene takes it away, but not the other sounds.
+        UIManager.instance.New<UI_GameStaffRoll>();
+        UIManager.instance.DeleteAll();
+        walk.StepSeconds(0.5);
+        Assert.Equal(SoundManager.SnapshotType.Default, SoundManager.instance.GetCurrentPreset().type);
     }
 
     private static void Press(OnOffPair button) => button.Owner.Get<Button>()!.OnClick.Raise();

@@ -122,6 +122,7 @@ public class ControlTests : CanvasTest
         input.OnSubmit.Add(text => told.Add($"submit {text}"));
         Type("lost");
         ClickAt(0, 0);
+        Assert.True(Display.IsWriting);
         Type("ひら가나😀\u0007x");
         Assert.Equal("ひら가나😀x", input.Text);
         Type("", Key.Backspace);
@@ -145,7 +146,7 @@ public class ControlTests : CanvasTest
 
         Type("", Key.Enter);
         Assert.Equal(["submit ら가나ら가나", "end ら가나ら가나"], told);
-        Assert.False(Pointers.EnterPressed);
+        Assert.False(Pointers.EnterPressed || Display.IsWriting);
         Type("", Key.Enter);
         Assert.True(Pointers.EnterPressed);
         ClickAt(0, 0);
@@ -163,6 +164,42 @@ public class ControlTests : CanvasTest
         Step();
         Assert.Equal("submit ho", told[^2]);
         Assert.Equal("ho", input.Text);
+
+        // A whole book, by mistake: it is there within the frame.
+        ClickAt(0, 0);
+        Display.Clipboard = new('本', 300_000);
+        Type("", Key.LeftControl, Key.V);
+        Assert.InRange(input.Label.Text.Length, 5, 30);
+    }
+
+    /// <param name="frames">What windows report with an input method: letters of keys, then after a slash the text; "&lt;" is Backspace, "!" Enter.</param>
+    [Theory]
+    [InlineData("n i h o n g o !/日本語", "_日本語", null)]
+    [InlineData("n i h o n g o ! / /日本語 /", "_日本語", null)]
+    [InlineData("n i h o n g o !/日本語 !", "_日本語", "_日本語")]
+    [InlineData("a i < < <", "", null)]
+    [InlineData("g k s r/한 m f !/글", "_한글", "_한글")]
+    [InlineData("g k s r /한 m f ! / /글", "_한글", "_한글")]
+    [InlineData("g k s r/한 <", "_한", null)]
+    [InlineData("a b/a /b !", "_ab", "_ab")]
+    [InlineData("a ! / / / / / /", "_", "_")]
+    public void What_an_input_method_composes_keeps_its_keys(string frames, string text, string? submitted)
+    {
+        var input = MakeControl<TextInput>(width: 300);
+        input.Label = Make<Label>(width: 290, below: input);
+        input.OnSubmit.Add(value => told.Add(value));
+        ClickAt(0, 0);
+        Type("_");
+        foreach (var frame in frames.Split(' '))
+        {
+            var (keys, typed) = frame.Split('/') is [var first, var second] ? (first, second) : (frame, "");
+            Key[] pressed = [.. keys.Select(static key => key switch { '<' => Key.Backspace, '!' => Key.Enter, _ => (Key)char.ToUpperInvariant(key) })];
+            foreach (var key in pressed)
+                Display.NextInput.KeysPressed[key] = true;
+            Display.NextInput.Type(pressed, typed);
+            Step(4);
+        }
+        Assert.Equal((text, submitted), (input.Text, told.LastOrDefault()));
     }
 
     [Fact]

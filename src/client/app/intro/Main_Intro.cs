@@ -162,11 +162,19 @@ public sealed partial class Main_Intro : Component
             var patch = new TablePatchInfoEventArgs();
             yield return CoPatch(patch);
             if (!patch.Cancel)
-                break;
+            {
+                yield return CoLoadMainScene();
+                if (Scenes.ActiveName == GameApp.MAIN_SCENE_NAME)
+                    break;
+
+                // Its bundle is damaged: the next pass fetches it again.
+                m_Controls.LoadingImage.Owner.Active = false;
+                m_BGM.FadeTo(1, MusicFadeSeconds);
+                yield return CoShowMessage(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_5_3.Text());
+            }
             reason = patch.CancelReason;
         }
 
-        yield return CoLoadMainScene();
         SkipServerSelect = false;
         Owner.Destroy();
     }

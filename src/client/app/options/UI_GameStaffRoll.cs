@@ -35,7 +35,6 @@ public sealed class UI_GameStaffRoll : UIPopup
             return;
 
         isEnding = true;
-        SoundManager.instance.EndMode(SoundManager.SnapshotType.MovieScene, SoundManager.ApplyType.Change);
         m_audioSource.FadeTo(0, FadeSeconds);
         After(FadeSeconds, Close);
         SoundManager.instance.PlayBGM();
@@ -45,5 +44,12 @@ public sealed class UI_GameStaffRoll : UIPopup
     {
         OnClick();
         return true;
+    }
+
+    /// <summary>Another scene may take it away.</summary>
+    protected override void WhenDestroyed()
+    {
+        if (SoundManager.instance is var sounds && sounds.Exists())
+            sounds.EndMode(SoundManager.SnapshotType.MovieScene, SoundManager.ApplyType.Change);
     }
 }

@@ -1,11 +1,11 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 
 /// <summary>A field for text. It takes committed text, so Japanese and Korean come through the system's input method.</summary>
 public class TextInput : Control, IDragTarget
 {
+    private readonly Composition composition = new();
     private string text = "";
     private string textBefore = "";
     private int caret;
@@ -41,7 +41,15 @@ public class TextInput : Control, IDragTarget
         set => SetText(value ?? "");
     }
 
-    public bool IsEditing { get; private set; }
+    public bool IsEditing
+    {
+        get;
+        private set
+        {
+            field = value;
+            CanvasSystem.Running?.Display.IsWriting = value;
+        }
+    }
 
     /// <summary>Index of the character before which the caret stands.</summary>
     public int CaretIndex
@@ -70,6 +78,7 @@ public class TextInput : Control, IDragTarget
 
         IsEditing = true;
         textBefore = text;
+        composition.Forget();
         if (pointer is null)
             MoveCaret(text.Length, isSelecting: false);
         Show();
@@ -117,7 +126,7 @@ public class TextInput : Control, IDragTarget
 
         pointers.EnterPressed = false;
         var isCommand = input.IsCommandHeld;
-        var typed = CollectionsMarshal.AsSpan(input.Typed);
+        var typed = composition.Take(input);
         while (typed.Length > 0 && IsEditing)
         {
             var end = typed.IndexOfAny(RawInput.Backspace, RawInput.Delete, RawInput.Enter);
@@ -143,9 +152,9 @@ public class TextInput : Control, IDragTarget
             MoveCaret(0, isSelecting);
         if (Hit(Key.End))
             MoveCaret(text.Length, isSelecting);
-        if (input.KeysRepeated[Key.Backspace])
+        if (input.KeysRepeated[Key.Backspace] && !composition.TakesKey())
             Delete(-1);
-        if (input.KeysRepeated[Key.Delete])
+        if (input.KeysRepeated[Key.Delete] && !composition.TakesKey())
             Delete(1);
         if (isCommand)
             Command(input);
@@ -153,11 +162,16 @@ public class TextInput : Control, IDragTarget
         if (pointers.BackPressed)
         {
             pointers.BackPressed = false;
+            if (composition.TakesKey())
+            {
+                composition.Forget();
+                return;
+            }
             Text = textBefore;
             pointers.Select(null);
         }
 
-        bool Hit(Key key) => input.KeysPressed[key] || input.KeysRepeated[key];
+        bool Hit(Key key) => (input.KeysPressed[key] || input.KeysRepeated[key]) && !composition.TakesKey();
     }
 
     private void Edit(char key, Pointers pointers)
@@ -323,7 +337,10 @@ public class TextInput : Control, IDragTarget
             shownFrom = 0;
             return;
         }
-        while (shownFrom < caret && label.Measure(text.AsSpan(shownFrom, caret - shownFrom)).X > label.Box.Width)
-            shownFrom = Step(shownFrom, 1);
+        // Back from the caret: all the text before it may be a whole book that was pasted.
+        var first = caret;
+        while (first > shownFrom && Step(first, -1) is var before && label.Measure(text.AsSpan(before, caret - before)).X <= label.Box.Width)
+            first = before;
+        shownFrom = first;
     }
 }
