@@ -24,8 +24,8 @@ public sealed class FriendWalks
         corin.Play(walk.Server, new() { Serial = "c", Name = "Corin", Level = 3 });
         walk.Server.Give(new() { Serial = "d", Name = "Dagny" });
 
-        bruna.Ask<SC_FriendReqReg>(new CS_FriendReqReg { charNo = OwnNumber });
         corin.Ask<SC_FriendReqReg>(new CS_FriendReqReg { charNo = OwnNumber });
+        bruna.Ask<SC_FriendReqReg>(new CS_FriendReqReg { charNo = OwnNumber });
         walk.Await(() => Dot == IndicatorState.New && Friends.ReceivedRequestCount == 2, seconds: 2);
         walk.StepSeconds(0.5);
         walk.Open<UI_Friend>(MainMenuListType.Friend);
@@ -94,7 +94,11 @@ public sealed class FriendWalks
     {
         Press(walk, "RequestsTab");
         walk.Keep("Received");
-        Press(walk, "Corin", "Reject");
+
+        // Bruna moves up under the second press of a double click.
+        walk.Press(Row("Corin").Owner.GetAllBelow<Button>().Single(static button => button.Owner.Name == "Reject"));
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(0.5);
         Press(walk, "Bruna", "Accept");
         Assert.Contains("Bruna", walk.Await<UI_BMessageBox>().TextContents, StringComparison.Ordinal);
         Press(walk, "m_uiButtonOk");

@@ -25,6 +25,9 @@ public class GuildWalks
     [Fact]
     public void The_lists_of_guilds_are_up_to_date_and_lead_to_the_own_one() => Walk.Run(Lists);
 
+    [Fact]
+    public void A_master_goes_on_while_his_guild_is_busy() => Walk.Run(LeadABusyGuild);
+
     private static void JoinFromTheRanking()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 18, Gold = 5000 });
@@ -152,11 +155,72 @@ public class GuildWalks
         walk.Press(week.m_btnSearch);
         walk.Await(() => week.m_goTopRank.Active);
 
+        // The page is closed before the guild that he has picked arrives. The next time it shows his own.
+        NetworkManager.instance.Enabled = false;
+        Press(walk, "Ironvow");
+        UIManager.instance.PageController.BackToFirst();
+        walk.StepSeconds(0.5);
+        NetworkManager.instance.Enabled = true;
+        walk.StepSeconds(0.5);
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        walk.StepSeconds(1);
+        Assert.False(GuildManager.instance.IsOtherGuildMember());
+        Assert.True(walk.Sees("Develop"));
+
         void Search(TextInput field, string name)
         {
             walk.Press(field);
             walk.Type(name);
             walk.Press(Key.Enter);
+        }
+    }
+
+    private static void LeadABusyGuild()
+    {
+        using var walk = Walk.InField(new() { Level = 15 }, WalkSetup.Unseen);
+        walk.Server.Run(static world =>
+        {
+            var (joining, master) = (world.Get<GuildJoining>(), world.Players[0]);
+            var residents = world.Get<Residents>().In(master.Character.Realm);
+            var guild = joining.Found(master.Character, "Wolfpack", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            residents[..2].ForEach(resident => joining.Admit(guild, resident));
+            residents[2..5].ForEach(resident => joining.Register(guild, resident));
+            world.Get<Guilds>().SendAll(master);
+        });
+        walk.Await(() => Guild.IsJoinedGuild());
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        Press(walk, "Members", "SupportTab");
+
+        // The next applicant moves up under the second press of a double click.
+        var applicants = walk.Await<UI_GuildMain_Member>().Owner.GetAllBelow<UI_GuildBoard_Support>().Single();
+        walk.Press(applicants.m_scrollView.Children[0].Owner.GetAllBelow<Button>().Single(static button => button.Owner.Name == "Reject"));
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(1);
+        Assert.Equal(2, Guild.JoinReqUserInfoListCount);
+
+        // What others do leaves a menu open, and a choice that is not sent yet.
+        Press(walk, "Sort");
+        Donate();
+        Press(walk, "Level");
+        Assert.Equal(E_GUILD_JOIN_SORT_TYPE.LEVEL, Guild.JoinReqUserSortType);
+        Press(walk, "MemberTab", "Sort");
+        Donate();
+        Press(walk, "Class");
+        Assert.Equal(E_GUILD_MEMBER_SORT_TYPE.CLASS, Guild.GuildMemberSortType);
+        Assert.DoesNotContain(walk.Await<UI_GuildMain_Member>().Owner.GetAllBelow<UI_GuildSortMenu>(), static menu => menu.IsLive);
+        Press(walk, "ChooseMvp", Guild.MemberList[1].char_nick);
+        Donate();
+        Press(walk, "Choose", "Ok");
+        walk.Await(() => Guild.MemberList[1].guildMemberType == E_GUILD_MEMBER_TYPE.EXCELLENT, seconds: 3);
+
+        void Donate()
+        {
+            walk.Server.Run(static world =>
+            {
+                var (guilds, master) = (world.Get<Guilds>(), world.Players[0].Character);
+                guilds.AddDonation(guilds.Of(master)!, guilds.Of(master)!.Members[2], 10);
+            });
+            walk.StepSeconds(0.5);
         }
     }
 
@@ -359,9 +423,10 @@ public class GuildWalks
         walk.StepSeconds(0.5);
         Press(walk, "Contribution");
         var contributions = walk.Await<UI_GuildContribute_Popup>();
+        var dungeon = UIManager.instance.GetOrNew<UI_GuildDungeonEnter>();
         again.Ask<SC_GuildMemberKick>(new CS_GuildMemberKick { charNo = UserDataStorage.AccountInfo.Value.SelectedCharacterNumber });
         walk.StepSeconds(2);
-        Assert.False(contributions.Exists());
+        Assert.False(contributions.Exists() || dungeon.Exists());
         walk.Keep("Expelled");
         walk.Press(Key.Escape);
         walk.StepSeconds(1);

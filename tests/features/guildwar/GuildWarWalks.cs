@@ -169,7 +169,7 @@ public sealed class GuildWarWalks
         walk.Keep("Members");
         walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
-        walk.Press("Apply");
+        walk.PressTwice(walk.Find("Apply"));
         walk.StepSeconds(1);
         walk.Keep("Applied");
         walk.Press("Ranking");

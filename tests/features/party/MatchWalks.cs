@@ -40,6 +40,7 @@ public sealed class MatchWalks
         walk.Confirm(TextEnum.MESSAGE_UI_PartyMatchWaiting_02);
         AssertNoMatching(walk);
         GoesOnThoughTheMatchingEndedMeanwhile(walk);
+        IsMatchedThoughThePartyEndedMeanwhile(walk);
 
         walk.Tap(OpenEntry(walk).m_playPartyAuto);
         QuestManager.instance.AutoRepeat = QuestManager.AutoRepeatState.eliteDungeon;
@@ -84,6 +85,22 @@ public sealed class MatchWalks
         Matching.RequestPartyMatchCancel();
         walk.Confirm(TextEnum.CHANNEL_TEXT_30);
         Assert.True(hasGoneOn);
+    }
+
+    /// <summary>He is asked whether he leaves it for the match.</summary>
+    private static void IsMatchedThoughThePartyEndedMeanwhile(Walk walk)
+    {
+        PacketFlow_Party.CS_PartyPlayCreate();
+        walk.Await(static () => PartyManager.instance.HasPlayerParty);
+        walk.Tap(OpenEntry(walk).m_playPartyAuto);
+        PacketFlow_Party.CS_PartyPlayLeave();
+        walk.StepSeconds(0.5);
+        UIManager.instance.Owner.GetAllBelow<UI_BMessageBox>().Single(static box => box.TextContents == TextEnum.Party_System_Message_Leave_Self.Text()).Close();
+        walk.Confirm(TextEnum.Party_UI_Message_PartyOutStart);
+        Assert.True(Matching.IsPartyMatching);
+        Matching.RequestPartyMatchCancel();
+        walk.StepSeconds(0.5);
+        AssertNoMatching(walk);
     }
 
     /// <summary>Another player strikes him, and lets him go.</summary>

@@ -22,6 +22,28 @@ public sealed class PartyWalks
     [Fact]
     public void Allies_call_each_other_to_a_field_boss() => Walk.Run(PartyHelp);
 
+    [Fact]
+    public void A_double_click_kicks_one_member() => Walk.Run(KickOne);
+
+    private static void KickOne()
+    {
+        using var walk = Walk.InField(new() { Level = 12, Position = MeetingPlace }, WalkSetup.Unseen);
+        foreach (var mate in new[] { walk.Meet("Bruna"), walk.Meet("Corin", aside: -3) })
+        {
+            Parties.RequestInvite(mate.User, mate.Number, "", 0, 0);
+            walk.Await<UI_BMessageBox>().Close();
+            mate.Answer(true);
+            walk.StepSeconds(0.5);
+        }
+        var window = UIManager.instance.New<UI_PartyPopup>();
+        window.SetPartyInfo(Parties.PlayerParty!);
+        walk.Tap(window.m_KickMemberButton);
+        walk.Press(window.m_PartyMemberListItem[1].m_KickUserButton);
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(1);
+        Assert.Equal(["Tester", "Corin"], Listed);
+    }
+
     private static void PartyMaster()
     {
         using var walk = Walk.InField(new() { Level = 12, Position = MeetingPlace });

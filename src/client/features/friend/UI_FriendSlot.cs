@@ -4,6 +4,7 @@ using static UI_FriendScrollViewTemplate;
 /// <summary>A character in one of the friend window's lists. The list gives its buttons their actions.</summary>
 public sealed class UI_FriendSlot : BComponent
 {
+    private readonly RowOccupant m_occupant = new();
     private FriendInformation? m_FriendInfo;
     private int m_shownSummonSeconds;
 
@@ -58,6 +59,7 @@ public sealed class UI_FriendSlot : BComponent
     public void UpdateView(FriendInformation? friendInfo, ScrollViewType viewType, bool showLastConnectTime)
     {
         m_FriendInfo = friendInfo is { characterIndex: not 0 } ? friendInfo : null;
+        m_occupant.Set(m_CharacterNumber);
         m_Body.Active = m_FriendInfo is not null;
         if (m_FriendInfo is not { } friend)
             return;
@@ -79,9 +81,9 @@ public sealed class UI_FriendSlot : BComponent
 
     public void OnClickAdd() => onClickAdd?.Invoke(m_CharacterNumber);
 
-    public void OnClickAccept() => onClickAccept?.Invoke(m_CharacterNumber);
+    public void OnClickAccept() => Answer(onClickAccept);
 
-    public void OnClickRemove() => onClickRemove?.Invoke(m_CharacterNumber);
+    public void OnClickRemove() => Answer(onClickRemove);
 
     public void OnClickView() => onClickView?.Invoke(m_UserNumber, m_CharacterNumber);
 
@@ -99,6 +101,12 @@ public sealed class UI_FriendSlot : BComponent
     {
         if (m_FriendInfo is not null && m_btnSummon.Exists() && GetSummonSecondsLeft() is var seconds && seconds != m_shownSummonSeconds)
             ShowSummonCoolTime(seconds);
+    }
+
+    private void Answer(Action<long>? answer)
+    {
+        if (m_occupant.IsNoticed)
+            answer?.Invoke(m_CharacterNumber);
     }
 
     private static string GetWhereabouts(FriendInformation friend) => friend switch

@@ -84,10 +84,13 @@ public sealed class GuildSearchInformation
     public void ResponseGuildGuildSearchDetailInfo(in GuildInfo guildInfo)
     {
         m_otherGuildInfo = guildInfo;
-        if (PacketFlow.TryGetScreen<UI_GuildSystem>(out var screen))
-            screen.ShowGuildMain(true);
+        var hasScreen = PacketFlow.TryGetScreen<UI_GuildSystem>(out var screen);
+        if (hasScreen)
+            screen!.ShowGuildMain(true);
+
+        // A screen that opens for nothing else may still load. One that was closed meanwhile shows the own guild the next time.
         if (GuildManager.instance is var manager && manager.Exists())
-            manager.IsOtherGuildDetailInfo = true;
+            manager.IsOtherGuildDetailInfo = hasScreen || manager.IsOnlyShowOtherGuild;
     }
 
     public GuildInfo GetOherGuildInfo() => m_otherGuildInfo;

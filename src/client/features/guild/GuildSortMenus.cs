@@ -17,11 +17,7 @@ public abstract class UI_GuildSortMenu : UIPopup
         return true;
     }
 
-    public void OnUpdateGuildInfo(GuildInformation info, ParameterType parameter)
-    {
-        ShowArrows();
-        SetActiveObject(false);
-    }
+    public void OnUpdateGuildInfo(GuildInformation info, ParameterType parameter) => ShowArrows();
 
     protected void ShowArrows()
     {
@@ -30,11 +26,12 @@ public abstract class UI_GuildSortMenu : UIPopup
             m_sortOrderImage[i].Sprite = GuildManager.GetArrowImage(i == key && isDescending);
     }
 
-    /// <summary>The notice makes the list draw itself anew and hides the menu.</summary>
-    protected static void Apply(Action sort)
+    /// <summary>The notice makes the list draw itself anew. What others do in the guild brings the same notice, so it does not hide the menu.</summary>
+    protected void Apply(Action sort)
     {
         sort();
         UserDataStorage.GuildInfo.NotifyValueChange(ParameterType.None);
+        SetActiveObject(false);
     }
 
     protected override void WhenEnabled() => WhileShown.Listen(UserDataStorage.GuildInfo, OnUpdateGuildInfo);
@@ -62,7 +59,7 @@ public sealed class UI_ItemSortOptionButtons_Member : UI_GuildSortMenu
 
     public void OnClick_SortLoginTIme() => Sort(E_GUILD_MEMBER_SORT_TYPE.LOGIN_TIME);
 
-    private static void Sort(E_GUILD_MEMBER_SORT_TYPE key) => Apply(() => Guild.SortGuildMemberList(key, true));
+    private void Sort(E_GUILD_MEMBER_SORT_TYPE key) => Apply(() => Guild.SortGuildMemberList(key, true));
 }
 
 public sealed class UI_ItemSortOptionButtons_Support : UI_GuildSortMenu
@@ -81,5 +78,5 @@ public sealed class UI_ItemSortOptionButtons_Support : UI_GuildSortMenu
 
     public void OnClick_SortLoginTIme() => Sort(E_GUILD_JOIN_SORT_TYPE.LOGIN_TIME);
 
-    private static void Sort(E_GUILD_JOIN_SORT_TYPE key) => Apply(() => Guild.SortJoinReqUserList(key, true));
+    private void Sort(E_GUILD_JOIN_SORT_TYPE key) => Apply(() => Guild.SortJoinReqUserList(key, true));
 }

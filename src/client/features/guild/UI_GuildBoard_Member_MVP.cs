@@ -9,6 +9,8 @@ public sealed class UI_GuildBoard_Member_MVP : UIBase
         public bool isSelect { get; set; } = member.guildMemberType == E_GUILD_MEMBER_TYPE.EXCELLENT;
     }
 
+    /// <summary>Whom the master has ticked and not sent yet. The guild goes on meanwhile, and the list is made anew each time.</summary>
+    private readonly HashSet<long> m_ticked = [];
     private List<GuildMemberInformationSelect> m_members = [];
 
     public UI_ScrollViewTemplate m_scrollView;
@@ -29,8 +31,13 @@ public sealed class UI_GuildBoard_Member_MVP : UIBase
         m_members = [];
         for (var i = 0; i < Guild.GetGuildMemberCount(); i++)
         {
-            if (Guild.GetInfo(i) is { guildMemberType: E_GUILD_MEMBER_TYPE.NONE or E_GUILD_MEMBER_TYPE.EXCELLENT } member)
-                m_members.Add(new(member));
+            if (Guild.GetInfo(i) is not { guildMemberType: E_GUILD_MEMBER_TYPE.NONE or E_GUILD_MEMBER_TYPE.EXCELLENT } member)
+                continue;
+            if (member.guildMemberType == E_GUILD_MEMBER_TYPE.EXCELLENT)
+                m_ticked.Remove(member.charNo);
+            var entry = new GuildMemberInformationSelect(member);
+            entry.isSelect |= m_ticked.Contains(member.charNo);
+            m_members.Add(entry);
         }
         m_scrollView.SetData(m_members);
         m_scrollView.SetOnClickSlot((index, _) => OnClickSelectMvpMember(index));
@@ -56,8 +63,10 @@ public sealed class UI_GuildBoard_Member_MVP : UIBase
 
         if (!entry.isSelect && m_ExcellentMemberCount >= MostExcellent)
             UI_BMessageBox.Show(TextEnum.GuildInformation_20146.Text(MostExcellent));
+        else if (entry.isSelect = !entry.isSelect)
+            m_ticked.Add(entry.memberinfo.charNo);
         else
-            entry.isSelect = !entry.isSelect;
+            m_ticked.Remove(entry.memberinfo.charNo);
         UpdateSelectMemberCount();
         m_scrollView.UpdateRect(true);
     }
@@ -96,6 +105,7 @@ public sealed class UI_GuildBoard_Member_MVP : UIBase
     protected override void WhenEnabled()
     {
         ShowSupportTab(false);
+        m_ticked.Clear();
         WhileShown.Bind(UserDataStorage.GuildInfo, (info, _) => UpdateView(info));
         PacketFlow_Guild.Send_CS_GuildWarPersonalRecord();
     }

@@ -75,6 +75,7 @@ public sealed class UI_GuildBoard_Support : UIBase
 
 public sealed class UI_GuildBoard_SupportListItem : BComponent
 {
+    private readonly RowOccupant m_occupant = new();
     private long m_i64UserNo, m_i64CharNo;
     private string m_charNick = "";
 
@@ -86,6 +87,7 @@ public sealed class UI_GuildBoard_SupportListItem : BComponent
     public void UpdateView(GuildSupportInformation applicant)
     {
         (m_i64UserNo, m_i64CharNo, m_charNick) = (applicant.userNo, applicant.charNo, applicant.char_nick);
+        m_occupant.Set(m_i64CharNo);
         (m_textLevel.Text, m_textName.Text) = (GuildLooks.Level(applicant.charLevel), m_charNick);
         (m_textAttack.Text, m_textDefence.Text) = (UtilCode.UnitPoint(applicant.charAtk), UtilCode.UnitPoint(applicant.charDef));
         m_textReqTime.Text = GuildManager.ConvertToTimeText(applicant.reqTime, false);
@@ -99,7 +101,11 @@ public sealed class UI_GuildBoard_SupportListItem : BComponent
         GuildWindows.Ask(TextEnum.GUILD_MEMBER_16.Text(m_charNick), () => Guild.RequestGuildJoinAccept(charNo));
     }
 
-    public void OnClickCancel() => Guild.RequestGuildJoinReject(m_i64CharNo);
+    public void OnClickCancel()
+    {
+        if (m_occupant.IsNoticed)
+            Guild.RequestGuildJoinReject(m_i64CharNo);
+    }
 
     public void OnClickDetail() => PacketFlow_Friend.Send_CS_CharacterPublicInfo(m_i64UserNo, m_i64CharNo);
 }

@@ -7,7 +7,8 @@ public static partial class PacketFlow_Guild
 
     private static GuildWarInformation War => UserDataStorage.GuildWarInfo.Value;
 
-    public static void Send_CS_GuildWarReq() => Send(new CS_GuildWarReq());
+    /// <summary>It also goes out by itself, while the master does something else.</summary>
+    public static void Send_CS_GuildWarReq() => PacketFlow.LockAndSend(new CS_GuildWarReq(), useScreenLock: false);
 
     public static void Send_CS_GuildWarMatchupDataDetail(int season, byte round, byte inning, long matchKey) =>
         PacketFlow.LockAndSend(new CS_GuildWarMatchupDataDetail { season = season, round = round, inning = inning, matchKey = matchKey });
@@ -52,6 +53,7 @@ public static partial class PacketFlow_Guild
 
     public static void Recv_SC_GuildWarReq(SC_GuildWarReq reply)
     {
+        PacketLock<CS_GuildWarReq>.Unlock();
         switch (reply.result)
         {
             case FAILED_GUILD_WAR_MATCHING_NOT_ENOUGH_MEMBER_COUNT:

@@ -17,6 +17,7 @@ public sealed class UI_GuildWarBoard_MemberRecord : UIBase
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
+        m_uiSortOptionMember.Owner.Active = false;
         WhileShown.Listen(UserDataStorage.GuildWarInfo, (_, _) => UpdateView());
         UpdateView();
         PacketFlow_Guild.Send_CS_GuildWarPersonalRecord();
@@ -30,7 +31,6 @@ public sealed class UI_GuildWarBoard_MemberRecord : UIBase
 
     private void UpdateView()
     {
-        m_uiSortOptionMember.Owner.Active = false;
         m_imageSortType.Sprite = GuildManager.GetArrowImage(War.GuildWarMemberOrderType == E_GUILD_MEMBER_ORDER_TYPE.DESC);
         m_sortName.Text = War.GuildWarMemberSortType switch
         {
@@ -145,10 +145,11 @@ public sealed class UI_GuildWarOptionButtons_MemberRecord : UIPopup
             image.Sprite = GuildManager.GetArrowImage(key == War.GuildWarMemberSortType && War.GuildWarMemberOrderType == E_GUILD_MEMBER_ORDER_TYPE.DESC);
     }
 
-    /// <summary>The notice makes the list draw itself anew and hides the menu.</summary>
-    private static void Sort(E_GUILD_MEMBER_SORT_TYPE key)
+    /// <summary>The notice makes the list draw itself anew.</summary>
+    private void Sort(E_GUILD_MEMBER_SORT_TYPE key)
     {
         War.SortGuildWarMemberList(key, order: true);
         UserDataStorage.GuildWarInfo.NotifyValueChange(ParameterType.None);
+        Owner.Active = false;
     }
 }

@@ -2,7 +2,7 @@ using Engine;
 using Rating = GuildDungeonRuleData.RatingTypes;
 
 /// <summary>One floor: what it asks for, what each rating earns, and the ways in, alone or with members of the guild.</summary>
-public sealed class UI_GuildDungeonEnter : UIPopup
+public sealed class UI_GuildDungeonEnter : UIPopup, IGuildWindow
 {
     /// <summary>As the rewards stand on the screen.</summary>
     private static readonly Rating[] Ratings = [Rating.C, Rating.B, Rating.A, Rating.S];

@@ -18,6 +18,12 @@ public sealed partial class PartyMatchingManager
 
         void LeaveParty()
         {
+            // It may have ended while he was asked. Then the request would wait for the end of his next one.
+            if (!parties.HasPlayerParty)
+            {
+                Request(null);
+                return;
+            }
             parties.OnPlayerLeaveParty.Add(Request);
             PacketFlow_Party.CS_PartyPlayLeave();
         }

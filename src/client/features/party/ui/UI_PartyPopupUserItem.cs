@@ -16,6 +16,7 @@ public sealed class UI_PartyPopupUserItem : UI_PartyUserRow
     public SceneObject m_UserInfoButton;
     public SceneObject m_KickUserButton;
 
+    private readonly RowOccupant m_occupant = new();
     private UITypes m_UIType;
     private PartyUser? m_PartyUser;
     private PartyMatchTypes m_PartyMatchType;
@@ -34,6 +35,7 @@ public sealed class UI_PartyPopupUserItem : UI_PartyUserRow
     {
         m_PartyUser?.OnChangedInviteState.Remove(OnChangedInviteState);
         m_PartyUser = user;
+        m_occupant.Set(user?.CharacterNumber ?? 0);
         user?.OnChangedInviteState.Add(OnChangedInviteState);
 
         UpdateUIType();
@@ -80,7 +82,7 @@ public sealed class UI_PartyPopupUserItem : UI_PartyUserRow
 
     public void OnClickKick()
     {
-        if (m_PartyUser is not null)
+        if (m_PartyUser is not null && m_occupant.IsNoticed)
             PacketFlow_Party.CS_PartyPlayKickMember(m_PartyUser.UserNumber, m_PartyUser.CharacterNumber);
     }
 
