@@ -167,7 +167,7 @@ public sealed partial class DungeonWalks
 
     private static void WeekdayMidnight()
     {
-        using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 16, Cash = 50 }, WalkSetup.Unseen);
         var week = walk.Open<UI_SpecialDungeon_Daily>(Menu.Daily);
         Assert.Equal(2, Marked());
 
@@ -179,10 +179,18 @@ public sealed partial class DungeonWalks
         Assert.InRange(questions, 1, 3);
         Assert.Equal(2, Marked());
         time.SetLoginTime(walk.Server.Run(static world => world.Clock.Epoch), isReconnect: false);
+        walk.StepSeconds(0.5);
+        walk.Press("Monday");
+        walk.Press(week.m_uiDungeonInfo.m_btEnterCharge);
+        walk.Await<UI_BMessageBox>();
         walk.Server.Advance(TimeSpan.FromHours(12));
         walk.StepSeconds(2);
         Assert.Equal(3, Marked());
         Assert.True(week.m_imgDayOfWeekActiveSigns[3].Active);
+
+        // The question was about the day before.
+        walk.Confirm(TextEnum.Weekday_AskPay);
+        walk.Confirm(TextEnum.Weekday_NewDay);
 
         // The new day's dungeon is entered for the new day's ticket.
         walk.Press(week.m_uiDungeonInfo.m_btEnterFree);
