@@ -7,7 +7,7 @@ namespace Tests;
 
 public sealed class PartyWalks
 {
-    private const int SecondField = 1003, Border = 3001;
+    private const int SecondField = 1003, Border = 3001, DimensionRaid = 4801;
 
     private static PartyManager Parties => PartyManager.instance;
     private static UI_PartyList List => Loaded.First<UI_PartyList>()!;
@@ -23,7 +23,7 @@ public sealed class PartyWalks
     public void Allies_call_each_other_to_a_field_boss() => Walk.Run(PartyHelp);
 
     [Fact]
-    public void A_double_click_kicks_one_member() => Walk.Run(KickOne);
+    public void A_double_click_in_the_ready_check_kicks_one_member_and_keeps_the_marks() => Walk.Run(KickOne);
 
     private static void KickOne()
     {
@@ -36,12 +36,17 @@ public sealed class PartyWalks
             walk.StepSeconds(0.5);
         }
         var window = UIManager.instance.New<UI_PartyPopup>();
-        window.SetPartyInfo(Parties.PlayerParty!);
+        window.SetMatchingInfo(PartyMatchingManager.PartyMatchTypes.DimensionRaid, DimensionRaid, 0, 0, 0);
+        walk.StepSeconds(1);
+        var reason = window.m_PartyMemberListItem[2].m_UserState.Text;
+        Assert.NotEmpty(reason);
         walk.Tap(window.m_KickMemberButton);
         walk.Press(window.m_PartyMemberListItem[1].m_KickUserButton);
         walk.Click(Input.Mouse);
         walk.StepSeconds(1);
         Assert.Equal(["Tester", "Corin"], Listed);
+        walk.Tap(window.m_CancelKickMemberButton);
+        Assert.Equal(reason, window.m_PartyMemberListItem[1].m_UserState.Text);
     }
 
     private static void PartyMaster()
