@@ -114,6 +114,7 @@ public sealed class PartyWalks
         walk.Tap(List.m_PartyMemberSlots[2]);
         var popup = walk.Await<UI_PartyInvitePopup>();
         walk.Keep("NoFriends");
+        SelectFriendInSkirmish(walk, popup);
         walk.Press(popup.m_tabButtons[(int)UI_PartyInvitePopup.UITabType.FieldPlayers]);
         walk.Tap("Sort");
         walk.Tap(popup.m_SortTypeText[(int)UI_PartyInvitePopup.UserSortType.Level]);
@@ -129,6 +130,20 @@ public sealed class PartyWalks
         Assert.Equal(["Tester", "Bruna", "Corin"], Listed);
         walk.Server.Advance(TimeSpan.FromSeconds(33));
         walk.Await(() => Listed.Length == 2, seconds: 2);
+    }
+
+    /// <summary>He can't be invited there, one by one or with all.</summary>
+    private static void SelectFriendInSkirmish(Walk walk, UI_PartyInvitePopup popup)
+    {
+        const int Skirmish = 8701;
+        var friends = FriendManager.instance;
+        friends.OnSC_FriendMemberList(new() { friendMemberReqArr = [new() { charNo = 77 }] });
+        friends.OnSC_FriendMemberListSummary(new() { charInfoSummaryArr = [new() { charNo = 77, charNick = "Dagny" }] });
+        friends.OnSC_FriendMemberListLive(new() { userInfoLiveArr = [new() { charNo = 77, mapIndex = Skirmish }] });
+        walk.StepSeconds(0.5);
+        Assert.Equal(1, popup.m_UserScrollview.ItemCount);
+        walk.Tap(popup.m_btnAutoSelect);
+        Assert.Equal(0, popup.m_TargetUserScrollview.ItemCount);
     }
 
     private static void Recruit(Walk walk, Mate applicant)
