@@ -51,6 +51,26 @@ public sealed partial class DungeonWalks
         AwaitMap(walk, Forge);
     }
 
+    [Fact]
+    public void A_link_to_the_dungeons_closes_the_window_that_held_it() => Walk.Run(DungeonLink);
+
+    private static void DungeonLink()
+    {
+        using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);
+        foreach (var link in new[] { ContentsLinks.DUNGEON, ContentsLinks.ELITEDUNGEONHARD })
+        {
+            var window = UIManager.instance.New<UI_PartyPopup>();
+            window.SetPartyInfo(new());
+            walk.StepSeconds(0.5);
+            UserDataStorage.LinkToContentsInfo.Value.Call(link, null, -1, false);
+            walk.StepSeconds(1);
+            Assert.True(UIManager.instance.PageController.CurrentPage is UIPage_Dungeon or UIPage_AttributeDungeon);
+            Assert.False(window.Exists());
+            UIManager.instance.PageController.BackTo(1);
+            walk.StepSeconds(0.5);
+        }
+    }
+
     private static void MarkedAreas()
     {
         using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);
