@@ -144,9 +144,9 @@ public class TextInput : Control, IDragTarget
             MoveCaret(Step(caret, -1), isSelecting);
         if (Hit(Key.Right))
             MoveCaret(Step(caret, 1), isSelecting);
-        if (Hit(Key.Up) && Multiline)
+        if (Multiline && Hit(Key.Up))
             MoveCaret(LineBeside(-1), isSelecting);
-        if (Hit(Key.Down) && Multiline)
+        if (Multiline && Hit(Key.Down))
             MoveCaret(LineBeside(1), isSelecting);
         if (Hit(Key.Home))
             MoveCaret(0, isSelecting);
