@@ -172,6 +172,20 @@ public class ControlTests : CanvasTest
         Assert.InRange(input.Label.Text.Length, 5, 30);
     }
 
+    [Fact]
+    public void A_key_that_is_still_held_when_a_text_field_opens_writes_nothing()
+    {
+        var input = MakeControl<TextInput>(width: 300);
+        input.Label = Make<Label>(width: 290, below: input);
+        Display.NextInput.KeysDown[Key.W] = true;
+        ClickAt(0, 0);
+        Type("w");
+        Type("w");
+        Assert.Equal("", input.Text);
+        Type("a", Key.A);
+        Assert.Equal("a", input.Text);
+    }
+
     /// <param name="frames">What windows report with an input method: letters of keys, then after a slash the text; "&lt;" is Backspace, "!" Enter, "v" the key that goes down a list.</param>
     [Theory]
     [InlineData("n i h o n g o !/日本語", "_日本語", null)]
