@@ -33,8 +33,8 @@ internal sealed class Composition
         var wasComposing = letters > 0;
         var last = input.Typed.FindLast(static letter => !char.IsControl(letter));
         if (last != 0)
-            // The letter that ended one word begins the next.
-            letters = endsWithLetter && IsComposed(last) ? 1 : 0;
+            // The letter that ended one word begins the next. One that stands alone was no word.
+            letters = endsWithLetter && (wasComposing || pressed > 1) && IsComposed(last) ? 1 : 0;
         else if (!input.IsCommandHeld && !input.IsAltHeld)
             letters += pressed;
 
