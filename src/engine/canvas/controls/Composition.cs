@@ -67,6 +67,16 @@ internal sealed class Composition
         return true;
     }
 
+    /// <summary>Whether Escape is meant for the word: it first takes back what was chosen for it, and the next one gives it up.</summary>
+    public bool TakesEscape()
+    {
+        if (!TakesKey())
+            return false;
+
+        (letters, enterWaitsUntil) = (Math.Min(letters, 1), null);
+        return true;
+    }
+
     private static bool IsComposed(char letter) => letter >= '\u1100';
 
     private static bool IsKorean(char letter) => letter is (>= '\u1100' and <= '\u11FF') or (>= '\u3130' and <= '\u318F') or (>= '\uAC00' and <= '\uD7A3');

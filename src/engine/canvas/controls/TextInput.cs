@@ -169,11 +169,9 @@ public class TextInput : Control, IDragTarget
         if (pointers.BackPressed)
         {
             pointers.BackPressed = false;
-            if (composition.TakesKey())
-            {
-                composition.Forget();
+            if (composition.TakesEscape())
                 return;
-            }
+
             Text = textBefore;
             pointers.Select(null);
         }
