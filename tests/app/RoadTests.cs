@@ -124,6 +124,9 @@ public sealed class RoadTests : IDisposable
     {
         walk.AwaitField();
         var hero = CharacterManager.instance.Player!;
-        Assert.Equal((Name, E_REALM.TARSK, SceneManager.instance.JoinPosition.Z), (hero.Name, hero.Realm, hero.Owner.Position.Z));
+        Assert.Equal((Name, E_REALM.TARSK), (hero.Name, hero.Realm));
+
+        // After a restart he goes on with his quest at once.
+        Assert.Equal(SceneManager.instance.JoinPosition.Z, hero.Owner.Position.Z, tolerance: 3);
     }
 }

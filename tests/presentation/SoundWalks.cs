@@ -40,5 +40,17 @@ public class SoundWalks
         Assert.InRange(film.Volume, 0, 0.2);
         walk.StepSeconds(0.6);
         Assert.Equal(1, film.Volume);
+
+        // A fight against a field boss begins during this one and ends during the next: the field's music only changes its track.
+        FieldManager.instance.AllowFieldBossBattle = true;
+        foreach (var (isFighting, track) in new[] { (true, "FieldBoss"), (false, "Tarsk") })
+        {
+            MovieSceneManager.instance.PlayBGM("Sound/MUSIC/BGM", "BGM#Film#Boss");
+            FieldManager.instance.OnFieldBossBattleStateChanged(isFighting, default);
+            walk.Await(() => music.Clip!.Name == track, track, seconds: 5);
+            Assert.False(music.IsPlaying);
+            MovieSceneManager.instance.StopBGM();
+            Assert.Equal((track, true), (music.Clip!.Name, music.IsPlaying));
+        }
     }
 }

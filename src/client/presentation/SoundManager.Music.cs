@@ -21,7 +21,7 @@ public partial class SoundManager
     /// <summary>Begins the music of the current scene, on the source that the scene has for it.</summary>
     public void RegisterBGMFromScene()
     {
-        m_isBgmPlaying = m_isFieldBossBgmPlaying = false;
+        m_isBgmPlaying = m_isBgmStopped = m_isFieldBossBgmPlaying = false;
         if (SceneManager.instance is var scenes && scenes.Exists() && scenes.SceneInfo is var scene && scene.Exists())
         {
             m_bgm = scene.backgroundMusic;
@@ -120,9 +120,13 @@ public partial class SoundManager
         if (isFighting && preset is null)
             return;
 
+        // During a cut-scene only the track changes: it is heard when the music resumes.
+        var isStopped = m_isBgmStopped;
         if (isFighting)
             StopBGM();
         PlayBGM(preset, resetSequence: false);
+        if (isStopped)
+            StopBGM();
         m_isFieldBossBgmPlaying = isFighting;
     }
 

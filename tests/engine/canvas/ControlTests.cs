@@ -172,7 +172,21 @@ public class ControlTests : CanvasTest
         Assert.InRange(input.Label.Text.Length, 5, 30);
     }
 
-    /// <param name="frames">What windows report with an input method: letters of keys, then after a slash the text; "&lt;" is Backspace, "!" Enter.</param>
+    [Fact]
+    public void A_key_that_is_still_held_when_a_text_field_opens_writes_nothing()
+    {
+        var input = MakeControl<TextInput>(width: 300);
+        input.Label = Make<Label>(width: 290, below: input);
+        Display.NextInput.KeysDown[Key.W] = true;
+        ClickAt(0, 0);
+        Type("w");
+        Type("w");
+        Assert.Equal("", input.Text);
+        Type("a", Key.A);
+        Assert.Equal("a", input.Text);
+    }
+
+    /// <param name="frames">What windows report with an input method: letters of keys, then after a slash the text; "&lt;" is Backspace, "!" Enter, "^" Escape, "v" the key that goes down a list.</param>
     [Theory]
     [InlineData("n i h o n g o !/日本語", "_日本語", null)]
     [InlineData("n i h o n g o ! / /日本語 /", "_日本語", null)]
@@ -183,6 +197,11 @@ public class ControlTests : CanvasTest
     [InlineData("g k s r/한 <", "_한", null)]
     [InlineData("a b/a /b !", "_ab", "_ab")]
     [InlineData("a ! / / / / / /", "_", "_")]
+    [InlineData("a i v v v !/愛", "_愛", null)]
+    [InlineData("a i k ^ !/あい", "_あい", null)]
+    [InlineData("a i k ^ ^ ^", "", null)]
+    [InlineData("e/€ <", "_", null)]
+    [InlineData("a/a /가 <", "_a", null)]
     public void What_an_input_method_composes_keeps_its_keys(string frames, string text, string? submitted)
     {
         var input = MakeControl<TextInput>(width: 300);
@@ -193,7 +212,7 @@ public class ControlTests : CanvasTest
         foreach (var frame in frames.Split(' '))
         {
             var (keys, typed) = frame.Split('/') is [var first, var second] ? (first, second) : (frame, "");
-            Key[] pressed = [.. keys.Select(static key => key switch { '<' => Key.Backspace, '!' => Key.Enter, _ => (Key)char.ToUpperInvariant(key) })];
+            Key[] pressed = [.. keys.Select(static key => key switch { '<' => Key.Backspace, '!' => Key.Enter, '^' => Key.Escape, 'v' => Key.Down, _ => (Key)char.ToUpperInvariant(key) })];
             foreach (var key in pressed)
                 Display.NextInput.KeysPressed[key] = true;
             Display.NextInput.Type(pressed, typed);

@@ -160,6 +160,17 @@ public class GuildHallWalks
         walk.Await(static () => GuildHallManager.instance.CurrentState == FIELD_STATE.GUILD_HALL_IDLE, "peace", seconds: 10);
         CallBoss(walk);
         walk.Await<UI_RemainTime>();
+
+        // The film of an end is broken off, as by a lost line: the next film does not bring its result.
+        GuildHallManager.instance.OnSC_GuildHallRaidResult(new() { raidResult = E_GUILD_HALL_RAID_RESULT.FAILED_TIME_OUT });
+        walk.StepSeconds(0.5);
+        var movies = MovieSceneManager.instance;
+        movies.ForceEnd();
+        Presentation.CutsceneEndTests.Add(9003, 0.3f, ["0|UICinemaMask_Open|"]);
+        movies.PlayMoveScene(9003, MovieSceneManager.PlayMode.StopAndPlay);
+        walk.Await(() => !movies.IsPlaying, "the next film", seconds: 5);
+        Assert.False(PacketFlow.TryGetScreen<UI_DungeonPartyRaidResult>(out _));
+
         walk.Server.Run(static world =>
         {
             var hero = world.Players.Single().Actor!;

@@ -198,6 +198,20 @@ public class GuildWalks
         walk.StepSeconds(1);
         Assert.Equal(2, Guild.JoinReqUserInfoListCount);
 
+        // One to whom he has scrolled can be refused at once.
+        walk.Server.Run(static world =>
+        {
+            var master = world.Players[0].Character;
+            world.Get<Residents>().In(master.Realm)[5..17].ForEach(resident => world.Get<GuildJoining>().Register(world.Get<Guilds>().Of(master)!, resident));
+        });
+        walk.Await(() => Guild.JoinReqUserInfoListCount == 14, seconds: 2);
+        walk.StepSeconds(1);
+        walk.PointAt(applicants.m_scrollView.Owner);
+        walk.TurnWheel(-4);
+        walk.Press(applicants.m_scrollView.Children[1].Owner.GetAllBelow<Button>().Single(static button => button.Owner.Name == "Reject"));
+        walk.StepSeconds(1);
+        Assert.Equal(13, Guild.JoinReqUserInfoListCount);
+
         // What others do leaves a menu open, and a choice that is not sent yet.
         Press(walk, "Sort");
         Donate();

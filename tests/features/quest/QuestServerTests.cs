@@ -114,6 +114,9 @@ public class QuestServerTests : ServerTest
         var player = Play(new() { Level = 5 });
         Finish();
         Assert.Equal(FAILED_CHARACTER_QUEST_LIMIT, Accept(player, FestivalLight));
+
+        // Older servers did not write down in which run it was.
+        server.Run(static world => Character(world).State<QuestLog>().Runs.Clear());
         server.Advance(TimeSpan.FromDays(1));
         Assert.Equal(FAILED_CHARACTER_QUEST_LIMIT, Accept(player, FestivalLight));
 

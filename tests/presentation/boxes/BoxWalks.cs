@@ -44,6 +44,15 @@ public class BoxWalks
         walk.StepSeconds(1.2);
         walk.Keep("TrueRank");
         Assert.False(disguised.IsVisuallyOpened);
+
+        // It goes on under a cut-scene.
+        CutsceneEndTests.Add(9001, seconds: 1.5f, ["0|UICinemaMask_Open|"]);
+        MovieSceneManager.instance.PlayMoveScene(9001, MovieSceneManager.PlayMode.StopAndPlay);
+        walk.Await(() => !stage.m_camera.IsLive, "the cut-scene", seconds: 1);
+        Assert.DoesNotContain(stage.Owner.GetAllBelow<Canvas>(), static canvas => canvas.IsLive);
+        walk.Await(() => stage.m_camera.IsLive, "its end", seconds: 3);
+        Assert.True(disguised.IsVisuallyOpened);
+        walk.Keep("AfterCutscene");
         walk.Press("m_openAllButton");
         walk.StepSeconds(0.9);
         walk.Keep("Turning");

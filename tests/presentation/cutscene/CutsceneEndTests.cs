@@ -160,7 +160,7 @@ public class CutsceneEndTests
         return walk;
     }
 
-    private static void Add(int index, float seconds, string[] events) => MovieSceneDataTable.instance.Add(
+    internal static void Add(int index, float seconds, string[] events) => MovieSceneDataTable.instance.Add(
         events.Select(static line => line.Split('|')).Select(cells =>
             new MovieSceneEventData { GroupIndex = index, Time = float.Parse(cells[0], CultureInfo.InvariantCulture), FuncName = cells[1], ParameterString = cells[2] }),
         [new() { GroupIndex = index, Time = seconds, CanSkip = 1, MobAILock = true }]);

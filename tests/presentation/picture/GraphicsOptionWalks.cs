@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Brask;
 using Engine;
 using SkiaSharp;
@@ -27,6 +28,8 @@ public class GraphicsOptionWalks
         GraphicsPreset = BasicOption.HIGH;
         GameApp.instance.PowerManager.AllowReduce = false;
 
+        CameraController.instance.CameraSwitch!.CommandBuffer.AddRef();
+
         // No time passes between these.
         var best = Take(walk, "Best");
         Assert.Equal(0, Difference(best, Take(walk, "BestAgain"), Ground));
@@ -48,8 +51,11 @@ public class GraphicsOptionWalks
         }
 
         CameraEffect = BasicOption.HIGH;
+        var behind = Camera.Main.Behind!;
+        Assert.True(HasMemory(behind));
         ScreenResolution = BasicOption.LOW;
         var coarse = Take(walk, "LowResolution");
+        Assert.True(Camera.Main.Behind!.Width < behind.Width && !HasMemory(behind), "heat haze has a copy of the new size, and the old one is freed");
         Assert.True(Detail(coarse, Ground) < Detail(best, Ground) * 0.9, "the world has fewer pixels");
         Assert.InRange(Difference(best, coarse, new(20, 20, 80, 80)), 0, 1);
 
@@ -138,6 +144,12 @@ public class GraphicsOptionWalks
             return SKRectI.Create((int)feet.X - 25, 720 - (int)feet.Y - 90, 50, 90);
         }
     }
+
+    /// <summary>On the graphics card.</summary>
+    private static bool HasMemory(Texture texture) => HandleOf(texture) != 0;
+
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "get_Handle")]
+    private static extern uint HandleOf(Texture texture);
 
     internal static SKBitmap Take(Walk walk, string name)
     {

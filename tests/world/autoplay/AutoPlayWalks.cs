@@ -176,7 +176,20 @@ public class AutoPlayWalks
         var wolf = MonsterManager.instance.MonstersByFieldObjectID.Values.First();
         wolf.Controllers.DamageController.SendDamageProcess(
             wolf, player, wolf.Controllers.ActiveSkillController.AttackLevelDatas[0], new(ImpactTypes.KnockBack, 1, 0, false, default, 0), default, 0, 1, allowImpact: true, 0, Vector3.UnitZ);
-        walk.Server.Run(static world => world.Get<States>().Apply(world.Players[0].Actor!, world.Tables.Find<StateData>(Stun)!, world.Players[0].Actor!));
+        walk.Server.Run(static world =>
+        {
+            // A monster that follows a mate's client strikes by that one's knowledge.
+            var flyer = world.Players[0].Actor!;
+            flyer.Send(new SC_ActorClientStateBySkill
+            {
+                eResult = E_RESULT.SUCCESSED,
+                victimActorId = flyer.Id,
+                clientState = (int)AIStateTypes.KnockBack,
+                currentPos = flyer.Position,
+                targetPos = flyer.Position,
+            });
+            world.Get<States>().Apply(flyer, world.Tables.Find<StateData>(Stun)!, flyer);
+        });
         walk.Await(() => player.LivingData.ActionLock.HasLockFlag(ActionLockType.UncontrolAll), seconds: 1);
         walk.Await(() => !player.LivingData.ActionLock.HasLockFlag(ActionLockType.UncontrolAll), seconds: 3);
         Assert.True(player.CompareAIState(AIStateTypes.WingFly));

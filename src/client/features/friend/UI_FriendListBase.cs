@@ -68,6 +68,10 @@ public abstract class UI_FriendListBase : BComponent
         m_EmptyHint.ShowIf(GetCount() == 0);
     }
 
-    private void OnUpdateScrollView(int indexUI, int indexData) =>
-        m_friendSlots[indexUI].UpdateView(GetFriendInfo(indexData), m_uiScrollView.ViewType, m_ShowLastConnectTime);
+    private void OnUpdateScrollView(int indexUI, int indexData)
+    {
+        var (slot, friend) = (m_friendSlots[indexUI], GetFriendInfo(indexData));
+        slot.Occupant.Set(friend?.CharacterNumber ?? 0, GetCount());
+        slot.UpdateView(friend, m_uiScrollView.ViewType, m_ShowLastConnectTime);
+    }
 }

@@ -4,7 +4,6 @@ using static UI_FriendScrollViewTemplate;
 /// <summary>A character in one of the friend window's lists. The list gives its buttons their actions.</summary>
 public sealed class UI_FriendSlot : BComponent
 {
-    private readonly RowOccupant m_occupant = new();
     private FriendInformation? m_FriendInfo;
     private int m_shownSummonSeconds;
 
@@ -21,6 +20,7 @@ public sealed class UI_FriendSlot : BComponent
     [Optional] public SceneObject? m_add;
     [Optional] public SceneObject? m_NewIndicator;
 
+    public RowOccupant Occupant { get; } = new();
     public Action<long>? onClickGuildJoin { get; set; }
     public Action<long>? onClickAdd { get; set; }
     public Action<long>? onClickAccept { get; set; }
@@ -59,7 +59,6 @@ public sealed class UI_FriendSlot : BComponent
     public void UpdateView(FriendInformation? friendInfo, ScrollViewType viewType, bool showLastConnectTime)
     {
         m_FriendInfo = friendInfo is { characterIndex: not 0 } ? friendInfo : null;
-        m_occupant.Set(m_CharacterNumber);
         m_Body.Active = m_FriendInfo is not null;
         if (m_FriendInfo is not { } friend)
             return;
@@ -105,7 +104,7 @@ public sealed class UI_FriendSlot : BComponent
 
     private void Answer(Action<long>? answer)
     {
-        if (m_occupant.IsNoticed)
+        if (Occupant.IsNoticed)
             answer?.Invoke(m_CharacterNumber);
     }
 

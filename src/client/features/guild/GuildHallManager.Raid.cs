@@ -54,14 +54,21 @@ public sealed partial class GuildHallManager
             _ => null,
         });
         if (movie is not null && Movies.PlayMoveScene(movie.GroupIndex, MovieSceneManager.PlayMode.StopAndPlay, ignoreCheckPlayed: true))
-            Movies.OnMovieSceneComplete.Add(OnRaidEndMovieSceneComplete);
+            Movies.OnMovieSceneComplete.Add(WhenOver);
         else
             OnRaidEndMovieSceneComplete(0);
+
+        // Nobody tells of a forced end: then it is another film that is over, and too late for the result.
+        void WhenOver(int ended)
+        {
+            Movies.OnMovieSceneComplete.Remove(WhenOver);
+            if (ended == movie.GroupIndex)
+                OnRaidEndMovieSceneComplete(ended);
+        }
     }
 
     public void OnRaidEndMovieSceneComplete(int movie)
     {
-        Movies.OnMovieSceneComplete.Remove(OnRaidEndMovieSceneComplete);
         var banner = UIManager.instance.GetOrNew<UI_DungeonPartyRaidResult>();
         banner.Completed.Clear();
         banner.Completed.Add(ShowRaidResultUI);

@@ -87,7 +87,7 @@ public sealed class UI_GuildBoard_SupportListItem : BComponent
     public void UpdateView(GuildSupportInformation applicant)
     {
         (m_i64UserNo, m_i64CharNo, m_charNick) = (applicant.userNo, applicant.charNo, applicant.char_nick);
-        m_occupant.Set(m_i64CharNo);
+        m_occupant.Set(m_i64CharNo, Guild.JoinReqUserInfoListCount);
         (m_textLevel.Text, m_textName.Text) = (GuildLooks.Level(applicant.charLevel), m_charNick);
         (m_textAttack.Text, m_textDefence.Text) = (UtilCode.UnitPoint(applicant.charAtk), UtilCode.UnitPoint(applicant.charDef));
         m_textReqTime.Text = GuildManager.ConvertToTimeText(applicant.reqTime, false);

@@ -3,7 +3,8 @@ using Engine;
 /// <summary>Changes the time scale for a while. Spans do not nest: the end of any sets it back to 1.</summary>
 public sealed class SlowMotion : Component
 {
-    private float m_baseFixedDeltaTime;
+    /// <summary>For all of them: one may begin while another has shortened the step.</summary>
+    private static readonly float m_baseFixedDeltaTime = Clock.FixedStep;
 
     /// <summary>In real time; null until it is ended.</summary>
     private float? m_slowMotionDuration;
@@ -28,8 +29,6 @@ public sealed class SlowMotion : Component
         (IsSlowMotion, m_slowMotionDuration, m_startRealTime) = (false, null, 0);
         (Clock.Scale, Clock.FixedStep) = (1, m_baseFixedDeltaTime);
     }
-
-    protected override void WhenCreated() => m_baseFixedDeltaTime = Clock.FixedStep;
 
     protected override void EachFrame()
     {

@@ -70,8 +70,9 @@ public sealed class RefractionCommandBuffer : Component
 
     public void Cleanup()
     {
-        foreach (var camera in m_Cameras.Keys)
+        foreach (var (camera, copy) in m_Cameras)
         {
+            copy.Free();
             if (camera.Exists())
                 camera.Behind = null;
         }
@@ -124,7 +125,10 @@ public sealed class RefractionCommandBuffer : Component
     /// <summary>The window may have another size than when the copy was made.</summary>
     private void FollowSize(Camera camera)
     {
-        if (m_Cameras.TryGetValue(camera, out var copy) && SizeFor(camera) != (copy.Width, copy.Height))
-            camera.Behind = m_Cameras[camera] = commandBuffer = NewCopy(camera);
+        if (!m_Cameras.TryGetValue(camera, out var copy) || SizeFor(camera) == (copy.Width, copy.Height))
+            return;
+
+        copy.Free();
+        camera.Behind = m_Cameras[camera] = commandBuffer = NewCopy(camera);
     }
 }

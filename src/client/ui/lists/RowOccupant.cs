@@ -8,16 +8,20 @@ public sealed class RowOccupant
 {
     private const double SecondsToNotice = 0.5;
 
-    private long m_number;
-    private double m_since = double.NegativeInfinity;
+    /// <summary>Who it is now, and who it was before the list changed.</summary>
+    private long m_number, m_former;
+    private int m_count;
+    private double m_changed;
 
     /// <summary>The player can have seen who it is now.</summary>
-    public bool IsNoticed => Clock.RealTime >= m_since + SecondsToNotice;
+    public bool IsNoticed => m_former == 0 || m_former == m_number || Clock.RealTime >= m_changed + SecondsToNotice;
 
     /// <param name="number">0 for nobody.</param>
-    public void Set(long number)
+    /// <param name="count">Of the whole list. While it stays the same, the player has scrolled to whom he sees.</param>
+    public void Set(long number, int count)
     {
-        if (number != m_number)
-            (m_since, m_number) = (m_number == 0 ? double.NegativeInfinity : Clock.RealTime, number);
+        if (count != m_count)
+            (m_former, m_count, m_changed) = (m_number, count, Clock.RealTime);
+        m_number = number;
     }
 }

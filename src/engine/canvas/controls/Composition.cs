@@ -33,8 +33,8 @@ internal sealed class Composition
         var wasComposing = letters > 0;
         var last = input.Typed.FindLast(static letter => !char.IsControl(letter));
         if (last != 0)
-            // The letter that ended one word begins the next.
-            letters = endsWithLetter && IsComposed(last) ? 1 : 0;
+            // The letter that ended one word begins the next. One that stands alone was no word.
+            letters = endsWithLetter && (wasComposing || pressed > 1) && IsComposed(last) ? 1 : 0;
         else if (!input.IsCommandHeld && !input.IsAltHeld)
             letters += pressed;
 
@@ -64,6 +64,16 @@ internal sealed class Composition
             return false;
 
         letters--;
+        return true;
+    }
+
+    /// <summary>Whether Escape is meant for the word: it first takes back what was chosen for it, and the next one gives it up.</summary>
+    public bool TakesEscape()
+    {
+        if (!TakesKey())
+            return false;
+
+        (letters, enterWaitsUntil) = (Math.Min(letters, 1), null);
         return true;
     }
 

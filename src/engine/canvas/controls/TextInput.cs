@@ -13,6 +13,9 @@ public class TextInput : Control, IDragTarget
     private int shownFrom;
     private Caret? mark;
 
+    /// <summary>No key has gone down since the writing began: those that are held repeat letters that were meant for something else.</summary>
+    private bool isFresh;
+
     /// <summary>Raised for every real change, by the player or by code.</summary>
     public Signal<string> OnChange = new();
 
@@ -76,7 +79,7 @@ public class TextInput : Control, IDragTarget
         if (IsEditing || !IsUsable)
             return;
 
-        IsEditing = true;
+        IsEditing = isFresh = true;
         textBefore = text;
         composition.Forget();
         if (pointer is null)
@@ -125,6 +128,10 @@ public class TextInput : Control, IDragTarget
             return;
 
         pointers.EnterPressed = false;
+        isFresh &= input.KeysPressed.IsEmpty;
+        if (isFresh && !input.KeysDown.IsEmpty)
+            return;
+
         var isCommand = input.IsCommandHeld;
         var typed = composition.Take(input);
         while (typed.Length > 0 && IsEditing)
@@ -144,9 +151,9 @@ public class TextInput : Control, IDragTarget
             MoveCaret(Step(caret, -1), isSelecting);
         if (Hit(Key.Right))
             MoveCaret(Step(caret, 1), isSelecting);
-        if (Hit(Key.Up) && Multiline)
+        if (Multiline && Hit(Key.Up))
             MoveCaret(LineBeside(-1), isSelecting);
-        if (Hit(Key.Down) && Multiline)
+        if (Multiline && Hit(Key.Down))
             MoveCaret(LineBeside(1), isSelecting);
         if (Hit(Key.Home))
             MoveCaret(0, isSelecting);
@@ -162,11 +169,9 @@ public class TextInput : Control, IDragTarget
         if (pointers.BackPressed)
         {
             pointers.BackPressed = false;
-            if (composition.TakesKey())
-            {
-                composition.Forget();
+            if (composition.TakesEscape())
                 return;
-            }
+
             Text = textBefore;
             pointers.Select(null);
         }

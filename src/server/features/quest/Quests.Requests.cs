@@ -43,8 +43,11 @@ internal sealed partial class Quests
     private bool ForgetPastRuns(Character character)
     {
         var log = character.State<QuestLog>();
-        return log.Completed.RemoveWhere(index =>
-            Tables.Find<QuestGroupData>(index) is { } group && RunOf(character, group) is { } run && run != log.Runs.GetValueOrDefault(index)) > 0;
+        return log.Completed.RemoveWhere(IsPast) > 0;
+
+        // A quest without a run was done before runs were written down: it may have been in this one, and is not paid twice.
+        bool IsPast(int index) => Tables.Find<QuestGroupData>(index) is { QuestType: QUEST_TYPE.SUB_EVENT } group && RunOf(character, group) is var run
+            && !log.Runs.TryAdd(index, run ?? 0) && run is not null && run != log.Runs[index];
     }
 
     private void Accept(Player player, CS_QuestAccept request)

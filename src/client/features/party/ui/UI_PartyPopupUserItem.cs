@@ -35,7 +35,7 @@ public sealed class UI_PartyPopupUserItem : UI_PartyUserRow
     {
         m_PartyUser?.OnChangedInviteState.Remove(OnChangedInviteState);
         m_PartyUser = user;
-        m_occupant.Set(user?.CharacterNumber ?? 0);
+        m_occupant.Set(user?.CharacterNumber ?? 0, PartyManager.instance.PlayerParty?.MemberList.Count ?? 0);
         user?.OnChangedInviteState.Add(OnChangedInviteState);
 
         UpdateUIType();

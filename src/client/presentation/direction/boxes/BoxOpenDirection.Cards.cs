@@ -8,8 +8,6 @@ public sealed partial class BoxOpenDirection
 
     private readonly List<BoxOpenCardElement> m_cardElementPool = [];
 
-    /// <summary>Holds the cards' slots.</summary>
-    public SceneObject m_cardRow;
     public SceneObject m_cardPoolTransform;
     public BoxOpenCardElement m_cardElement1_4, m_cardElement5, m_cardElement6, m_cardElementTier;
     public SceneObject m_treacheryEffect5, m_treacheryEffect6, m_treacheryEffectTier;
@@ -94,7 +92,7 @@ public sealed partial class BoxOpenDirection
         }
 
         element = GetBoxOpenCardElementProto(displayCardType).Owner.Copy(m_cardPoolTransform).Get<BoxOpenCardElement>()!;
-        element.m_canvas.View = m_camera.View;
+        (element.m_canvas.View, element.m_canvas.Enabled) = (m_camera.View, m_camera.Owner.Active);
         return element;
     }
 }

@@ -60,9 +60,9 @@ public sealed partial class BoxOpenDirection : Component
             Open(tapped);
     }
 
-    public void OnMovieSceneBegin() => m_camera.Owner.Active = m_cardRow.Active = false;
+    public void OnMovieSceneBegin() => ShowCards(false);
 
-    public void OnMovieSceneEnd() => m_camera.Owner.Active = m_cardRow.Active = true;
+    public void OnMovieSceneEnd() => ShowCards(true);
 
     protected override void WhenDestroyed()
     {
@@ -72,6 +72,14 @@ public sealed partial class BoxOpenDirection : Component
 
         movies.OnMovieSceneBeginEvent.Remove(OnMovieSceneBegin);
         movies.OnMovieSceneEndEvent.Remove(OnMovieSceneEnd);
+    }
+
+    /// <summary>Only the canvases are switched: cards that are being turned go on unseen.</summary>
+    private void ShowCards(bool show)
+    {
+        m_camera.Owner.Active = show;
+        foreach (var card in Owner.GetAllBelow<BoxOpenCardElement>(inactiveToo: true))
+            card.m_canvas.Enabled = show;
     }
 
     private void Open(BoxOpenCard card)

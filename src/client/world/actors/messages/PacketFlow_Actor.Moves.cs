@@ -85,6 +85,10 @@ public static partial class PacketFlow_Actor
             return;
         }
 
+        // The attacker's client had not heard yet that he has taken off.
+        if (victim.CompareAIState(AIStateTypes.WingFly))
+            return;
+
         if (notice.clientState != 0)
             victim.SetAiState((AIStateTypes)notice.clientState);
         var controller = victim.Controllers.BController;
