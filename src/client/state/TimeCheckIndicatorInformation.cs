@@ -12,6 +12,12 @@ public abstract class TimeCheckIndicatorInformation(IndicatorTarget target, E_CO
         base.Dispose();
     }
 
+    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
+    {
+        base.OnPlayerLogout(characterObjectData);
+        CancelDelayCall();
+    }
+
     /// <summary>Calls after some seconds, however fast the game runs. A later call takes the place of an earlier one.</summary>
     protected void DelayedCall(float duration, Action callback)
     {

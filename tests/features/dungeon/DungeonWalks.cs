@@ -51,6 +51,26 @@ public sealed partial class DungeonWalks
         AwaitMap(walk, Forge);
     }
 
+    [Fact]
+    public void A_link_to_the_dungeons_closes_the_window_that_held_it() => Walk.Run(DungeonLink);
+
+    private static void DungeonLink()
+    {
+        using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);
+        foreach (var link in new[] { ContentsLinks.DUNGEON, ContentsLinks.ELITEDUNGEONHARD })
+        {
+            var window = UIManager.instance.New<UI_PartyPopup>();
+            window.SetPartyInfo(new());
+            walk.StepSeconds(0.5);
+            UserDataStorage.LinkToContentsInfo.Value.Call(link, null, -1, false);
+            walk.StepSeconds(1);
+            Assert.True(UIManager.instance.PageController.CurrentPage is UIPage_Dungeon or UIPage_AttributeDungeon);
+            Assert.False(window.Exists());
+            UIManager.instance.PageController.BackTo(1);
+            walk.StepSeconds(0.5);
+        }
+    }
+
     private static void MarkedAreas()
     {
         using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);
@@ -167,7 +187,7 @@ public sealed partial class DungeonWalks
 
     private static void WeekdayMidnight()
     {
-        using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 16, Cash = 50 }, WalkSetup.Unseen);
         var week = walk.Open<UI_SpecialDungeon_Daily>(Menu.Daily);
         Assert.Equal(2, Marked());
 
@@ -179,10 +199,18 @@ public sealed partial class DungeonWalks
         Assert.InRange(questions, 1, 3);
         Assert.Equal(2, Marked());
         time.SetLoginTime(walk.Server.Run(static world => world.Clock.Epoch), isReconnect: false);
+        walk.StepSeconds(0.5);
+        walk.Press("Monday");
+        walk.Press(week.m_uiDungeonInfo.m_btEnterCharge);
+        walk.Await<UI_BMessageBox>();
         walk.Server.Advance(TimeSpan.FromHours(12));
         walk.StepSeconds(2);
         Assert.Equal(3, Marked());
         Assert.True(week.m_imgDayOfWeekActiveSigns[3].Active);
+
+        // The question was about the day before.
+        walk.Confirm(TextEnum.Weekday_AskPay);
+        walk.Confirm(TextEnum.Weekday_NewDay);
 
         // The new day's dungeon is entered for the new day's ticket.
         walk.Press(week.m_uiDungeonInfo.m_btEnterFree);

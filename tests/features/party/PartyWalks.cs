@@ -7,7 +7,7 @@ namespace Tests;
 
 public sealed class PartyWalks
 {
-    private const int SecondField = 1003, Border = 3001;
+    private const int SecondField = 1003, Border = 3001, DimensionRaid = 4801;
 
     private static PartyManager Parties => PartyManager.instance;
     private static UI_PartyList List => Loaded.First<UI_PartyList>()!;
@@ -23,7 +23,7 @@ public sealed class PartyWalks
     public void Allies_call_each_other_to_a_field_boss() => Walk.Run(PartyHelp);
 
     [Fact]
-    public void A_double_click_kicks_one_member() => Walk.Run(KickOne);
+    public void A_double_click_in_the_ready_check_kicks_one_member_and_keeps_the_marks() => Walk.Run(KickOne);
 
     private static void KickOne()
     {
@@ -36,12 +36,17 @@ public sealed class PartyWalks
             walk.StepSeconds(0.5);
         }
         var window = UIManager.instance.New<UI_PartyPopup>();
-        window.SetPartyInfo(Parties.PlayerParty!);
+        window.SetMatchingInfo(PartyMatchingManager.PartyMatchTypes.DimensionRaid, DimensionRaid, 0, 0, 0);
+        walk.StepSeconds(1);
+        var reason = window.m_PartyMemberListItem[2].m_UserState.Text;
+        Assert.NotEmpty(reason);
         walk.Tap(window.m_KickMemberButton);
         walk.Press(window.m_PartyMemberListItem[1].m_KickUserButton);
         walk.Click(Input.Mouse);
         walk.StepSeconds(1);
         Assert.Equal(["Tester", "Corin"], Listed);
+        walk.Tap(window.m_CancelKickMemberButton);
+        Assert.Equal(reason, window.m_PartyMemberListItem[1].m_UserState.Text);
     }
 
     private static void PartyMaster()
@@ -109,6 +114,7 @@ public sealed class PartyWalks
         walk.Tap(List.m_PartyMemberSlots[2]);
         var popup = walk.Await<UI_PartyInvitePopup>();
         walk.Keep("NoFriends");
+        SelectFriendInSkirmish(walk, popup);
         walk.Press(popup.m_tabButtons[(int)UI_PartyInvitePopup.UITabType.FieldPlayers]);
         walk.Tap("Sort");
         walk.Tap(popup.m_SortTypeText[(int)UI_PartyInvitePopup.UserSortType.Level]);
@@ -124,6 +130,20 @@ public sealed class PartyWalks
         Assert.Equal(["Tester", "Bruna", "Corin"], Listed);
         walk.Server.Advance(TimeSpan.FromSeconds(33));
         walk.Await(() => Listed.Length == 2, seconds: 2);
+    }
+
+    /// <summary>He can't be invited there, one by one or with all.</summary>
+    private static void SelectFriendInSkirmish(Walk walk, UI_PartyInvitePopup popup)
+    {
+        const int Skirmish = 8701;
+        var friends = FriendManager.instance;
+        friends.OnSC_FriendMemberList(new() { friendMemberReqArr = [new() { charNo = 77 }] });
+        friends.OnSC_FriendMemberListSummary(new() { charInfoSummaryArr = [new() { charNo = 77, charNick = "Dagny" }] });
+        friends.OnSC_FriendMemberListLive(new() { userInfoLiveArr = [new() { charNo = 77, mapIndex = Skirmish }] });
+        walk.StepSeconds(0.5);
+        Assert.Equal(1, popup.m_UserScrollview.ItemCount);
+        walk.Tap(popup.m_btnAutoSelect);
+        Assert.Equal(0, popup.m_TargetUserScrollview.ItemCount);
     }
 
     private static void Recruit(Walk walk, Mate applicant)

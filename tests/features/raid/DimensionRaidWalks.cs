@@ -107,6 +107,22 @@ public sealed class DimensionRaidWalks
         Assert.False(UIManager.instance.Get<UI_DimensionRaidRank_DetailView>().Exists());
     }
 
+    [Fact]
+    public void The_red_dot_comes_with_the_new_week() => Walk.Run(NewWeek);
+
+    private static void NewWeek()
+    {
+        using var walk = Walk.InField(new() { Level = 24 }, WalkSetup.Unseen);
+        var start = walk.Server.Run(static world => world.Clock.Epoch) + 5 - 7 * 24 * 60 * 60;
+        PacketFlow_DimensionRaid.Recv_SC_DimensionRaidPlayInfo(new()
+        {
+            infoVec = [.. DimensionRaidRuleDataTable.instance.GetGroup(1).Select(stage => new DimensionRaidPlayInfo { stageGroupNo = 1, stageNo = stage.StageIndex, lastClearRankStartEpoch = start })],
+        });
+        Assert.Equal(IndicatorState.No, IndicatorManager.DimensionRaidIndicatorInformation.IndicatorState);
+        walk.StepSeconds(8);
+        Assert.Equal(IndicatorState.Attention, IndicatorManager.DimensionRaidIndicatorInformation.IndicatorState);
+    }
+
     /// <summary>It closes by itself, before the server sends home who is still there.</summary>
     [Fact]
     public void A_slow_machine_shows_the_result_as_long() => Walk.Run(SlowRaid);

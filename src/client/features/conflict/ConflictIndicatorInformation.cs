@@ -11,12 +11,6 @@ public sealed class ConflictIndicatorInformation() : TimeCheckIndicatorInformati
         WhileLoggedIn.Listen(UserDataStorage.ConflictInfo, OnConflictInfoUpdated);
     }
 
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        CancelDelayCall();
-    }
-
     public void OnConflictInfoUpdated(ConflictInformation conflictInformation, ParameterType parameter) => CheckConflictInfo();
 
     private void CheckConflictInfo()

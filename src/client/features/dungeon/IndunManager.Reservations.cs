@@ -56,11 +56,13 @@ public sealed partial class IndunManager
         Open<UIPage_Guild>(done);
     };
 
-    public void OnClick_MenuEliteDungeon()
+    public void OnClick_MenuEliteDungeon() => OnClick_MenuEliteDungeon(null);
+
+    public void OnClick_MenuEliteDungeon(Action? done)
     {
         if (!UtilCode.IsFirstTouch || UserDataStorage.LinkToContentsInfo.Value.IsContentLocked(E_CONTENT_TYPE.ELITE_DUNGEON) || LinkToContentsInfomation.IsMatching())
             return;
-        Reserve_IndunInfo_OpenAttributeDungeonUIPage();
+        Reserve_IndunInfo_OpenAttributeDungeonUIPage(done);
         PacketFlow_Indun.CS_IndunInfo(0);
     }
 

@@ -7,7 +7,7 @@ public partial class LinkToContentsInfomation
         if (IsContentLocked(E_CONTENT_TYPE.DUNGEON))
             return;
         EliteDungeonPage = -1;
-        IndunManager.instance.Reserve_IndunInfo_OpenDungeonUIPage();
+        IndunManager.instance.Reserve_IndunInfo_OpenDungeonUIPage(CloseWindows);
         PacketFlow_Indun.CS_IndunInfo(0);
     }
 
@@ -34,6 +34,6 @@ public partial class LinkToContentsInfomation
     private void EliteDungeon(int page)
     {
         EliteDungeonPage = page;
-        IndunManager.instance.OnClick_MenuEliteDungeon();
+        IndunManager.instance.OnClick_MenuEliteDungeon(CloseWindows);
     }
 }

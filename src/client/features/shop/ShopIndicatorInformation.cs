@@ -27,12 +27,6 @@ public sealed class ShopIndicatorInformation() : TimeCheckIndicatorInformation(I
         OnSpecialPackageUpdated();
     }
 
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        base.OnPlayerLogout(characterObjectData);
-        CancelDelayCall();
-    }
-
     public void CheckIndicatorState() =>
         SetIndicatorState(HasAttentionInCategory(ShopCategoryTypes.None, AnySubCategory) ? IndicatorState.Attention : IndicatorState.No);
 

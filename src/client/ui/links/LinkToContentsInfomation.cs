@@ -26,6 +26,9 @@ public partial class LinkToContentsInfomation
     private readonly List<UIBase> m_DeleteBaseList = [];
     private readonly Dictionary<ContentsLinks, OnValueChangeDelegate> m_CallDictionary = [];
 
+    /// <summary>The windows that were open when the last link was followed.</summary>
+    private List<UIFrame> m_Windows = [];
+
     /// <summary>Set by a way that leaves the listed screens open.</summary>
     private bool m_NoUseDeletePopup;
 
@@ -66,19 +69,18 @@ public partial class LinkToContentsInfomation
             return;
 
         m_NoUseDeletePopup = false;
-        var (page, windows) = (Pages.CurrentPage, OpenWindows());
+        var page = Pages.CurrentPage;
+        m_Windows = OpenWindows();
         if (m_CallDictionary.TryGetValue(link, out var way))
             way(linkToContentsData, index);
         if (m_NoUseDeletePopup)
             return;
 
         DeleteUI();
-        // What still lies over the page of before would lie over the new one.
-        windows.RemoveAll(static window => !window.Exists() || !window.IsLive);
         if (Pages.CurrentPage == page)
             return;
 
-        Close(windows, static window => window.Leave());
+        CloseWindows();
 
         // The result of a battle leads out of it, and takes the new page along.
         if (PacketFlow.IsLeavingHost)
@@ -147,6 +149,13 @@ public partial class LinkToContentsInfomation
         List<UIFrame> windows = [];
         UIManager.instance.GetShown(windows, static frame => frame.IsWindow && frame.subLayer == UIFrame.SubLayer.POPUP);
         return windows;
+    }
+
+    /// <summary>What still lies over the page of before would lie over the new one. A way whose page opens with a reply calls it then.</summary>
+    private void CloseWindows()
+    {
+        m_Windows.RemoveAll(static window => !window.Exists() || !window.IsLive);
+        Close(m_Windows, static window => window.Leave());
     }
 
     private void Open<T>(E_CONTENT_TYPE contentType) where T : UIPageBase, new()

@@ -54,10 +54,11 @@ public sealed partial class UI_SpecialDungeon_Daily : PageScreen
 
     public void OnClick_StartDungeon()
     {
-        if (m_uiData!.SelectedRule is { } rule && UIData.CanClearFirstWave(rule))
-            AskPrice();
+        var data = m_uiData!;
+        if (data.SelectedRule is { } rule && UIData.CanClearFirstWave(rule))
+            AskPrice(data);
         else
-            DungeonText.Ask(TextEnum.MSG_TITLE_NOTICE, TextEnum.Weekday_AskTooWeak, AskPrice);
+            DungeonText.Ask(TextEnum.MSG_TITLE_NOTICE, TextEnum.Weekday_AskTooWeak, () => AskPrice(data));
     }
 
     protected override void WhenEnabled()
@@ -99,26 +100,31 @@ public sealed partial class UI_SpecialDungeon_Daily : PageScreen
         m_uiDungeonInfo.UpdateView(data);
     }
 
-    private void AskPrice()
+    /// <summary>A question that was open at midnight was about the dungeons of the day before.</summary>
+    private bool IsStillOffered(UIData data) => data == m_uiData || DungeonText.Refuse(TextEnum.Weekday_NewDay);
+
+    private void AskPrice(UIData data)
     {
-        if (m_uiData!.NextPrice is not { } price)
+        if (!IsStillOffered(data))
+            return;
+        if (data.NextPrice is not { } price)
             DungeonText.Refuse(TextEnum.Weekday_NoTickets);
         else if (price.price == 0 && PartyManager.instance.PlayerSquadType == E_SQUAD_TYPE.QUEST_SUQAD)
-            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.OtherContentsStart, () => OnAnswerCashEnter(0));
+            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.OtherContentsStart, () => OnAnswerCashEnter(data, 0));
         else if (price.price == 0)
-            OnAnswerCashEnter(0);
+            OnAnswerCashEnter(data, 0);
         else if (price.priceType == E_PRICE_TYPE.CASH)
-            AskCash(m_uiData.Discounted(price));
+            AskCash(data, data.Discounted(price));
     }
 
     /// <summary>The character's cash goes first; the account's only when the player agrees.</summary>
-    private void AskCash(int cost)
+    private void AskCash(UIData data, int cost)
     {
         var account = UserDataStorage.AccountInfo.Value;
         var own = account.GetCurrency(E_PRICE_TYPE.CHAR_CASH);
         if (cost <= own)
         {
-            DungeonText.Ask(TextEnum.Weekday_PayTitle, TextEnum.Weekday_AskPay, () => OnAnswerCashEnter(0));
+            DungeonText.Ask(TextEnum.Weekday_PayTitle, TextEnum.Weekday_AskPay, () => OnAnswerCashEnter(data, 0));
         }
         else if (cost > account.GetCurrency(E_PRICE_TYPE.CASH))
         {
@@ -127,26 +133,34 @@ public sealed partial class UI_SpecialDungeon_Daily : PageScreen
         else if (UIManager.instance.New<UI_Purchase_Popup>() is var popup && popup.Exists())
         {
             var shared = (int)(cost - own);
-            popup.UpdateViewShopExceptionInfo(m_uiData!.IsToday ? "PRODUCT_INFO_WEEKELY_DUNGEON_DAY_RESET" : "PRODUCT_INFO_WEEKELY_DUNGEON_OTHER_RESET", shared, own);
+            popup.UpdateViewShopExceptionInfo(data.IsToday ? "PRODUCT_INFO_WEEKELY_DUNGEON_DAY_RESET" : "PRODUCT_INFO_WEEKELY_DUNGEON_OTHER_RESET", shared, own);
             popup.OnClosed = answer =>
             {
                 if (answer == DialogResults.Ok)
-                    OnAnswerCashEnter(shared);
+                    OnAnswerCashEnter(data, shared);
             };
         }
     }
 
-    private void OnAnswerCashEnter(int userCash)
+    private void OnAnswerCashEnter(UIData data, int userCash)
     {
+        if (!IsStillOffered(data))
+            return;
         if (PartyMatchingManager.instance.IsPartyMatching)
-            DungeonText.Ask(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_IndunManager_12, () => PartyMatchingManager.instance.EndMatchFor(() => Enter(userCash)));
+            DungeonText.Ask(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_IndunManager_12, () => EndMatchAndEnter(data, userCash));
         else
-            Enter(userCash);
+            Enter(data, userCash);
     }
 
-    private void Enter(int userCash)
+    private void EndMatchAndEnter(UIData data, int userCash)
     {
-        var (data, scenes) = (m_uiData!, SceneManager.instance);
+        if (IsStillOffered(data))
+            PartyMatchingManager.instance.EndMatchFor(() => Enter(data, userCash));
+    }
+
+    private static void Enter(UIData data, int userCash)
+    {
+        var scenes = SceneManager.instance;
         var args = new SceneManager.JoinSceneDailyArgs { dayOfWeek = Weekdays.ToServer(data.dayOfWeek), selectOfWeek = Weekdays.ToServer(data.selectOfWeek), UseUserCash = userCash };
         scenes.GoToNextScene(data.selectedSceneID, args);
         if (args.result == SceneManager.JoinSceneArgs.Result.Success && !scenes.IsLobbyScene())

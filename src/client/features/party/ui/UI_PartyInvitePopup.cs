@@ -276,18 +276,19 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
         RevalidateTargets();
     }
 
-    private void UpdateUserState(PartyInviteUserInfo user)
+    private void UpdateUserState(PartyInviteUserInfo user) => user.SetUserState(GetUserState(user));
+
+    private InviteState GetUserState(PartyInviteUserInfo user)
     {
+        if (!UI_PartyUserListItem.IsPartyInviteByMapIndex(user.MapIndex))
+            return InviteState.CanNotInvite;
         if (m_UIType == UIType.PartyInvite)
-        {
-            user.SetUserState(user.PartyKey != 0 ? InviteState.HasParty : GetPartyUserInviteStateByMapIndex(user.MapIndex));
-            return;
-        }
+            return user.PartyKey != 0 ? InviteState.HasParty : GetPartyUserInviteStateByMapIndex(user.MapIndex);
 
         var state = GetUserInviteState(PartyMatchingType, m_TargetMapIndex, m_SubType, user);
-        if (state == InviteState.CanInvite && user.IsShortOfTickets(m_NeedTicketCount))
-            state = PartyMatchingType == PartyMatchTypes.EternalSanctum_Guild ? InviteState.CompletedChallenge : InviteState.TicketLimmit;
-        user.SetUserState(state);
+        if (state != InviteState.CanInvite || !user.IsShortOfTickets(m_NeedTicketCount))
+            return state;
+        return PartyMatchingType == PartyMatchTypes.EternalSanctum_Guild ? InviteState.CompletedChallenge : InviteState.TicketLimmit;
     }
 
     private void UpdateRefreshTime()

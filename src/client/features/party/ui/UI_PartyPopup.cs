@@ -82,7 +82,12 @@ public sealed class UI_PartyPopup : UI_MatchPopup
 
     public void OnClickKickUser() => SetUIType(UITypes.KickUser);
 
-    public void OnClickCancelKickUser() => SetUIType(m_prevUIType);
+    /// <summary>Who has changed meanwhile was judged without the content that the ready check is for.</summary>
+    public void OnClickCancelKickUser()
+    {
+        SetUIType(m_prevUIType);
+        UpdateMembers();
+    }
 
     public void OnClickRefresh()
     {

@@ -47,14 +47,13 @@ public sealed class UI_PartyUserListItem : UI_PartyUserRow
 
     public void UpdateButtonUI()
     {
-        var state = IsPartyInviteByMapIndex(m_UserInfo.MapIndex) ? m_UserInfo.InviteState : PartyUser.UserInviteState.CanNotInvite;
-        var canInvite = state == PartyUser.UserInviteState.CanInvite;
+        var canInvite = m_UserInfo.InviteState == PartyUser.UserInviteState.CanInvite;
         var hasRoom = !m_UserInfo.IsSelected && !m_MatchingUI.IsTargetUserListFull;
         m_SelectBtn.ShowIf(canInvite && hasRoom);
         m_SelectDisableBtn.ShowIf(canInvite && !hasRoom);
         m_DisableBtn.ShowIf(!canInvite);
         if (m_DisableBtnText.Exists())
-            m_DisableBtnText.Text = PartyMatchingManager.GetUserInviteStateString(state);
+            m_DisableBtnText.Text = PartyMatchingManager.GetUserInviteStateString(m_UserInfo.InviteState);
         var isCandidate = PartyManager.instance.IsSimplePartyMember(m_UserInfo.CharacterNumber);
         m_DelSimplePartyBtn.ShowIf(isCandidate);
         m_AddSimplePartyBtn.ShowIf(!isCandidate && m_UserInfo.GetUserType() == PartyInviteUserInfo.UserType.FieldPlayer);

@@ -1,26 +1,23 @@
-using Engine;
-
 /// <summary>Tells that a reward of this week waits behind the gate.</summary>
-public sealed class DimensionRaidIndicatorInformation() : IndicatorInformation(IndicatorTarget.DimensionRaid, E_CONTENT_TYPE.DIMENSIONRAID)
+public sealed class DimensionRaidIndicatorInformation() : TimeCheckIndicatorInformation(IndicatorTarget.DimensionRaid, E_CONTENT_TYPE.DIMENSIONRAID)
 {
-    public void UpdateIndicatorState() => SetIndicatorState(
-        !UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.DIMENSIONRAID, 0, 0) && DimensionRaidRuleDataTable.instance.CanReceiveWeekyReward
-            ? IndicatorState.Attention
-            : IndicatorState.No);
+    public void UpdateIndicatorState()
+    {
+        SetIndicatorState(
+            !UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.DIMENSIONRAID, 0, 0) && DimensionRaidRuleDataTable.instance.CanReceiveWeekyReward
+                ? IndicatorState.Attention
+                : IndicatorState.No);
+
+        // Then all stages pay again.
+        if (DimensionRaidManager.instance.NextWeek is { } next && next - NetworkManager.ServerNow is { Ticks: > 0 } wait)
+            DelayedCall((float)wait.TotalSeconds + 1, UpdateIndicatorState);
+    }
 
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        QuestManager.instance.OnEventQuestCompleted.Add(OnQuestCompleted);
+        WhileLoggedIn.Add(QuestManager.instance.OnEventQuestCompleted, (_, _) => UpdateIndicatorState());
         UpdateIndicatorState();
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
-    {
-        // At the end of the game it may be gone already.
-        if (QuestManager.instance.Exists())
-            QuestManager.instance.OnEventQuestCompleted.Remove(OnQuestCompleted);
-        base.OnPlayerLogout(characterObjectData);
     }
 
     public override void OnContentLimitUpdated(ContentLimitInformation contentLimitInformation)
@@ -29,6 +26,4 @@ public sealed class DimensionRaidIndicatorInformation() : IndicatorInformation(I
         if (CharacterObjectData is not null)
             UpdateIndicatorState();
     }
-
-    private void OnQuestCompleted(QuestProcess? quest, QuestCompletedEventArgs args) => UpdateIndicatorState();
 }

@@ -23,6 +23,9 @@ public sealed partial class DimensionRaidManager : Singleton<DimensionRaidManage
 
     public bool IsLobbyScene => SceneManager.instance.CurrentScene is { } scene && IsDimensionRaidLobby(scene.SceneID);
 
+    /// <summary>The end of the ranking week in which a stage was last cleared; null when none was.</summary>
+    public DateTime? NextWeek => m_ClearInfo.Values.Max(static info => (DateTime?)info.NextWeek);
+
     /// <summary>The party is gathered where the raid's portal stands.</summary>
     public bool CanInviteParty => Context.EnterMode == DimensionRaidContext.Modes.Portal;
 
@@ -115,7 +118,9 @@ public sealed partial class DimensionRaidManager : Singleton<DimensionRaidManage
     {
         private const int DaysOfWeek = 7, StagesOfGroup = 10000;
 
-        public bool CanReceiveWeekyReward => (NetworkManager.ServerNow - LastClearRankStartTime).Days >= DaysOfWeek;
+        public DateTime NextWeek => LastClearRankStartTime.AddDays(DaysOfWeek);
+
+        public bool CanReceiveWeekyReward => NetworkManager.ServerNow >= NextWeek;
 
         public static int MakeKey(int stageGroup, int stage) => stageGroup * StagesOfGroup + stage;
     }
