@@ -109,7 +109,12 @@ public sealed class FriendWalks
     {
         Press(walk, "SearchTab");
         walk.Keep("Recommended");
-        Press(walk, "Dagny", "m_add");
+
+        // Corin moves up under the second press of a double click.
+        walk.Press(Row("Aldis").m_add!);
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(0.5);
+        Assert.Equal(1, Friends.RequestCount);
 
         Search(walk, "Nobody");
         Assert.Equal(TextEnum.FriendManager_100527.Text(), walk.Await<UI_BMessageBox>().TextContents);
@@ -119,14 +124,14 @@ public sealed class FriendWalks
         walk.Keep("FriendAlready");
         Assert.False(UIManager.instance.Owner.GetBelow<UI_BMessageLine>().Exists(), "A refused request is called sent.");
         Press(walk, "m_uiButtonOk");
-        Search(walk, "aldis");
-        Press(walk, "Aldis", "View");
+        Search(walk, "dagny");
+        Press(walk, "Dagny", "View");
         walk.Await(() => UIManager.instance.PageController.CurrentPage is UIPage_Visit, seconds: 5);
         walk.StepSeconds(1);
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
         Assert.Equal(1, Friends.RecommendCount);
-        Press(walk, "Aldis", "m_add");
+        Press(walk, "Dagny", "m_add");
 
         Press(walk, "RequestsTab");
         walk.Keep("Sent");
