@@ -88,6 +88,14 @@ public sealed class FriendWalks
         var count = Friends.FriendCount;
         aldis.Ask<SC_FriendMemberRemove>(new CS_FriendMemberRemove { charNo = OwnNumber });
         walk.Await(() => Friends.FriendCount == count - 1, "the parting", seconds: 2);
+
+        // One request is lost with the line, and the next is announced once.
+        walk.Open<UI_Friend>(MainMenuListType.Friend);
+        Press(walk, "SearchTab");
+        Search(walk, "dagny");
+        walk.LoseConnection(static () => Friends.AddFriend(OwnNumber + 1_000_000));
+        Press(walk, "Dagny", "m_add");
+        Assert.Single(UIManager.instance.Owner.GetAllBelow<UI_BMessageLine>(), static line => line.m_uiMessage.Text == TextEnum.Friend_RequestSent.Text());
     }
 
     private static void Answer(Walk walk)
