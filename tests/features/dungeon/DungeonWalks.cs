@@ -201,6 +201,7 @@ public sealed partial class DungeonWalks
         time.SetLoginTime(walk.Server.Run(static world => world.Clock.Epoch), isReconnect: false);
         walk.StepSeconds(0.5);
         walk.Press("Monday");
+        walk.AssertFollows(CurrencyType.CharacterCash, () => week.m_uiDungeonInfo.m_txtEnterChargeCount.Color);
         walk.Press(week.m_uiDungeonInfo.m_btEnterCharge);
         walk.Await<UI_BMessageBox>();
         walk.Server.Advance(TimeSpan.FromHours(12));

@@ -270,6 +270,7 @@ public class ShopWalks
         walk.Keep(picture);
         if (buyAgain)
         {
+            walk.AssertFollows(CurrencyType.CharacterCash, () => screen.m_PriceText.Color);
             walk.Press(screen.m_buyAgainButton);
             walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
             return;

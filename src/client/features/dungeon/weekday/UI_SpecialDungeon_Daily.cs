@@ -67,6 +67,7 @@ public sealed partial class UI_SpecialDungeon_Daily : PageScreen
             return;
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterDailyDungeon);
         WhileShown.Listen(UserDataStorage.AccountInfo, (_, _) => UpdateView());
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, UpdateView);
         Every(1, 1, FollowDay);
         for (var day = 0; day < Weekdays.Count; day++)
         {
