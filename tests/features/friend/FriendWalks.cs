@@ -31,7 +31,7 @@ public sealed class FriendWalks
         walk.Open<UI_Friend>(MainMenuListType.Friend);
         walk.Keep("NoFriends");
 
-        Answer(walk);
+        Answer(walk, corin);
         Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_ACCEPT, bruna.Wait<SC_FriendActionDelivery>().action);
         Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_REJECT, corin.Wait<SC_FriendActionDelivery>().action);
 
@@ -98,7 +98,7 @@ public sealed class FriendWalks
         Assert.Single(UIManager.instance.Owner.GetAllBelow<UI_BMessageLine>(), static line => line.m_uiMessage.Text == TextEnum.Friend_RequestSent.Text());
     }
 
-    private static void Answer(Walk walk)
+    private static void Answer(Walk walk, ThinClient corin)
     {
         Press(walk, "RequestsTab");
         walk.Keep("Received");
@@ -111,6 +111,17 @@ public sealed class FriendWalks
         Assert.Contains("Bruna", walk.Await<UI_BMessageBox>().TextContents, StringComparison.Ordinal);
         Press(walk, "m_uiButtonOk");
         walk.Keep("Answered");
+
+        // A request that has expired leaves the list when it is refused.
+        corin.Ask<SC_FriendReqReg>(new CS_FriendReqReg { charNo = OwnNumber });
+        walk.StepSeconds(0.5);
+        walk.Server.Run(static world =>
+        {
+            world.Players.ForEach(static player => player.Character.State<FriendLists>().Sent.Clear());
+            world.Players.ForEach(static player => player.Character.State<FriendLists>().Received.Clear());
+        });
+        Press(walk, "Corin", "Reject");
+        Assert.Equal(0, Friends.ReceivedRequestCount);
     }
 
     private static void Ask(Walk walk)
