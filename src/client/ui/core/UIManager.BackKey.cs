@@ -12,11 +12,11 @@ public sealed partial class UIManager
     private static bool IsSceneReady =>
         !ClientLoading.IsLoading && SceneManager.instance is var scenes && scenes.Exists() && scenes.IsSceneDataLoaded;
 
-    /// <summary>Draws nothing of the world, for screens that cover it, or draws it again.</summary>
+    /// <summary>Draws nothing of the world, for screens that cover it, or draws it again. The cards of a box cover it whatever lies below them.</summary>
     public static void HideWorld(bool hide)
     {
         if (SceneManager.instance is var scenes && scenes.Exists() && scenes.CameraSwitch.Exists())
-            scenes.CameraSwitch.SetCullingMaskOff(hide);
+            scenes.CameraSwitch.SetCullingMaskOff(hide || BoxOpenDirector.IsOnStage);
     }
 
     /// <summary>

@@ -275,10 +275,9 @@ public abstract partial class UIPageBase
         if (Manager.GetLoadedUI<UI_GameResult_Popup>().Exists())
             return;
 
+        UIManager.HideWorld(BackCulling);
         if (!BackCulling && CameraController.instance is var camera && camera.Exists() && camera.IsFadingBackground)
             camera.DoFadingBackground(true);
-        else
-            UIManager.HideWorld(BackCulling);
     }
 
     public void SetMenuSound()
