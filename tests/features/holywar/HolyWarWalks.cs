@@ -95,6 +95,27 @@ public class HolyWarWalks
     }
 
     [Fact]
+    public void Whoever_looks_at_the_dungeons_sees_them_closed_during_a_war_and_open_after_it() => Walk.Run(DungeonsDuringWar);
+
+    private static void DungeonsDuringWar()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 24, Map = Field }, WalkSetup.Unseen with { HasConflicts = true });
+        AdvanceTo(walk, -20);
+        var page = walk.Open<UI_HolyWar>(UI_MenuArena.MenuTypes.HolyWar);
+        walk.StepSeconds(1);
+        walk.Press("DungeonTab");
+        walk.StepSeconds(1);
+        Assert.False(IsClosed());
+        walk.Await(IsClosed, "the war", seconds: 25);
+
+        // Residents fight it out.
+        AdvanceTo(walk, 361);
+        walk.Await(() => !IsClosed(), "its end", seconds: 5);
+
+        bool IsClosed() => page.m_DungeonWarningText.Text == TextEnum.HOLYWAR_TEXT_21.Text();
+    }
+
+    [Fact]
     public void Two_friends_join_a_war_by_themselves_after_a_fight_and_one_is_asked_before_he_leaves_it() => Walk.Run(HolyWarWithFriend);
 
     private static void HolyWarWithFriend()
