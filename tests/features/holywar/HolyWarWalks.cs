@@ -47,8 +47,13 @@ public class HolyWarWalks
 
         // Then he wants it after all, and is taken again if something else has ended his wait.
         walk.Open<UI_HolyWar>(UI_MenuArena.MenuTypes.HolyWar);
-        JoinQueue();
+        var queue = JoinQueue();
         PartyMatchingManager.instance.RequestPartyMatchCancel();
+
+        // The place that he has just given up does not take him along.
+        queue.SetData(new SC_MatchResult { matchArgument = new() { matchType = E_MATCH_TYPE.HOLYWAR_MATCH }, joinExpiredEpochTime = int.MaxValue, isSameServer = true });
+        walk.Step();
+        Assert.False(walk.Sees(nameof(UI_PartyEnterCountDown)));
         walk.Await(static () => !PartyMatchingManager.instance.IsPartyMatching);
         AdvanceTo(walk, -121);
         walk.Await(static () => PartyMatchingManager.instance.IsPartyMatching, "the queue", seconds: 20);
