@@ -310,9 +310,9 @@ public sealed partial class QuestManager
     {
         UserTargetQuest = step.ParentQuestGroup;
         if (Scenes.IsFieldTypeScene())
-            RememberedQuest = UserTargetQuest.QuestGroupIndex;
+            (RememberedQuest, Local.IsFollowedQuestWaiting) = (UserTargetQuest.QuestGroupIndex, UserDataStorage.BattleInfo.IsAutoPlayRefused);
         if (Scenes.IsFieldTypeScene() && CurInfiltrationQuest is null)
-            (m_questSetAside, Local.IsFollowedQuestWaiting) = (0, UserDataStorage.BattleInfo.IsAutoPlayRefused);
+            m_questSetAside = 0;
         SetTargetQuestProcess(step);
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.QuestTarget);
         if (Controller.Exists())
