@@ -193,6 +193,10 @@ public sealed partial class QuestManager
         {
             SetUserTargetQuestByLastGroupIndex();
         }
+        else if (IsActiveQuestGroup(group) && IsHalted)
+        {
+            LetWait(group);
+        }
         else if (IsActiveQuestGroup(group))
         {
             SetUserTargetQuest(group, userClick: false);
