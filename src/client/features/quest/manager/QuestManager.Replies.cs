@@ -193,7 +193,7 @@ public sealed partial class QuestManager
         {
             SetUserTargetQuestByLastGroupIndex();
         }
-        else if (IsActiveQuestGroup(group) && IsHalted)
+        else if (IsActiveQuestGroup(group) && IsHalted && group.QuestType != QUEST_TYPE.INFILTRATION)
         {
             LetWait(group);
         }
