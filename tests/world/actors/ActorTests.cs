@@ -22,7 +22,7 @@ public class ActorTests
     public void Late_odd_and_repeated_messages_do_no_harm() => Walk.Run(OddMessages);
 
     [Fact]
-    public void Health_is_what_the_server_counts_with() => Walk.Run(ServerStats);
+    public void Health_and_strength_are_those_that_the_server_counts_with() => Walk.Run(ServerStats);
 
     private static void StateChanges()
     {
@@ -167,7 +167,21 @@ public class ActorTests
 
     private static void ServerStats()
     {
+        const int AttackBuff = 560072;
         using var walk = Walk.InField(new() { Level = 60, GearLevel = 50 }, WalkSetup.Unseen);
+        using var client = new ThinClient();
+        client.Play(walk.Server, new() { Serial = "other", Name = "Other", Level = 60 });
+        walk.Await(static () => CharacterManager.instance.NetPlayers.Count > 0, "the other player", seconds: 10);
+
+        // What others read of his strength leaves out what wears off.
+        var strength = walk.Server.Run(static world =>
+        {
+            var other = world.Players[1].Actor!;
+            world.Get<States>().Apply(other, world.Tables.Find<StateData>(AttackBuff)!, other);
+            return (int)other.Status.totalAttackPoint;
+        });
+        walk.Step(3);
+        Assert.Equal(strength, CharacterManager.instance.NetPlayers[0].CharacterData.TotalAttack);
 
         // Unhurt, the hero takes his armour off.
         var health = walk.Player.LivingData.Health;
