@@ -289,6 +289,30 @@ public sealed class GuildWarTests : ServerTest
         Assert.Equal(SUCCESSED, players[1].Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
     }
 
+    /// <summary>A resident is in the game at some hours only.</summary>
+    [Fact]
+    public void The_master_may_call_each_member_who_is_in_the_game()
+    {
+        var player = Play(Hero);
+        Found(0);
+        Fund(5000);
+        Apply(player);
+        Pass(SecondsToStart + 12);
+        Enter(player, 0);
+        var (awake, asleep) = server.Run(static world =>
+        {
+            var guild = world.Get<Guilds>().Find("Wolves")!;
+            var residents = world.Get<Residents>().In(world.Players[0].Character.Realm)[..6];
+            residents.ForEach(resident => world.Get<GuildJoining>().Admit(guild, resident));
+            var awake = world.Get<GuildLife>().Awake(guild).ToList();
+            return (awake[0].Number, residents.Except(awake).First().Number);
+        });
+        Assert.Equal(SUCCESSED, Call(awake));
+        Assert.Equal(FAILED_NOT_EXIST, Call(asleep));
+
+        E_RESULT Call(long number) => player.Ask<SC_GuildWarInviteMember>(new CS_GuildWarInviteMember { targetCharNo = number }).result;
+    }
+
     /// <summary>Both guilds are of one realm here: each has its turret all the same.</summary>
     [Fact]
     public void Turrets_shoot_at_the_other_guild_until_they_are_destroyed()

@@ -47,8 +47,13 @@ public class HolyWarWalks
 
         // Then he wants it after all, and is taken again if something else has ended his wait.
         walk.Open<UI_HolyWar>(UI_MenuArena.MenuTypes.HolyWar);
-        JoinQueue();
+        var queue = JoinQueue();
         PartyMatchingManager.instance.RequestPartyMatchCancel();
+
+        // The place that he has just given up does not take him along.
+        queue.SetData(new SC_MatchResult { matchArgument = new() { matchType = E_MATCH_TYPE.HOLYWAR_MATCH }, joinExpiredEpochTime = int.MaxValue, isSameServer = true });
+        walk.Step();
+        Assert.False(walk.Sees(nameof(UI_PartyEnterCountDown)));
         walk.Await(static () => !PartyMatchingManager.instance.IsPartyMatching);
         AdvanceTo(walk, -121);
         walk.Await(static () => PartyMatchingManager.instance.IsPartyMatching, "the queue", seconds: 20);
@@ -87,6 +92,27 @@ public class HolyWarWalks
         }
 
         static bool HasRedDot() => IndicatorManager.GetIndicatorState(IndicatorTarget.HolyWar).HasFlag(IndicatorState.Attention);
+    }
+
+    [Fact]
+    public void Whoever_looks_at_the_dungeons_sees_them_closed_during_a_war_and_open_after_it() => Walk.Run(DungeonsDuringWar);
+
+    private static void DungeonsDuringWar()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 24, Map = Field }, WalkSetup.Unseen with { HasConflicts = true });
+        AdvanceTo(walk, -20);
+        var page = walk.Open<UI_HolyWar>(UI_MenuArena.MenuTypes.HolyWar);
+        walk.StepSeconds(1);
+        walk.Press("DungeonTab");
+        walk.StepSeconds(1);
+        Assert.False(IsClosed());
+        walk.Await(IsClosed, "the war", seconds: 25);
+
+        // Residents fight it out.
+        AdvanceTo(walk, 361);
+        walk.Await(() => !IsClosed(), "its end", seconds: 5);
+
+        bool IsClosed() => page.m_DungeonWarningText.Text == TextEnum.HOLYWAR_TEXT_21.Text();
     }
 
     [Fact]

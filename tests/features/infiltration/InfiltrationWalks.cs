@@ -25,14 +25,18 @@ public class InfiltrationWalks
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon, Story = Story }, WalkSetup.Unseen);
 
         // One for each time that he steals in.
-        var spare = 2 - DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.INFILTRATION);
+        var spare = 3 - DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.INFILTRATION);
         walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.INFILTRATION, spare));
         walk.StepSeconds(2);
         walk.Press(StoryPlayer.Line());
         walk.StepSeconds(1);
         var (followed, playType) = (Quests.UserTargetQuest, UserDataStorage.BattleInfo.PlayType);
         Assert.Equal(BattlePlayType.Auto, playType.Value);
-        GoAndComeBack();
+        GoAndComeBack(() =>
+        {
+            walk.Hold(Key.S, 0.5);
+            walk.Await(IsFollowedOverThere, "the way back to the quest", seconds: 4);
+        });
         Assert.Equal((followed, BattlePlayType.Auto), (Quests.UserTargetQuest, playType.Value));
 
         // In manual play he stands still until it is over.
@@ -42,10 +46,22 @@ public class InfiltrationWalks
         // Who has switched automatic play off is led on the next map, but fights by hand, over there and at home.
         List<BattlePlayType> chosen = [];
         playType.AddListenerDelegate((type, _) => chosen.Add(type), getValue: false);
-        GoAndComeBack();
+        GoAndComeBack(Quests.ForgetUserTargetQuest);
         Assert.Equal((followed, true), (Quests.UserTargetQuest, chosen.TrueForAll(static type => type == BattlePlayType.Manual)));
 
-        void GoAndComeBack()
+        // What he chooses over there is no choice for the quest at home.
+        GoAndComeBack(() =>
+        {
+            Assert.Equal((BattlePlayType.AutoNormalAttack, true), (walk.PressPlayType(), IsFollowedOverThere()));
+            walk.PressPlayType();
+            Assert.Equal((BattlePlayType.Manual, false), (walk.PressPlayType(), IsFollowedOverThere()));
+            Assert.Equal((BattlePlayType.AutoNormalAttack, true), (walk.PressPlayType(), IsFollowedOverThere()));
+        });
+        Assert.Equal(followed, Quests.UserTargetQuest);
+
+        static bool IsFollowedOverThere() => Quests.UserTargetQuest is { } quest && quest == Quests.CurInfiltrationQuest;
+
+        void GoAndComeBack(Action overThere)
         {
             UIManager.instance.PageController.Open<UIPage_Infiltration>();
             walk.StepSeconds(1);
@@ -53,8 +69,7 @@ public class InfiltrationWalks
             walk.Await(static () => Quests.CurInfiltrationQuest is not null && !ClientLoading.IsLoading, "the quest", seconds: 40);
             walk.StepSeconds(2);
 
-            // As the first fight over there does.
-            Quests.ForgetUserTargetQuest();
+            overThere();
             SceneManager.instance.GoToPrevFieldOnForceDisconnectHost();
             AwaitMap(walk, Canyon);
             walk.StepSeconds(4);

@@ -8,7 +8,9 @@ public sealed class UI_HolyWar : PageScreen
 
     private List<IndunRuleData> m_DungeonList = [];
     private int m_DungeonTab;
-    private bool m_HolyWarProgress;
+
+    /// <summary>The war that can be joined or is fought, as it was listed last; none between the wars.</summary>
+    private ConflictInformation.Info m_ListedWar;
 
     /// <summary>When the war starts, in real time since the start of the game.</summary>
     private float m_RemainTime;
@@ -87,8 +89,12 @@ public sealed class UI_HolyWar : PageScreen
         m_RemainTime = Conflict.HolyWarRemainTime;
         WhileAlive.Add(m_Tab.OnSelectedIndexChanged, _ => ShowTab());
         WhileAlive.Add(Conflict.OnChangeNoti, OnChagneNoit);
-        WhileAlive.Add(Conflict.OnChangeDungeonInfo, UpdateDungeonInfo);
-        WhileAlive.Listen(UserDataStorage.ConflictInfo, (_, _) => UpdateHolyWarInfo());
+        WhileAlive.Add(Conflict.OnChangeDungeonInfo, OnChangeDungeonInfo);
+        WhileAlive.Listen(UserDataStorage.ConflictInfo, (_, _) =>
+        {
+            UpdateHolyWarInfo();
+            UpdateDungeonInfo();
+        });
         m_DungeonReward.SetOnClickSlot(static (_, reward) => UI_RewardPopupUtility.ShowPopup(reward as RewardItem, 0, true, null));
         PacketFlow_Conflict.Send_CS_ConflictFieldList(isForceSend: true);
         PacketFlow_Conflict.Send_CS_HolyDungeonOpenInfo(useScreenLock: true);
@@ -102,9 +108,11 @@ public sealed class UI_HolyWar : PageScreen
             UIManager.instance.Close<UI_HolyWar_RewardInfoPopup>();
     }
 
-    /// <summary>Whoever waits on the page sees when it is too late.</summary>
+    /// <summary>Whoever waits on the page sees when it is too late, and when the war has begun or ended.</summary>
     protected override void EachFrame()
     {
+        if (m_ListedWar is { State: PRE_EVENT or IN_PROGRESS, RemainTime: var left } && left <= 0 && !PacketLock<CS_ConflictFieldList>.IsLock)
+            PacketFlow_Conflict.Send_CS_ConflictFieldList(isForceSend: true);
         if (m_QuickButton.Active && Conflict.HolyWarStartMargin >= m_RemainTime - Now)
             ShowEntry(false);
     }
@@ -113,6 +121,14 @@ public sealed class UI_HolyWar : PageScreen
     {
         m_RemainTime = Now + remainTime;
         UpdateHolyWarInfo();
+    }
+
+    private void OnChangeDungeonInfo()
+    {
+        // The war was decided, perhaps before its time.
+        if (Conflict.InfoPacket is { byClientRequest: false })
+            PacketFlow_Conflict.Send_CS_ConflictFieldList(isForceSend: true);
+        UpdateDungeonInfo();
     }
 
     private void Show(int tab)
@@ -157,18 +173,18 @@ public sealed class UI_HolyWar : PageScreen
         ShowEntry(canJoin && Conflict.HolyWarStartMargin < m_RemainTime - Now);
     }
 
-    /// <summary>The dungeons are shut while it is decided whose they are. The full list tells that, as it also has what one cannot join any more.</summary>
-    private void UpdateDungeonLock()
+    /// <summary>The full list has the war also when one cannot join it any more.</summary>
+    private static ConflictInformation.Info FindListedWar()
     {
         var info = UserDataStorage.ConflictInfo.Value;
-        m_HolyWarProgress = Enumerable.Range(0, info.GetAllInfoCount()).Select(info.GetAllInfo)
-            .Any(static entry => entry.State == IN_PROGRESS && ConflictDataTable.instance.Get(entry.ConflictIndex)?.Type == E_FIELD_CONFLICT.HOLY_WAR);
+        return Enumerable.Range(0, info.GetAllInfoCount()).Select(info.GetAllInfo)
+            .FirstOrDefault(static entry => ConflictDataTable.instance.Get(entry.ConflictIndex)?.Type == E_FIELD_CONFLICT.HOLY_WAR);
     }
 
     private void UpdateDungeonInfo()
     {
         ShowRedDots();
-        UpdateDungeonLock();
+        m_ListedWar = FindListedWar();
         m_DungeonList = IndunRuleDataTable.instance.GetHolyWarDungeonDataList();
         for (var i = 0; i < m_Dungeons.Length; i++)
         {
@@ -179,7 +195,8 @@ public sealed class UI_HolyWar : PageScreen
         OnClickDungeonSelect(Math.Min(m_DungeonTab, Math.Max(0, m_DungeonList.Count - 1)));
     }
 
-    private TextEnum? WhyLocked(int map) => m_HolyWarProgress ? TextEnum.HOLYWAR_TEXT_21
+    /// <summary>The dungeons are shut while it is decided whose they are.</summary>
+    private TextEnum? WhyLocked(int map) => m_ListedWar.State == IN_PROGRESS ? TextEnum.HOLYWAR_TEXT_21
         : Conflict.GetRealm(map) == SceneDataTable.SelectedRealm ? null : TextEnum.HOLYWAR_TEXT_20;
 
     private void UpdateDungeonInfoDetail(IndunRuleData rule)

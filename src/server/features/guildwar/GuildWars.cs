@@ -307,9 +307,12 @@ internal sealed class GuildWars : GuildFeature
         var called = Guilds.Online(guild).Where(player => player != master && CanBeCalled(player, match) && (request.targetCharNo == 0 || player.Character.Number == request.targetCharNo)).ToList();
         foreach (var player in called)
             player.Send(DescribeCall(match, guild, master.Character.Number));
+
+        // Residents hear the call too, but come when they like.
+        var isHeard = called.Count > 0 || request.targetCharNo == 0 || World.Get<GuildLife>().FindAwake(master.Character, request.targetCharNo) is not null;
         master.Send(new SC_GuildWarInviteMember
         {
-            result = called.Count > 0 || request.targetCharNo == 0 ? SUCCESSED : FAILED_NOT_EXIST,
+            result = isHeard ? SUCCESSED : FAILED_NOT_EXIST,
             targetUserNo = request.targetUserNo,
             targetCharNo = request.targetCharNo,
         });

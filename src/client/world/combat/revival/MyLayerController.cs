@@ -35,10 +35,9 @@ public sealed class MyLayerController
 
     private static void ShowWorld()
     {
+        UIManager.HideWorld(false);
         if (CameraController.instance is var camera && camera.Exists() && camera.IsFadingBackground)
             camera.DoFadingBackground(true);
-        else
-            UIManager.HideWorld(false);
     }
 
     private void SetLayer(bool isOn) => UIManager.instance.SetLayerOnOff(
