@@ -9,7 +9,7 @@ namespace Tests;
 
 public class HolyWarWalks
 {
-    private const int Field = 1003, Map = 8301, Dungeon = 8311;
+    private const int Field = 1003, Map = 8301, Dungeon = 8311, EldersGreeting = 600001;
 
     private static ConflictManager Conflict => ConflictManager.instance;
 
@@ -229,6 +229,13 @@ public class HolyWarWalks
         walk.Press("UI_HolyWar_Alarm");
         walk.Await<UI_HolyWar>();
         UIManager.instance.PageController.BackToFirst();
+
+        // Above a talk it keeps its place, where his name and health are seen beside it.
+        EventSayManager.instance.ShowEventSay(EldersGreeting);
+        walk.StepSeconds(0.5);
+        Assert.False(walk.Find(nameof(UI_HolyWar_Alarm)).Get<OfferPlate>()!.IsAtEdge);
+        EventSayManager.instance.ClearEventSay();
+        walk.StepSeconds(0.5);
 
         // Nor does a result lie over it, or over where it leads.
         GameApp.instance.OpeningQueue.AddWindow(static () => UI_BossReward.Show(static prize => prize.UpdateView(new SC_FieldBossPlayResult(), [], [])));

@@ -30,24 +30,29 @@ public class InfiltrationWalks
         walk.StepSeconds(2);
         walk.Press(StoryPlayer.Line());
         walk.StepSeconds(1);
-        var (followed, playType) = (Quests.UserTargetQuest, UserDataStorage.BattleInfo.PlayType);
+        var (followed, playType) = (Followed(), UserDataStorage.BattleInfo.PlayType);
         Assert.Equal(BattlePlayType.Auto, playType.Value);
         GoAndComeBack(() =>
         {
             walk.Hold(Key.S, 0.5);
             walk.Await(IsFollowedOverThere, "the way back to the quest", seconds: 4);
+
+            // As the client asks when it doubts its list.
+            Quests.SendQuestInfo();
+            walk.StepSeconds(1);
+            Assert.True(IsFollowedOverThere());
         });
-        Assert.Equal((followed, BattlePlayType.Auto), (Quests.UserTargetQuest, playType.Value));
+        Assert.Equal((followed, BattlePlayType.Auto), (Followed(), playType.Value));
 
         // In manual play he stands still until it is over.
-        var states = Enumerable.Range(0, 4).Select(_ => (walk.PressPlayType(), Quests.UserTargetQuest)).ToList();
+        var states = Enumerable.Range(0, 4).Select(_ => (walk.PressPlayType(), Followed())).ToList();
         Assert.Equal([(BattlePlayType.Manual, null), (BattlePlayType.AutoNormalAttack, followed), (BattlePlayType.Auto, followed), (BattlePlayType.Manual, null)], states);
 
         // Who has switched automatic play off is led on the next map, but fights by hand, over there and at home.
         List<BattlePlayType> chosen = [];
         playType.AddListenerDelegate((type, _) => chosen.Add(type), getValue: false);
         GoAndComeBack(Quests.ForgetUserTargetQuest);
-        Assert.Equal((followed, true), (Quests.UserTargetQuest, chosen.TrueForAll(static type => type == BattlePlayType.Manual)));
+        Assert.Equal((followed, true), (Followed(), chosen.TrueForAll(static type => type == BattlePlayType.Manual)));
 
         // What he chooses over there is no choice for the quest at home.
         GoAndComeBack(() =>
@@ -56,8 +61,11 @@ public class InfiltrationWalks
             walk.PressPlayType();
             Assert.Equal((BattlePlayType.Manual, false), (walk.PressPlayType(), IsFollowedOverThere()));
             Assert.Equal((BattlePlayType.AutoNormalAttack, true), (walk.PressPlayType(), IsFollowedOverThere()));
+            Assert.False(UserDataStorage.AccountLocalInfo.IsFollowedQuestWaiting, "After a login he would stand still.");
         });
-        Assert.Equal(followed, Quests.UserTargetQuest);
+        Assert.Equal(followed, Followed());
+
+        static int? Followed() => Quests.UserTargetQuest?.QuestGroupIndex;
 
         static bool IsFollowedOverThere() => Quests.UserTargetQuest is { } quest && quest == Quests.CurInfiltrationQuest;
 

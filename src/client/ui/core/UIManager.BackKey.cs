@@ -3,7 +3,7 @@ using Engine;
 public sealed partial class UIManager
 {
     /// <summary>Nobody has read so soon what has opened, and an Enter was meant for something else.</summary>
-    private const double UnreadSeconds = 0.3;
+    public const double UnreadSeconds = 0.3;
 
     private static bool IsMovieSceneMode => MovieSceneManager.instance is var movies && movies.Exists() && movies.IsMovieSceneMode;
 
@@ -40,7 +40,7 @@ public sealed partial class UIManager
     /// <summary>Presses the main button of the dialog on top. A quest's reward lies on the layer of cut-scenes; what lies below a tutorial's mask is out of reach.</summary>
     private void OnEnterKey()
     {
-        if (GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk)
+        if (EndingBanner.TakeEnter() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk)
             return;
 
         using var scope = new ListPoolScope<UIPopup>(out var popups);

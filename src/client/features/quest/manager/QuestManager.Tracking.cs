@@ -149,6 +149,13 @@ public sealed partial class QuestManager
     /// <summary>The character goes on as he was when he left, from his first map on.</summary>
     public void OnCharacterSelected() => LastUserTargetQuestGroupIndex = Local.IsFollowedQuestWaiting ? 0 : Local.FollowedQuest;
 
+    /// <summary>The player has stopped his hero in a field, now or before his last login.</summary>
+    private static bool IsHalted =>
+        Local.IsFollowedQuestWaiting && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual && Scenes.IsFieldTypeScene() && Scenes.IsQuestPlayScene();
+
+    /// <summary>Automatic play goes on with it once the player has switched that on.</summary>
+    private void LetWait(QuestGroup group) => (Local.FollowedQuest, m_questSetAside) = (group.QuestGroupIndex, 0);
+
     private void TakeUpQuestSetAside()
     {
         if (UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0)
@@ -161,6 +168,13 @@ public sealed partial class QuestManager
     {
         SetUserTargetQuest(group, userClick);
         LastUserTargetQuestGroupIndex = group.QuestGroupIndex;
+    }
+
+    /// <summary>The player has pressed a quest that he does not hold yet, as he presses one in the tracker.</summary>
+    public void FollowOnceAccepted(int groupIndex)
+    {
+        UserDataStorage.BattleInfo.ChosenPlayType = null;
+        LastUserTargetQuestGroupIndex = groupIndex;
     }
 
     public void SetUserTargetQuestByLastGroupIndex()
@@ -310,9 +324,9 @@ public sealed partial class QuestManager
     {
         UserTargetQuest = step.ParentQuestGroup;
         if (Scenes.IsFieldTypeScene())
-            RememberedQuest = UserTargetQuest.QuestGroupIndex;
+            (RememberedQuest, Local.IsFollowedQuestWaiting) = (UserTargetQuest.QuestGroupIndex, UserDataStorage.BattleInfo.IsAutoPlayRefused);
         if (Scenes.IsFieldTypeScene() && CurInfiltrationQuest is null)
-            (m_questSetAside, Local.IsFollowedQuestWaiting) = (0, UserDataStorage.BattleInfo.IsAutoPlayRefused);
+            m_questSetAside = 0;
         SetTargetQuestProcess(step);
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.QuestTarget);
         if (Controller.Exists())
