@@ -190,6 +190,20 @@ public class PageTests : UITest
         Assert.Equal("UIPage_TestField 1", Stack);
     }
 
+    /// <summary>The reply that opens it came too late.</summary>
+    [Fact]
+    public void A_page_that_opens_at_a_death_does_not_darken_the_ways_back_to_life()
+    {
+        var fader = Manager.GetLayer(UIFrame.Layer.Fader).Owner;
+        var death = Manager.New<UI_GameResult_Popup>();
+        Pages.Open<UIPage_TestBag>();
+        Assert.False(fader.GetBelow<TweenUIFader>().Exists());
+        death.Close();
+        Step();
+        Pages.Open<UIPage_TestSkills>();
+        Assert.True(fader.GetBelow<TweenUIFader>().Exists());
+    }
+
     /// <summary>Two pages share the picture behind them.</summary>
     [Fact]
     public void The_blurred_backdrop_goes_with_its_last_user()

@@ -3,6 +3,9 @@ using Engine;
 // What the main camera sees.
 public sealed partial class MainCameraSwitch
 {
+    /// <summary>A screen covers the world, though a cut-scene may show it meanwhile.</summary>
+    private bool isCovered;
+
     /// <summary>The layers of the scene's world.</summary>
     public int CullLayerMask { get; set; } = -1;
 
@@ -13,16 +16,24 @@ public sealed partial class MainCameraSwitch
         MovieSceneManager.instance is var movies && movies.Exists() && movies.IsMovieSceneMode
         || UIManager.instance is var screens && screens.Exists() && screens.ScreenShotMode;
 
-    /// <summary>Hides or shows the world. During a cut-scene and in screenshot mode it cannot be hidden.</summary>
+    /// <summary>Hides or shows the world. During a cut-scene and in screenshot mode it stays in view, and is hidden after a cut-scene.</summary>
     /// <returns>The mask before.</returns>
     public int SetCullingMaskOff(bool off)
     {
-        if (off && MustShowWorld)
-            return CurrentCullingLayerMask;
-
-        var before = SetCullingMask(off ? 0 : CullLayerMask);
-        Apply(CurrentCullingLayerMask);
+        var before = CurrentCullingLayerMask;
+        isCovered = off;
+        ShowWorld(!off);
         return before;
+    }
+
+    /// <summary>Shows the world for a cut-scene, or hides it again if a screen covers it by then.</summary>
+    public void ShowWorld(bool show)
+    {
+        if (!show && (!isCovered || MustShowWorld))
+            return;
+
+        SetCullingMask(show ? CullLayerMask : 0);
+        RestoreCullingMask();
     }
 
     /// <summary>Only stores the mask; the camera keeps its own.</summary>
@@ -41,7 +52,8 @@ public sealed partial class MainCameraSwitch
             Apply(on ? Current.SeenLayers | 1 << layer : Current.SeenLayers & ~(1 << layer));
     }
 
-    public void RestoreCullingMask() => Apply(CullLayerMask);
+    /// <summary>Takes back what was added and removed.</summary>
+    public void RestoreCullingMask() => Apply(CurrentCullingLayerMask);
 
     /// <summary>The interface is never part of the world.</summary>
     /// <param name="mask">Has no effect.</param>

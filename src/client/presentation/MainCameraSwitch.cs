@@ -139,7 +139,7 @@ public sealed partial class MainCameraSwitch : Component
         }
         OnMainWillCameraChange.DoEach(previous);
         OnMainCameraChangedEvent.DoEach(Current);
-        Apply(CurrentCullingLayerMask);
+        RestoreCullingMask();
     }
 
     /// <summary>A device that was away may have lost the texture that the world is drawn into.</summary>

@@ -35,6 +35,8 @@ public sealed class RawInput
     public bool IsAltHeld => WasHeld(Key.LeftAlt) || WasHeld(Key.RightAlt);
     public bool IsCommandHeld => WasHeld(Key.LeftControl) || WasHeld(Key.RightControl) || WasHeld(Key.LeftSuper);
 
+    public bool IsCommandPressed => KeysPressed[Key.LeftControl] || KeysPressed[Key.RightControl] || KeysPressed[Key.LeftSuper];
+
     public const char Backspace = '\b', Delete = '\u007F', Enter = '\r';
 
     /// <summary>For tests: a key that goes down, also for the text.</summary>

@@ -102,6 +102,15 @@ public class OptionScreenTests
         var popup = UIManager.instance.Get<UI_Exit_Popup>()!;
         popup.OnClick_Exit();
         Assert.Equal(TextDataTable.instance.GetText(TextEnum.MESSAGE_UI_Exit_Popup_04), UIManager.instance.Get<UI_BMessageBox>()!.m_uiTextContents.Text);
+
+        // Enter answers the question on top alone, and none that has just opened.
+        walk.StepSeconds(0.5);
+        EndingBanner.Show(PlatformZelqo.instance);
+        walk.Press(Key.Enter);
+        Assert.True(EndingBanner.IsOpen && !Host.Current.IsQuitting);
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Enter);
+        Assert.True(Host.Current.IsQuitting && UIManager.instance.Get<UI_BMessageBox>().Exists());
     }
 
     [Fact]

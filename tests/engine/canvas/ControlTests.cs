@@ -144,6 +144,15 @@ public class ControlTests : CanvasTest
         Assert.Equal("ら가나ら가나", Display.Clipboard);
         Type("", Key.Right);
 
+        // A letter and the command after it, in one slow frame, and a word that a command ends.
+        Display.NextInput.KeysDown[Key.LeftControl] = true;
+        Type("b", Key.B, Key.LeftControl, Key.C);
+        Type("글", Key.C);
+        Assert.Equal("ら가나ら가나b글", input.Text);
+        Display.NextInput.KeysDown.Clear();
+        Type("", Key.Backspace);
+        Type("", Key.Backspace);
+
         Type("", Key.Enter);
         Assert.Equal(["submit ら가나ら가나", "end ら가나ら가나"], told);
         Assert.False(Pointers.EnterPressed || Display.IsWriting);
@@ -186,7 +195,7 @@ public class ControlTests : CanvasTest
         Assert.Equal("a", input.Text);
     }
 
-    /// <param name="frames">What windows report with an input method: letters of keys, then after a slash the text; "&lt;" is Backspace, "!" Enter, "^" Escape, "v" the key that goes down a list.</param>
+    /// <param name="frames">What windows report with an input method: letters of keys, then after a slash the text; "&lt;" is Backspace, "!" Enter, "^" Escape, "v" and "&gt;" the keys that go down a list and along a word.</param>
     [Theory]
     [InlineData("n i h o n g o !/日本語", "_日本語", null)]
     [InlineData("n i h o n g o ! / /日本語 /", "_日本語", null)]
@@ -198,7 +207,9 @@ public class ControlTests : CanvasTest
     [InlineData("a b/a /b !", "_ab", "_ab")]
     [InlineData("a ! / / / / / /", "_", "_")]
     [InlineData("a i v v v !/愛", "_愛", null)]
+    [InlineData("a i > > > !/愛", "_愛", null)]
     [InlineData("a i k ^ !/あい", "_あい", null)]
+    [InlineData("a ^ !/あ", "_あ", null)]
     [InlineData("a i k ^ ^ ^", "", null)]
     [InlineData("e/€ <", "_", null)]
     [InlineData("a/a /가 <", "_a", null)]
@@ -212,13 +223,29 @@ public class ControlTests : CanvasTest
         foreach (var frame in frames.Split(' '))
         {
             var (keys, typed) = frame.Split('/') is [var first, var second] ? (first, second) : (frame, "");
-            Key[] pressed = [.. keys.Select(static key => key switch { '<' => Key.Backspace, '!' => Key.Enter, '^' => Key.Escape, 'v' => Key.Down, _ => (Key)char.ToUpperInvariant(key) })];
+            Key[] pressed = [.. keys.Select(static key => key switch { '<' => Key.Backspace, '!' => Key.Enter, '^' => Key.Escape, 'v' => Key.Down, '>' => Key.Right, _ => (Key)char.ToUpperInvariant(key) })];
             foreach (var key in pressed)
                 Display.NextInput.KeysPressed[key] = true;
             Display.NextInput.Type(pressed, typed);
             Step(4);
         }
         Assert.Equal((text, submitted), (input.Text, told.LastOrDefault()));
+    }
+
+    [Fact]
+    public void A_word_that_is_being_composed_goes_to_the_field_that_is_clicked_and_keeps_its_Enter()
+    {
+        var (first, second) = (MakeControl<TextInput>(width: 100), MakeControl<TextInput>(x: 200, width: 100));
+        second.OnSubmit.Add(told.Add);
+        ClickAt(0, 0);
+        Display.NextInput.KeysPressed[Key.A] = true;
+        Step();
+        ClickAt(200, 0);
+        Type("あ", Key.Enter);
+        Assert.Equal(("", "あ"), (first.Text, second.Text));
+        Assert.Empty(told);
+        Type("", Key.Enter);
+        Assert.Equal(["あ"], told);
     }
 
     [Fact]

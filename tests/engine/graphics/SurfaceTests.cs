@@ -81,6 +81,15 @@ public class SurfaceTests
         Assert.True(dyed.GetPixel(68, 100) is { Red: > 60, Green: 0 } and { Blue: var left } && left < 80, $"{dyed.GetPixel(68, 100)}");
         Assert.True(dyed.GetPixel(132, 100) is { Blue: > 60, Green: 0 } and { Red: var right } && right < 80, $"{dyed.GetPixel(132, 100)}");
 
+        // Water under a red sky over blue ground.
+        var mirrored = new ShaderValues();
+        mirrored.Set("_ReflectionTex", new Texture(1, 2, [255, 0, 0, 255, 0, 0, 255, 255]));
+        var pool = new DrawList();
+        pool.Add(square, new Material { Shading = Shading.MirrorWater, DoubleSided = true }, Matrix4x4.Identity).Values = mirrored;
+        using var water = Show(pool);
+        var (upper, lower) = (water.GetPixel(100, 68), water.GetPixel(100, 132));
+        Assert.True(upper.Red > upper.Blue + 50 && lower.Blue > lower.Red + 50, $"the water shows {upper} above {lower}");
+
         static int[] Along(SKBitmap picture) => [Brightness(picture, 68), Brightness(picture, 89), Brightness(picture, 111), Brightness(picture, 132)];
 
         static MeshVertex Corner(float x, float y) => new() { Position = new(x, y, 0), Uv = new((x + 1) / 2, (y + 1) / 2), Color = uint.MaxValue };

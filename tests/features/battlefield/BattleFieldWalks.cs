@@ -171,6 +171,15 @@ public sealed class BattleFieldWalks
         AwaitMap(walk, Field);
         walk.StepSeconds(1);
         FollowedQuest.ExpectToGoOn();
+
+        // A link above the result leads on to its page, also to one that asks the server first.
+        ContestCourse.All["battlefield"].Ask(walk);
+        AwaitMap(walk, Map);
+        walk.Server.Run(static world => ((BattleFieldRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.TimeOut));
+        walk.Await<UI_BattleField_Result>();
+        UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.DUNGEON, null, -1, false);
+        AwaitMap(walk, Field);
+        walk.Await<UI_Dungeon>();
     }
 
     /// <summary>Who pays stands up where he fell, with a buff.</summary>

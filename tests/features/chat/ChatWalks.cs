@@ -214,6 +214,14 @@ public class ChatWalks
 
         walk.Press(Window.m_WhisperBack);
         walk.Press("UI_Chat/Remove");
+
+        // Another one moves up under the second press of a double click.
+        Manager.AddWhisperList(new() { charNo = 1, charNick = "Wren" });
+        walk.StepSeconds(1);
+        walk.Press(Window.Owner.GetAllBelow<UI_Chat_WhisperList>().Single(static row => row.IsLive && row.m_UserName.Text.EndsWith("Mira", StringComparison.Ordinal)).m_Delete);
+        walk.Click(Input.Mouse);
+        Assert.Equal(["Wren"], Manager.m_Whispers.Select(static whisper => whisper.charInfo.charNick));
+        walk.StepSeconds(0.5);
         walk.Press("UI_Chat/m_Delete");
         Assert.Empty(Manager.m_Whispers);
         walk.Press("UI_Chat/Add");

@@ -17,6 +17,7 @@ public class CraftWalks
         using var walk = Walk.InField(Crafter);
         var potions = Bag.GetStackableItemCount(Potion);
         var detail = walk.Open<UI_Craft>(MainMenuListType.Craft).m_uiCraftDetail;
+        walk.AssertFollows(CurrencyType.Gold, () => detail.m_Button_Craft.Interactable);
         walk.Press("m_IncreaseButton");
         walk.Keep("Recipe");
 

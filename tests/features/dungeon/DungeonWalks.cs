@@ -201,6 +201,7 @@ public sealed partial class DungeonWalks
         time.SetLoginTime(walk.Server.Run(static world => world.Clock.Epoch), isReconnect: false);
         walk.StepSeconds(0.5);
         walk.Press("Monday");
+        walk.AssertFollows(CurrencyType.CharacterCash, () => week.m_uiDungeonInfo.m_txtEnterChargeCount.Color);
         walk.Press(week.m_uiDungeonInfo.m_btEnterCharge);
         walk.Await<UI_BMessageBox>();
         walk.Server.Advance(TimeSpan.FromHours(12));
@@ -212,8 +213,24 @@ public sealed partial class DungeonWalks
         walk.Confirm(TextEnum.Weekday_AskPay);
         walk.Confirm(TextEnum.Weekday_NewDay);
 
+        // Nor does he leave the quest of a party for such a dungeon.
+        walk.Server.Run(static world =>
+        {
+            world.Players[0].Actor!.JoinSquad(E_SQUAD_TYPE.QUEST_SUQAD, 1);
+            world.Get<Quests>().Begin(world.Players[0], 1030601);
+        });
+        walk.StepSeconds(1);
+        walk.Press(week.m_uiDungeonInfo.m_btEnterFree);
+        walk.Await<UI_BMessageBox>();
+        walk.Server.Advance(TimeSpan.FromDays(1));
+        walk.StepSeconds(2);
+        walk.Confirm(TextEnum.MESSAGE_PartyManager_11);
+        walk.Confirm(TextEnum.Weekday_NewDay);
+        Assert.NotNull(QuestManager.instance.CurInfiltrationQuest);
+
         // The new day's dungeon is entered for the new day's ticket.
         walk.Press(week.m_uiDungeonInfo.m_btEnterFree);
+        walk.Confirm(TextEnum.MESSAGE_PartyManager_11);
         walk.Await(static () => SceneManager.instance.IsSpecialDungeonScene());
 
         int Marked() => System.Array.FindIndex(week.m_imgDayOfWeekToday, static mark => mark.Active);

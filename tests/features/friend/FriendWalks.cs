@@ -31,7 +31,7 @@ public sealed class FriendWalks
         walk.Open<UI_Friend>(MainMenuListType.Friend);
         walk.Keep("NoFriends");
 
-        Answer(walk);
+        Answer(walk, corin);
         Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_ACCEPT, bruna.Wait<SC_FriendActionDelivery>().action);
         Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_REJECT, corin.Wait<SC_FriendActionDelivery>().action);
 
@@ -88,9 +88,28 @@ public sealed class FriendWalks
         var count = Friends.FriendCount;
         aldis.Ask<SC_FriendMemberRemove>(new CS_FriendMemberRemove { charNo = OwnNumber });
         walk.Await(() => Friends.FriendCount == count - 1, "the parting", seconds: 2);
+
+        // One request is lost with the line, and the next is announced once.
+        walk.Open<UI_Friend>(MainMenuListType.Friend);
+        Press(walk, "SearchTab");
+        Search(walk, "dagny");
+        walk.LoseConnection(static () => Friends.AddFriend(OwnNumber + 1_000_000));
+        Press(walk, "Dagny", "m_add");
+        Assert.Equal(1, CountAnnouncements());
+
+        // The map and the panel of the chosen player have a line of their own.
+        var dagny = Friends.GetRequestFriend(Friends.RequestCount - 1)!.CharacterNumber;
+        PacketFlow_Friend.Send_CS_FriendReqCancel(dagny);
+        walk.StepSeconds(5);
+        PacketFlow_Friend.Send_CS_FriendReqReg(dagny);
+        walk.Await(static () => Friends.GetRequestFriend(Friends.RequestCount - 1)?.CharacterNick == "Dagny", seconds: 2);
+        Assert.Equal(0, CountAnnouncements());
+
+        static int CountAnnouncements() =>
+            UIManager.instance.Owner.GetAllBelow<UI_BMessageLine>().Count(static line => line.m_uiMessage.Text == TextEnum.Friend_RequestSent.Text());
     }
 
-    private static void Answer(Walk walk)
+    private static void Answer(Walk walk, ThinClient corin)
     {
         Press(walk, "RequestsTab");
         walk.Keep("Received");
@@ -103,13 +122,29 @@ public sealed class FriendWalks
         Assert.Contains("Bruna", walk.Await<UI_BMessageBox>().TextContents, StringComparison.Ordinal);
         Press(walk, "m_uiButtonOk");
         walk.Keep("Answered");
+
+        // A request that has expired leaves the list when it is refused.
+        corin.Ask<SC_FriendReqReg>(new CS_FriendReqReg { charNo = OwnNumber });
+        walk.StepSeconds(0.5);
+        walk.Server.Run(static world =>
+        {
+            world.Players.ForEach(static player => player.Character.State<FriendLists>().Sent.Clear());
+            world.Players.ForEach(static player => player.Character.State<FriendLists>().Received.Clear());
+        });
+        Press(walk, "Corin", "Reject");
+        Assert.Equal(0, Friends.ReceivedRequestCount);
     }
 
     private static void Ask(Walk walk)
     {
         Press(walk, "SearchTab");
         walk.Keep("Recommended");
-        Press(walk, "Dagny", "m_add");
+
+        // Corin moves up under the second press of a double click.
+        walk.Press(Row("Aldis").m_add!);
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(0.5);
+        Assert.Equal(1, Friends.RequestCount);
 
         Search(walk, "Nobody");
         Assert.Equal(TextEnum.FriendManager_100527.Text(), walk.Await<UI_BMessageBox>().TextContents);
@@ -119,14 +154,14 @@ public sealed class FriendWalks
         walk.Keep("FriendAlready");
         Assert.False(UIManager.instance.Owner.GetBelow<UI_BMessageLine>().Exists(), "A refused request is called sent.");
         Press(walk, "m_uiButtonOk");
-        Search(walk, "aldis");
-        Press(walk, "Aldis", "View");
+        Search(walk, "dagny");
+        Press(walk, "Dagny", "View");
         walk.Await(() => UIManager.instance.PageController.CurrentPage is UIPage_Visit, seconds: 5);
         walk.StepSeconds(1);
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
         Assert.Equal(1, Friends.RecommendCount);
-        Press(walk, "Aldis", "m_add");
+        Press(walk, "Dagny", "m_add");
 
         Press(walk, "RequestsTab");
         walk.Keep("Sent");

@@ -9,7 +9,7 @@ namespace Tests;
 
 public class HolyWarWalks
 {
-    private const int Field = 1003, Map = 8301, Dungeon = 8311;
+    private const int Field = 1003, Map = 8301, Dungeon = 8311, EldersGreeting = 600001;
 
     private static ConflictManager Conflict => ConflictManager.instance;
 
@@ -47,8 +47,13 @@ public class HolyWarWalks
 
         // Then he wants it after all, and is taken again if something else has ended his wait.
         walk.Open<UI_HolyWar>(UI_MenuArena.MenuTypes.HolyWar);
-        JoinQueue();
+        var queue = JoinQueue();
         PartyMatchingManager.instance.RequestPartyMatchCancel();
+
+        // The place that he has just given up does not take him along.
+        queue.SetData(new SC_MatchResult { matchArgument = new() { matchType = E_MATCH_TYPE.HOLYWAR_MATCH }, joinExpiredEpochTime = int.MaxValue, isSameServer = true });
+        walk.Step();
+        Assert.False(walk.Sees(nameof(UI_PartyEnterCountDown)));
         walk.Await(static () => !PartyMatchingManager.instance.IsPartyMatching);
         AdvanceTo(walk, -121);
         walk.Await(static () => PartyMatchingManager.instance.IsPartyMatching, "the queue", seconds: 20);
@@ -224,6 +229,13 @@ public class HolyWarWalks
         walk.Press("UI_HolyWar_Alarm");
         walk.Await<UI_HolyWar>();
         UIManager.instance.PageController.BackToFirst();
+
+        // Above a talk it keeps its place, where his name and health are seen beside it.
+        EventSayManager.instance.ShowEventSay(EldersGreeting);
+        walk.StepSeconds(0.5);
+        Assert.False(walk.Find(nameof(UI_HolyWar_Alarm)).Get<OfferPlate>()!.IsAtEdge);
+        EventSayManager.instance.ClearEventSay();
+        walk.StepSeconds(0.5);
 
         // Nor does a result lie over it, or over where it leads.
         GameApp.instance.OpeningQueue.AddWindow(static () => UI_BossReward.Show(static prize => prize.UpdateView(new SC_FieldBossPlayResult(), [], [])));

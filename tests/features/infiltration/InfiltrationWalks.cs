@@ -25,27 +25,51 @@ public class InfiltrationWalks
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon, Story = Story }, WalkSetup.Unseen);
 
         // One for each time that he steals in.
-        var spare = 2 - DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.INFILTRATION);
+        var spare = 3 - DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.INFILTRATION);
         walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.INFILTRATION, spare));
         walk.StepSeconds(2);
         walk.Press(StoryPlayer.Line());
         walk.StepSeconds(1);
-        var (followed, playType) = (Quests.UserTargetQuest, UserDataStorage.BattleInfo.PlayType);
+        var (followed, playType) = (Followed(), UserDataStorage.BattleInfo.PlayType);
         Assert.Equal(BattlePlayType.Auto, playType.Value);
-        GoAndComeBack();
-        Assert.Equal((followed, BattlePlayType.Auto), (Quests.UserTargetQuest, playType.Value));
+        GoAndComeBack(() =>
+        {
+            walk.Hold(Key.S, 0.5);
+            walk.Await(IsFollowedOverThere, "the way back to the quest", seconds: 4);
+
+            // As the client asks when it doubts its list.
+            Quests.SendQuestInfo();
+            walk.StepSeconds(1);
+            Assert.True(IsFollowedOverThere());
+        });
+        Assert.Equal((followed, BattlePlayType.Auto), (Followed(), playType.Value));
 
         // In manual play he stands still until it is over.
-        var states = Enumerable.Range(0, 4).Select(_ => (walk.PressPlayType(), Quests.UserTargetQuest)).ToList();
+        var states = Enumerable.Range(0, 4).Select(_ => (walk.PressPlayType(), Followed())).ToList();
         Assert.Equal([(BattlePlayType.Manual, null), (BattlePlayType.AutoNormalAttack, followed), (BattlePlayType.Auto, followed), (BattlePlayType.Manual, null)], states);
 
         // Who has switched automatic play off is led on the next map, but fights by hand, over there and at home.
         List<BattlePlayType> chosen = [];
         playType.AddListenerDelegate((type, _) => chosen.Add(type), getValue: false);
-        GoAndComeBack();
-        Assert.Equal((followed, true), (Quests.UserTargetQuest, chosen.TrueForAll(static type => type == BattlePlayType.Manual)));
+        GoAndComeBack(Quests.ForgetUserTargetQuest);
+        Assert.Equal((followed, true), (Followed(), chosen.TrueForAll(static type => type == BattlePlayType.Manual)));
 
-        void GoAndComeBack()
+        // What he chooses over there is no choice for the quest at home.
+        GoAndComeBack(() =>
+        {
+            Assert.Equal((BattlePlayType.AutoNormalAttack, true), (walk.PressPlayType(), IsFollowedOverThere()));
+            walk.PressPlayType();
+            Assert.Equal((BattlePlayType.Manual, false), (walk.PressPlayType(), IsFollowedOverThere()));
+            Assert.Equal((BattlePlayType.AutoNormalAttack, true), (walk.PressPlayType(), IsFollowedOverThere()));
+            Assert.False(UserDataStorage.AccountLocalInfo.IsFollowedQuestWaiting, "After a login he would stand still.");
+        });
+        Assert.Equal(followed, Followed());
+
+        static int? Followed() => Quests.UserTargetQuest?.QuestGroupIndex;
+
+        static bool IsFollowedOverThere() => Quests.UserTargetQuest is { } quest && quest == Quests.CurInfiltrationQuest;
+
+        void GoAndComeBack(Action overThere)
         {
             UIManager.instance.PageController.Open<UIPage_Infiltration>();
             walk.StepSeconds(1);
@@ -53,8 +77,7 @@ public class InfiltrationWalks
             walk.Await(static () => Quests.CurInfiltrationQuest is not null && !ClientLoading.IsLoading, "the quest", seconds: 40);
             walk.StepSeconds(2);
 
-            // As the first fight over there does.
-            Quests.ForgetUserTargetQuest();
+            overThere();
             SceneManager.instance.GoToPrevFieldOnForceDisconnectHost();
             AwaitMap(walk, Canyon);
             walk.StepSeconds(4);

@@ -38,8 +38,13 @@ public class ItemActionWalks
         Drop(walk, RareBow, LegendaryAxe);
         Assert.False(walk.Sees("WearOffer"));
 
-        // Neither is what the player has declined, nor what has become worse than his own.
-        Drop(walk, PlainAxe);
+        // Neither is what the player has declined, nor what has become worse than his own. The next offer comes under the second press of a double click.
+        Drop(walk, PlainAxe, PlainEarring);
+        walk.Press("UI_EquipDirectlyItem/CloseButton");
+        walk.StepSeconds(0.15);
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(0.5);
+        Assert.True(walk.Sees("WearOffer"));
         walk.Press("UI_EquipDirectlyItem/CloseButton");
         walk.StepSeconds(0.5);
         EquipDirectlyManager.instance.ShowCandidate();
@@ -243,6 +248,10 @@ public class ItemActionWalks
         walk.Press("m_uiButtonOk");
         walk.StepSeconds(0.5);
         walk.Keep("Rest");
+
+        var wornByOtherPreset = keepsakes[2];
+        player.Pick(wornByOtherPreset);
+        Assert.False(walk.Await<UI_ItemInfo_Popup>().m_ButtonSell.Active);
 
         void LockPouches(bool isLocked) => walk.Server.Run(world =>
         {

@@ -214,6 +214,7 @@ public sealed class PetWalks
         Assert.Equal(2, many.SelectedItemSerials.Count);
         walk.StepSeconds(0.3);
         walk.Keep("Many");
+        walk.AssertFollows(CurrencyType.Gold, () => many.m_TotalPriceText.Color);
         walk.Press(many.m_SubmitButton);
         player.Agree();
         walk.Await(() => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items.Count(static item => item.itemData.Type == E_ITEM_TYPE.PET) == 1 + keepsakes.Length, "their departure");

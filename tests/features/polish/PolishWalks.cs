@@ -435,8 +435,12 @@ public class PolishWalks
             walk.Await(() => panel.IsEffecting, "the presentation");
             walk.Await(() => !panel.IsEffecting, "its end");
             walk.Keep($"Carved{round}", "covered", "lies on");
-            if (round == 0)
-                walk.Press("m_soulStoneCarveButton");
+            if (round != 0)
+                continue;
+
+            var price = UIManager.instance.Owner.GetAllBelow<UI_ItemInfo_Popup>().Single(static popup => popup.IsLive).m_soulStoneCarveCostText;
+            walk.AssertFollows(CurrencyType.Gold, () => price.Color);
+            walk.Press("m_soulStoneCarveButton");
         }
         walk.Press(TextEnum.ItemPopupRevert.Text());
         walk.StepSeconds(1);

@@ -131,6 +131,15 @@ public class QuestWalks
         walk.StepSeconds(0.5);
         Assert.Null(Manager.UserTargetQuest);
 
+        // What begins while he stands waits for the button, too.
+        Halt();
+        walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], RepeatedHunt));
+        walk.Await(static () => Manager.IsActiveQuestGroup(RepeatedHunt));
+        walk.StepSeconds(0.5);
+        Assert.Equal((null, BattlePlayType.Manual), (Manager.UserTargetQuest, UserDataStorage.BattleInfo.PlayType.Value));
+        walk.PressPlayType();
+        FollowedQuest.ExpectToGoOn(RepeatedHunt);
+
         void Halt()
         {
             while (walk.PressPlayType() != BattlePlayType.Manual) { }
@@ -165,9 +174,12 @@ public class QuestWalks
         walk.Press(StoryPlayer.Line());
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
 
+        // Also from manual play a tap on the recommended quest has him go and fight.
+        while (walk.PressPlayType() != BattlePlayType.Manual) { }
         var recommended = Manager.RecommendQuest!;
         walk.Press(walk.Find("m_recommendQuestBtn").Parent!);
         walk.Await(() => Manager.UserTargetQuest?.QuestGroupData == recommended);
+        FollowedQuest.ExpectToGoOn(recommended.QuestGroupIndex);
         Assert.False(IndicatorManager.QuestIndicatorInformation.CanAcceptDailyQuest);
         Manager.CancelQuest(Manager.UserTargetQuest);
         walk.Await(() => !Manager.IsAcceptedQuestGroup(recommended.QuestGroupIndex) && !Manager.ContainQuestEvent());

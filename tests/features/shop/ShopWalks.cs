@@ -173,6 +173,15 @@ public class ShopWalks
         Assert.True(walk.Await<UI_Purchase_Popup>().m_eventPopup.Active);
         walk.StepSeconds(1.2);
         walk.Keep("Buying");
+        walk.Press(Key.Escape);
+
+        Assert.True(IsMarked());
+        UserDataStorage.InGameEventInfo.Value.OnRecv_Event(new());
+        walk.StepSeconds(1.2);
+        Assert.False(IsMarked() || Card(walk, OneBox).m_EventBubble!.Active || Card(walk, OneBox).m_TagImage.Owner.Active);
+        walk.Keep("Ended");
+
+        bool IsMarked() => shop.m_uiTab.GetButtons<UI_TabButton_Dynamic>().Any(static tab => tab.m_imgEventShop is var mark && mark.Exists() && mark.Owner.Active);
     }
 
     private static void ShopBoxes()
@@ -270,6 +279,7 @@ public class ShopWalks
         walk.Keep(picture);
         if (buyAgain)
         {
+            walk.AssertFollows(CurrencyType.CharacterCash, () => screen.m_PriceText.Color);
             walk.Press(screen.m_buyAgainButton);
             walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
             return;

@@ -46,6 +46,7 @@ public class SkillWalks
         Keep(walk, "Passive");
         Press(walk, "BuyPoints", "More");
         Keep(walk, "Buy");
+        walk.AssertFollows(CurrencyType.UserCashPaid, static () => UIManager.instance.Get<UI_BuySkillPointPopup>()!.m_cash.Color);
         Press(walk, "m_btnBuy", "m_BuyButton", "m_SkillOptionListPopupButton");
         Assert.Equal(24, Model.GetTotalPoint());
         Keep(walk, "Options");

@@ -123,6 +123,7 @@ public class SoulWalks
         walk.Press("SphereWeapon");
         var spheres = walk.Await<UI_AwakenSoulAmplify>();
         walk.StepSeconds(0.6);
+        walk.AssertFollows(CurrencyType.Gold, () => spheres.m_GrowCostText.Color);
         RefusedOnce(walk, dust, spheres.m_Grow);
         for (var level = 1; level <= 2; level++)
         {

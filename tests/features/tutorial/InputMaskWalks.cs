@@ -34,6 +34,14 @@ public class InputMaskWalks
         Assert.Equal(place, walk.Player.Owner.Position);
         Assert.Equal(1, UIManager.instance.PageController.PageCount);
 
+        // Nor is a window answered that lies below.
+        var (below, isAgreed) = (UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10), false);
+        below.OnOK = () => isAgreed = true;
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Enter);
+        Assert.False(isAgreed);
+        below.Close();
+
         // A question that is declined leaves the mask.
         walk.Press(Key.Escape);
         walk.Keep("Skip");

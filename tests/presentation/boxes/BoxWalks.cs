@@ -52,6 +52,7 @@ public class BoxWalks
         Assert.DoesNotContain(stage.Owner.GetAllBelow<Canvas>(), static canvas => canvas.IsLive);
         walk.Await(() => stage.m_camera.IsLive, "its end", seconds: 3);
         Assert.True(disguised.IsVisuallyOpened);
+        AssertNothingOfTheField();
         walk.Keep("AfterCutscene");
         walk.Press("m_openAllButton");
         walk.StepSeconds(0.9);
@@ -68,6 +69,8 @@ public class BoxWalks
         using (new MovieSceneManager.MovieSceneModeScope(MovieSceneManager.UIFlag.ALL))
             MovieSceneManager.instance.OffUILayerExcept([]);
         Assert.False(InputManager.instance.Enabled || IsPlayScreenSeen, "A cut-scene has brought the play screen back over the cards.");
+        CameraController.instance.DoFadingBackground(false);
+        AssertNothingOfTheField();
         director.Owner.Destroy();
         walk.StepSeconds(1);
         AssertGameIsBack();
@@ -91,6 +94,8 @@ public class BoxWalks
         walk.Press("m_CloseButtonOnCenterPosition");
         walk.StepSeconds(1);
     }
+
+    private static void AssertNothingOfTheField() => Assert.True(Camera.Main!.SeenLayers == 0, "The field is seen between the cards.");
 
     private static void AssertGameIsBack()
     {

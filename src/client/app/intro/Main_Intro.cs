@@ -141,7 +141,7 @@ public sealed partial class Main_Intro : Component
     {
         if (CanvasSystem.Running is { Pointers.BackPressed: true })
             OnBackKey();
-        else if (CanvasSystem.Running is { Pointers.EnterPressed: true } && Owner.GetBelow<UI_IntroMessageBox>() is var box && box.Exists())
+        else if (CanvasSystem.Running is { Pointers.EnterPressed: true } && !EndingBanner.TakeEnter() && Owner.GetBelow<UI_IntroMessageBox>() is var box && box.Exists())
             box.PerformClickOk();
     }
 

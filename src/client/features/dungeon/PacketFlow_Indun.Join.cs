@@ -102,16 +102,13 @@ public static partial class PacketFlow_Indun
 
     private static void ShowStatChangeAfterCutScene()
     {
-        if (MovieSceneManager.instance.IsMovieSceneMode)
-            MovieSceneManager.instance.OnMovieSceneComplete.Add(Show);
+        var movies = MovieSceneManager.instance;
+        if (movies.IsCutsceneMode)
+            movies.RegistOnEndHander(movies.CurrentMovieSceneIndex, Show);
         else
             Show(0);
 
-        static void Show(int _)
-        {
-            MovieSceneManager.instance.OnMovieSceneComplete.Remove(Show);
-            UI_StatusGrowth.ShowTotalAttackDefenseChange_Force(true);
-        }
+        static void Show(int _) => UI_StatusGrowth.ShowTotalAttackDefenseChange_Force(true);
     }
 
     private static void CountDownToTower()

@@ -36,6 +36,11 @@ public sealed partial class FriendManager
     public void OnSC_FriendReqReg(SC_FriendReqReg reply)
     {
         m_friendRecommends.RemoveFriend(reply.friendMemberReq.charNo);
+        if (reply.friendMemberReq.charNo == m_asked)
+        {
+            m_asked = 0;
+            UI_BMessageLine.Show(TextEnum.Friend_RequestSent.Text());
+        }
         PacketFlow_Friend.Send_CS_FriendReqList();
     }
 

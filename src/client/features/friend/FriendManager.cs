@@ -11,6 +11,9 @@ public sealed partial class FriendManager : Singleton<FriendManager>
     private readonly FriendsContainer m_friendRecommends = new();
     private double m_packetSendTime = Clock.RealTime;
 
+    /// <summary>Whom <see cref="AddFriend(long)"/> has asked last. Other screens announce their requests themselves.</summary>
+    private long m_asked;
+
     public static XAction<FriendInformation> OnFriendRequestAccepted { get; } = new();
     public static XAction<FriendMemberInfo> OnFriendRequestRejected { get; } = new();
     public static XAction<FriendMemberInfo> OnFriendRequested { get; } = new();
@@ -71,15 +74,7 @@ public sealed partial class FriendManager : Singleton<FriendManager>
         else if (IsMyAccountCharacter(characterNumber))
             UI_BMessageBox.Show(ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_FRIEND_MEMBER_MY_CHARACTER));
         else if (PacketFlow_Friend.Send_CS_FriendReqReg(characterNumber))
-            PacketFlow_Friend.OnFriendReqReg.Add(OnAnswered);
-    }
-
-    /// <summary>The server may refuse, and says why.</summary>
-    private static void OnAnswered(E_RESULT result)
-    {
-        PacketFlow_Friend.OnFriendReqReg.Remove(OnAnswered);
-        if (result == E_RESULT.SUCCESSED)
-            UI_BMessageLine.Show(TextEnum.Friend_RequestSent.Text());
+            m_asked = characterNumber;
     }
 
     private static int Limit(string key) => CommonConfigDataTable.instance.FindIntValue(key, 0);

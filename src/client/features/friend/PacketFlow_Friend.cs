@@ -132,7 +132,7 @@ public static partial class PacketFlow_Friend
 
     public static void Recv_SC_FriendReqCancel(SC_FriendReqCancel reply)
     {
-        if (Succeeded<CS_FriendReqCancel>(reply.result))
+        if (IsGone<CS_FriendReqCancel>(reply.result))
             Friends.OnSC_FriendReqCancel(reply);
     }
 
@@ -141,6 +141,7 @@ public static partial class PacketFlow_Friend
         if (!Succeeded<CS_FriendReqAccept>(reply.result))
         {
             ShowError(reply.result);
+            Send_CS_FriendReqRecvList();
             return;
         }
         Friends.OnSC_FriendReqAccept(reply);
@@ -149,13 +150,13 @@ public static partial class PacketFlow_Friend
 
     public static void Recv_SC_FriendReqReject(SC_FriendReqReject reply)
     {
-        if (Succeeded<CS_FriendReqReject>(reply.result))
+        if (IsGone<CS_FriendReqReject>(reply.result))
             Friends.OnSC_FriendReqReject(reply);
     }
 
     public static void Recv_SC_FriendMemberRemove(SC_FriendMemberRemove reply)
     {
-        if (Succeeded<CS_FriendMemberRemove>(reply.result))
+        if (IsGone<CS_FriendMemberRemove>(reply.result))
             Friends.OnSC_FriendMemberRemove(reply);
     }
 
@@ -194,6 +195,9 @@ public static partial class PacketFlow_Friend
         PacketLock<T>.Unlock();
         return result == E_RESULT.SUCCESSED;
     }
+
+    /// <summary>Also when it had expired, or the other one was faster.</summary>
+    private static bool IsGone<T>(E_RESULT result) where T : Packet => Succeeded<T>(result) || result == E_RESULT.FAILED_NOT_EXIST;
 
     private static bool IsList(E_RESULT result) => result is E_RESULT.SUCCESSED or E_RESULT.SUCCESSED_NO_DIRTY;
 

@@ -78,11 +78,11 @@ public sealed class UI_FriendSlot : BComponent
 
     public void OnClickGuildJoin() => onClickGuildJoin?.Invoke(m_CharacterNumber);
 
-    public void OnClickAdd() => onClickAdd?.Invoke(m_CharacterNumber);
+    public void OnClickAdd() => ActAtOnce(onClickAdd);
 
-    public void OnClickAccept() => Answer(onClickAccept);
+    public void OnClickAccept() => ActAtOnce(onClickAccept);
 
-    public void OnClickRemove() => Answer(onClickRemove);
+    public void OnClickRemove() => ActAtOnce(onClickRemove);
 
     public void OnClickView() => onClickView?.Invoke(m_UserNumber, m_CharacterNumber);
 
@@ -102,10 +102,10 @@ public sealed class UI_FriendSlot : BComponent
             ShowSummonCoolTime(seconds);
     }
 
-    private void Answer(Action<long>? answer)
+    private void ActAtOnce(Action<long>? action)
     {
         if (Occupant.IsNoticed)
-            answer?.Invoke(m_CharacterNumber);
+            action?.Invoke(m_CharacterNumber);
     }
 
     private static string GetWhereabouts(FriendInformation friend) => friend switch

@@ -99,10 +99,11 @@ public static partial class PacketFlow_Guild
         }
     }
 
+    /// <summary>Who has withdrawn meanwhile is as good as refused.</summary>
     public static void Recv_SC_GuildJoinReject(SC_GuildJoinReqReject reply)
     {
         PacketLock<CS_GuildJoinReqReject>.Unlock();
-        if (!ShowFailure(reply.result))
+        if (reply.result == E_RESULT.FAILED_NOT_EXIST || !ShowFailure(reply.result))
             Guild.ResponseGuildJOinReject(reply.charNo);
     }
 

@@ -5,6 +5,7 @@ public sealed class EndingBanner : Component
 {
     private const int AboveAll = 1000;
 
+    private readonly double opened = Clock.RealTime;
     private UI_IntroMessageBox? box;
 
     public static bool IsOpen => Loaded.First<EndingBanner>().Exists();
@@ -33,6 +34,17 @@ public sealed class EndingBanner : Component
             return false;
 
         banner.box.PerformClickCancel();
+        return true;
+    }
+
+    /// <summary>Enter says yes, once that can be read, and reaches nothing below the question.</summary>
+    public static bool TakeEnter()
+    {
+        if (Loaded.First<EndingBanner>() is var banner && !banner.Exists() || !banner.box.Exists())
+            return false;
+
+        if (Clock.RealTime - banner.opened >= UIManager.UnreadSeconds)
+            banner.box.PerformClickOk();
         return true;
     }
 

@@ -34,7 +34,6 @@ public sealed partial class MovieSceneManager
         public Vector3 ComponentPosition;
         public float LodBias;
         public float[]? LayerCullDistances;
-        public int? CullingMask;
         public bool BluredScreenshot;
         public Quaternion LightRotation;
         public bool LightEnable;
@@ -146,7 +145,7 @@ public sealed partial class MovieSceneManager
             m_snapshot.BluredScreenshot = UIManager.instance.ShowBlurScreenShot(false);
         }
         if (CameraSwitch.Exists())
-            m_snapshot.CullingMask = CameraSwitch.SetCullingMaskOff(false);
+            CameraSwitch.ShowWorld(true);
     }
 
     public void SetCamViewTargetAfterSave(CameraController.ViewTargets target)
@@ -183,14 +182,13 @@ public sealed partial class MovieSceneManager
         if (!IsPrePlay)
         {
             // What covered the world may have closed since; then nothing would show it again.
-            var isCovered = UIManager.instance.BlurScreenShotUsers > 0;
-            if (isCovered && m_snapshot.CullingMask is { } mask && CameraSwitch.Exists())
-                CameraSwitch.SetCullingMask(mask);
-            if (isCovered && m_snapshot.BluredScreenshot)
+            if (m_snapshot.BluredScreenshot && UIManager.instance.BlurScreenShotUsers > 0)
                 UIManager.instance.ShowBlurScreenShot(true);
             UIManager.instance.RestoreLayer();
         }
-        (m_snapshot.CullingMask, m_snapshot.BluredScreenshot) = (null, false);
+        if (CameraSwitch.Exists())
+            CameraSwitch.ShowWorld(false);
+        m_snapshot.BluredScreenshot = false;
     }
 
     private void SaveCameraPlace() => (m_snapshot.Position, m_snapshot.Rotation) = (Rig.Owner.Position, Rig.Owner.Rotation);

@@ -37,7 +37,8 @@ public sealed partial class MovieSceneManager
         set => m_movieSceneSkipButton.ShowIf(field = value);
     }
 
-    private bool IsCutsceneMode => IsMovieSceneMode && m_curMovieSceneType == MovieSceneType.UsingMovieSceneEventPlayer;
+    /// <summary>A cut-scene of the tables runs, and no presentation that is written as code.</summary>
+    public bool IsCutsceneMode => IsMovieSceneMode && m_curMovieSceneType == MovieSceneType.UsingMovieSceneEventPlayer;
 
     public void OnClick_Skip()
     {

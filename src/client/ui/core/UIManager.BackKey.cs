@@ -3,7 +3,7 @@ using Engine;
 public sealed partial class UIManager
 {
     /// <summary>Nobody has read so soon what has opened, and an Enter was meant for something else.</summary>
-    private const double UnreadSeconds = 0.3;
+    public const double UnreadSeconds = 0.3;
 
     private static bool IsMovieSceneMode => MovieSceneManager.instance is var movies && movies.Exists() && movies.IsMovieSceneMode;
 
@@ -12,11 +12,11 @@ public sealed partial class UIManager
     private static bool IsSceneReady =>
         !ClientLoading.IsLoading && SceneManager.instance is var scenes && scenes.Exists() && scenes.IsSceneDataLoaded;
 
-    /// <summary>Draws nothing of the world, for screens that cover it, or draws it again.</summary>
+    /// <summary>Draws nothing of the world, for screens that cover it, or draws it again. The cards of a box cover it whatever lies below them.</summary>
     public static void HideWorld(bool hide)
     {
         if (SceneManager.instance is var scenes && scenes.Exists() && scenes.CameraSwitch.Exists())
-            scenes.CameraSwitch.SetCullingMaskOff(hide);
+            scenes.CameraSwitch.SetCullingMaskOff(hide || BoxOpenDirector.IsOnStage);
     }
 
     /// <summary>
@@ -25,7 +25,7 @@ public sealed partial class UIManager
     /// </summary>
     private void OnBackKey()
     {
-        if (EndingBanner.Close() || AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || FoldPanel(onPlayScreen: false) || GoBackInPopup() || FoldPanel(onPlayScreen: true) || Close<UI_ScreenShotMode>().Exists())
+        if (EndingBanner.Close() || AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || !GetLoadedUI<UI_InputMask>().Exists() && FoldPanel(onPlayScreen: false) || GoBackInPopup() || FoldPanel(onPlayScreen: true) || Close<UI_ScreenShotMode>().Exists())
             return;
 
         // One that has made room comes back with its question.
@@ -37,15 +37,15 @@ public sealed partial class UIManager
             boxes[^1].Leave();
     }
 
-    /// <summary>Presses the main button of the dialog on top. A quest's reward lies on the layer of cut-scenes.</summary>
+    /// <summary>Presses the main button of the dialog on top. A quest's reward lies on the layer of cut-scenes; what lies below a tutorial's mask is out of reach.</summary>
     private void OnEnterKey()
     {
-        if (GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk)
+        if (EndingBanner.TakeEnter() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk)
             return;
 
         using var scope = new ListPoolScope<UIPopup>(out var popups);
         Owner.GetAllBelow(popups);
-        var top = popups.FindLast(static popup => popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice) && !IsOnHiddenLayer(popup));
+        var top = popups.FindLast(static popup => popup is UI_InputMask || popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice) && !IsOnHiddenLayer(popup));
         if (!top.Exists() || top.uiFrame.IsNewerThan(Clock.RealTime - UnreadSeconds))
             return;
         if (top is INotice)

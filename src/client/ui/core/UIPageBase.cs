@@ -97,6 +97,9 @@ public abstract partial class UIPageBase
 
     private static UIManager Manager => UIManager.instance;
 
+    /// <summary>The ways back to life stay in view, and the world behind them.</summary>
+    private static bool IsDeathShown => Manager.GetLoadedUI<UI_GameResult_Popup>().Exists();
+
     public virtual TextEnum GetTitleTextKey() => TextEnum.NONE;
 
     /// <summary>It covers the world: neither that nor the gadgets of the play screen are drawn behind it.</summary>
@@ -272,13 +275,12 @@ public abstract partial class UIPageBase
 
     public void ProcessBackCulling()
     {
-        if (Manager.GetLoadedUI<UI_GameResult_Popup>().Exists())
+        if (IsDeathShown)
             return;
 
+        UIManager.HideWorld(BackCulling);
         if (!BackCulling && CameraController.instance is var camera && camera.Exists() && camera.IsFadingBackground)
             camera.DoFadingBackground(true);
-        else
-            UIManager.HideWorld(BackCulling);
     }
 
     public void SetMenuSound()
@@ -317,6 +319,8 @@ public abstract partial class UIPageBase
     {
         SetMenuSound();
         Manager.UIFadeRestore();
+        if (IsDeathShown)
+            fade = UIFadeType.None;
         if (fade == UIFadeType.Black)
             Manager.Flash(UIFrame.Layer.Fader, Color.Black, 0, FadeSeconds);
         var screensFade = fade == UIFadeType.Clear ? Manager.UIFadeIn(FadeSeconds) : null;

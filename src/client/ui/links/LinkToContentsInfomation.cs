@@ -26,7 +26,8 @@ public partial class LinkToContentsInfomation
     private readonly List<UIBase> m_DeleteBaseList = [];
     private readonly Dictionary<ContentsLinks, OnValueChangeDelegate> m_CallDictionary = [];
 
-    /// <summary>The windows that were open when the last link was followed.</summary>
+    /// <summary>The link that was followed last, and the windows that were open then.</summary>
+    private ContentsLinks m_Link;
     private List<UIFrame> m_Windows = [];
 
     /// <summary>Set by a way that leaves the listed screens open.</summary>
@@ -70,21 +71,15 @@ public partial class LinkToContentsInfomation
 
         m_NoUseDeletePopup = false;
         var page = Pages.CurrentPage;
-        m_Windows = OpenWindows();
+        (m_Link, m_Windows) = (link, OpenWindows());
         if (m_CallDictionary.TryGetValue(link, out var way))
             way(linkToContentsData, index);
         if (m_NoUseDeletePopup)
             return;
 
         DeleteUI();
-        if (Pages.CurrentPage == page)
-            return;
-
-        CloseWindows();
-
-        // The result of a battle leads out of it, and takes the new page along.
-        if (PacketFlow.IsLeavingHost)
-            ReservedContentsLinkIndexInField = (int)link;
+        if (Pages.CurrentPage != page)
+            CloseWindows();
     }
 
     /// <inheritdoc cref="Call(ContentsLinks, LinkToContentsData?, int, bool)"/>
@@ -156,6 +151,10 @@ public partial class LinkToContentsInfomation
     {
         m_Windows.RemoveAll(static window => !window.Exists() || !window.IsLive);
         Close(m_Windows, static window => window.Leave());
+
+        // The result of a battle leads out of it, and takes the new page along.
+        if (PacketFlow.IsLeavingHost)
+            ReservedContentsLinkIndexInField = (int)m_Link;
     }
 
     private void Open<T>(E_CONTENT_TYPE contentType) where T : UIPageBase, new()

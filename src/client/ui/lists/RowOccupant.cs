@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// Whom a row of a list shows. When he goes, the next one moves up under the mouse, and the second press of a double click is not meant
-/// for him. For buttons that act at once and for good.
+/// Whom or what a row of a list shows. When he goes, the next one moves up under the mouse, and the second press of a double click is not
+/// meant for him. For buttons that act at once and for good.
 /// </summary>
 public sealed class RowOccupant
 {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 /// <summary>
@@ -96,10 +97,12 @@ public abstract class NoticeAbovePages : BComponent
         var least = float.MaxValue;
         foreach (var part in window.Owner.Children)
         {
-            if (part.Active && part.Placement is Box child)
+            if (part.Active && part.Placement is Box child && !IsShade(part, child))
                 least = MathF.Min(least, Distance(child));
         }
         return least;
+
+        static bool IsShade(SceneObject part, Box box) => part.Children.Count == 0 && box.AnchorMin == Vector2.Zero && box.AnchorMax == Vector2.One;
 
         static float Distance(Box box) => (Canvas.Pixels.Y - box.AreaOnScreen(box.Rect).Top) / Canvas.Scale;
     }

@@ -15,7 +15,7 @@ public sealed class BattleInformation
     /// <summary>What the player has last chosen with the button, wherever that was; missing since he has asked to be led by a quest.</summary>
     public BattlePlayType? ChosenPlayType { get; set; }
 
-    /// <summary>The player wants to fight by hand, also if he is led to his next quest.</summary>
+    /// <summary>The player has switched to fighting by hand.</summary>
     public bool IsAutoPlayRefused => ChosenPlayType == BattlePlayType.Manual;
 
     /// <summary>The revivals in a row, as the server counts them.</summary>

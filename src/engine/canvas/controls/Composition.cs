@@ -5,21 +5,32 @@ namespace Engine;
 /// <summary>
 /// Tells the keys of a text field from those that the system's input method has taken for the word that it composes: most
 /// windows report both, and the word may come after the Enter that ended it. How much is being composed nobody says. It is
-/// guessed from the letters that gave no text; a wrong guess costs a press that does nothing.
+/// guessed from the letters that gave no text; a wrong guess costs a press that does nothing. There is one for all fields:
+/// the system's goes on when another is clicked.
 /// </summary>
 internal sealed class Composition
 {
     /// <summary>Seconds from an Enter to the word that it has ended.</summary>
     private const float LongestWait = 0.25f;
 
+    /// <summary>As many are typed for one letter of Japanese at most; a press of Backspace deletes it whole.</summary>
+    private const int MostPressesForALetter = 3;
+
     private readonly List<char> typed = [];
 
     /// <summary>Pressed for the word so far.</summary>
     private int letters;
+
+    /// <summary>Taken back since the word began.</summary>
+    private int deleted;
     private bool endsWithLetter;
     private float? enterWaitsUntil;
 
-    public void Forget() => (letters, endsWithLetter, enterWaitsUntil) = (0, false, null);
+    /// <summary>Whether nothing may be left of the word.</summary>
+    private bool MayBeOver => letters + deleted <= MostPressesForALetter * deleted;
+
+    /// <summary>Nobody has looked for a while.</summary>
+    public void Doubt() => (deleted, endsWithLetter, enterWaitsUntil) = (letters, false, null);
 
     /// <summary>What was typed in this frame for the field.</summary>
     public ReadOnlySpan<char> Take(RawInput input)
@@ -34,7 +45,7 @@ internal sealed class Composition
         var last = input.Typed.FindLast(static letter => !char.IsControl(letter));
         if (last != 0)
             // The letter that ended one word begins the next. One that stands alone was no word.
-            letters = endsWithLetter && (wasComposing || pressed > 1) && IsComposed(last) ? 1 : 0;
+            (letters, deleted) = (endsWithLetter && (wasComposing || pressed > 1) && IsComposed(last) ? 1 : 0, 0);
         else if (!input.IsCommandHeld && !input.IsAltHeld)
             letters += pressed;
 
@@ -44,7 +55,7 @@ internal sealed class Composition
         {
             if (letter == RawInput.Enter && last == 0 && letters > 0)
                 enterWaitsUntil = Clock.UnscaledTime + LongestWait;
-            else if (letter == RawInput.Enter ? !(wasComposing && isTaken) : letter is not (RawInput.Backspace or RawInput.Delete) || !TakesKey())
+            else if (letter == RawInput.Enter ? !(wasComposing && isTaken) : letter is not (RawInput.Backspace or RawInput.Delete) || !TakesDeletion())
                 typed.Add(letter);
         }
 
@@ -52,28 +63,39 @@ internal sealed class Composition
         {
             if (!isTaken)
                 typed.Add(RawInput.Enter);
-            Forget();
+            (letters, deleted, endsWithLetter, enterWaitsUntil) = (0, 0, false, null);
         }
         return CollectionsMarshal.AsSpan(typed);
     }
 
-    /// <summary>Whether a key that edits is meant for the word.</summary>
-    public bool TakesKey()
+    /// <summary>Whether a key that deletes is meant for the word.</summary>
+    public bool TakesDeletion()
     {
         if (letters == 0)
             return false;
 
-        letters--;
+        (letters, deleted) = letters > 1 ? (letters - 1, deleted + 1) : (0, 0);
+        return true;
+    }
+
+    /// <summary>Whether a key that moves is meant for the word, or for the choice of one.</summary>
+    public bool TakesMove()
+    {
+        if (letters == 0)
+            return false;
+
+        if (MayBeOver)
+            letters--;
         return true;
     }
 
     /// <summary>Whether Escape is meant for the word: it first takes back what was chosen for it, and the next one gives it up.</summary>
     public bool TakesEscape()
     {
-        if (!TakesKey())
+        if (letters == 0)
             return false;
 
-        (letters, enterWaitsUntil) = (Math.Min(letters, 1), null);
+        (letters, deleted, enterWaitsUntil) = (letters == 1 && MayBeOver ? 0 : 1, 1, null);
         return true;
     }
 

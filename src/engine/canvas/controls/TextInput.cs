@@ -5,7 +5,6 @@ namespace Engine;
 /// <summary>A field for text. It takes committed text, so Japanese and Korean come through the system's input method.</summary>
 public class TextInput : Control, IDragTarget
 {
-    private readonly Composition composition = new();
     private string text = "";
     private string textBefore = "";
     private int caret;
@@ -81,7 +80,7 @@ public class TextInput : Control, IDragTarget
 
         IsEditing = isFresh = true;
         textBefore = text;
-        composition.Forget();
+        CanvasSystem.Running?.Pointers.Composition.Doubt();
         if (pointer is null)
             MoveCaret(text.Length, isSelecting: false);
         Show();
@@ -93,8 +92,11 @@ public class TextInput : Control, IDragTarget
     public override void WhenPressed(Pointer pointer)
     {
         base.WhenPressed(pointer);
-        if (IsEditing)
-            MoveCaret(IndexAt(pointer.Position), isSelecting: false);
+        if (!IsEditing)
+            return;
+
+        CanvasSystem.Running?.Pointers.Composition.Doubt();
+        MoveCaret(IndexAt(pointer.Position), isSelecting: false);
     }
 
     public virtual void WhenDragBegan(Pointer pointer) { }
@@ -132,12 +134,15 @@ public class TextInput : Control, IDragTarget
         if (isFresh && !input.KeysDown.IsEmpty)
             return;
 
+        // The letters of commands are no text, but what was typed before them in the same frame is, and the word that they end.
         var isCommand = input.IsCommandHeld;
+        var isText = !isCommand || input.IsCommandPressed || input.Typed.Exists(static letter => letter > RawInput.Delete);
+        var composition = pointers.Composition;
         var typed = composition.Take(input);
         while (typed.Length > 0 && IsEditing)
         {
             var end = typed.IndexOfAny(RawInput.Backspace, RawInput.Delete, RawInput.Enter);
-            if (!isCommand && end != 0)
+            if (isText && end != 0)
                 Insert(new string(end < 0 ? typed : typed[..end]));
             if (end >= 0)
                 Edit(typed[end], pointers);
@@ -159,9 +164,9 @@ public class TextInput : Control, IDragTarget
             MoveCaret(0, isSelecting);
         if (Hit(Key.End))
             MoveCaret(text.Length, isSelecting);
-        if (input.KeysRepeated[Key.Backspace] && !composition.TakesKey())
+        if (input.KeysRepeated[Key.Backspace] && !composition.TakesDeletion())
             Delete(-1);
-        if (input.KeysRepeated[Key.Delete] && !composition.TakesKey())
+        if (input.KeysRepeated[Key.Delete] && !composition.TakesDeletion())
             Delete(1);
         if (isCommand)
             Command(input);
@@ -176,7 +181,7 @@ public class TextInput : Control, IDragTarget
             pointers.Select(null);
         }
 
-        bool Hit(Key key) => (input.KeysPressed[key] || input.KeysRepeated[key]) && !composition.TakesKey();
+        bool Hit(Key key) => (input.KeysPressed[key] || input.KeysRepeated[key]) && !composition.TakesMove();
     }
 
     private void Edit(char key, Pointers pointers)

@@ -34,6 +34,8 @@ public sealed class Pointers
     /// <summary>Enter was pressed, and no field has taken it.</summary>
     public bool EnterPressed { get; internal set; }
 
+    internal Composition Composition { get; } = new();
+
     /// <summary>Whether a finger began on something that takes hits, so that it is not meant for the world.</summary>
     public bool IsOnCanvas(int finger)
     {

@@ -318,7 +318,7 @@ internal sealed unsafe partial class GlRenderer
         shader.Set("sunDirection", Vector3.Normalize(light.SunDirection));
         SetValues(shader, ShaderValues.Global, GlobalSlot);
         if ((variant & Variant.Water) != 0)
-            shader.Set("upward", stage.View.Target is null ? 1 : -1);
+            shader.Set("upward", stage.View.Target is null ? 1f : -1f);
         if ((variant & Variant.Lit) == 0)
             return shader;
 

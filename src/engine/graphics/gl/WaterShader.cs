@@ -98,7 +98,7 @@ internal static class WaterShader
             // The sun glitters on steep waves, and the shore has a thin seam of foam.
             vec3 back = reflect(sunDirection, front);
             light += sun * pow(max(-dot(back, away), 0.0), 90.0) * 1.5;
-            light = mix(light, sky + sun, smoothstep(0.16, 0.1, depth + slope.x * 0.8) * 0.4);
+            light = mix(light, sky + sun, (1.0 - smoothstep(0.1, 0.16, depth + slope.x * 0.8)) * 0.4);
             pixel = Fogged(light, solid);
         }
         #endif

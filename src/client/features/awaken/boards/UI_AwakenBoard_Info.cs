@@ -164,7 +164,7 @@ public sealed class UI_AwakenBoard_Info : UI_AwakenBoard_Base
             return;
 
         if (!Quests.IsAcceptedAwakenQuestGroup() && row.GetNotCompletedAwakenQuestGroupIndex() is not 0 and var index)
-            Quests.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(index)!, () => Quests.LastUserTargetQuestGroupIndex = index);
+            Quests.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(index)!, () => Quests.FollowOnceAccepted(index));
         UIManager.instance.PageController.BackToFirst();
     }
 

@@ -152,7 +152,7 @@ public sealed class UI_AwakenBoard_Quest : UI_AwakenBoard_Base
 
         Quests.OnClickAcceptNewQuest(group, () =>
         {
-            Quests.LastUserTargetQuestGroupIndex = group.QuestGroupIndex;
+            Quests.FollowOnceAccepted(group.QuestGroupIndex);
             UIManager.instance.PageController.BackToFirst();
         });
     }

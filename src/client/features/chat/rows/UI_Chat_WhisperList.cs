@@ -5,6 +5,7 @@ public sealed class UI_Chat_WhisperList : BComponent
 {
     private const float PreviewWidth = 355;
 
+    private readonly RowOccupant m_occupant = new();
     private long m_charNo;
 
     public Image m_Job, m_Colosseum;
@@ -33,7 +34,11 @@ public sealed class UI_Chat_WhisperList : BComponent
 
     public void OnClick_Select() => ChatManager.instance.SelectWhisper(m_charNo);
 
-    public void OnClick_Delete() => ChatManager.instance.RemoveWhisper(m_charNo);
+    public void OnClick_Delete()
+    {
+        if (m_occupant.IsNoticed)
+            ChatManager.instance.RemoveWhisper(m_charNo);
+    }
 
     private static TextChatString PreviewOf(ChatClass? line) => line switch
     {
@@ -57,6 +62,7 @@ public sealed class UI_Chat_WhisperList : BComponent
     {
         var partner = whisper.charInfo;
         (m_charNo, m_UserName.Text, m_Job.Sprite, m_Time.Text) = (partner.charNo, $"LV{partner.charLv} {partner.charNick}", whisper.spriteJob, whisper.timeString);
+        m_occupant.Set(m_charNo, ChatManager.instance.m_Whispers.Count);
         (m_New.Active, m_Delete.Active) = (whisper.newTab, ChatManager.instance.m_WhisperDeleteVisible);
         m_Contents.SetText(whisper.contents, null);
 

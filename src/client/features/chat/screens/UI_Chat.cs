@@ -137,7 +137,8 @@ public sealed partial class UI_Chat : UIPopup
 
     private static int GetItemCount() => Manager.IsWhisperList() ? Manager.m_Whispers.Count : Manager.m_Chats?.Count ?? 0;
 
-    private static ulong GetIndexByItem(SceneObject item) => Row(item).GetIndex();
+    /// <summary>The rows of the conversations stay where they are when one goes: so each knows that another has moved up to it.</summary>
+    private static ulong GetIndexByItem(SceneObject item) => Manager.IsWhisperList() ? 0 : Row(item).GetIndex();
 
     private static ulong GetIndexByData(int dataIndex) => Manager.IsWhisperList() ? Manager.m_Whispers[dataIndex].index : Manager.m_Chats![dataIndex].index;
 

@@ -67,6 +67,7 @@ public sealed partial class UI_SpecialDungeon_Daily : PageScreen
             return;
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterDailyDungeon);
         WhileShown.Listen(UserDataStorage.AccountInfo, (_, _) => UpdateView());
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, UpdateView);
         Every(1, 1, FollowDay);
         for (var day = 0; day < Weekdays.Count; day++)
         {
@@ -110,7 +111,7 @@ public sealed partial class UI_SpecialDungeon_Daily : PageScreen
         if (data.NextPrice is not { } price)
             DungeonText.Refuse(TextEnum.Weekday_NoTickets);
         else if (price.price == 0 && PartyManager.instance.PlayerSquadType == E_SQUAD_TYPE.QUEST_SUQAD)
-            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.OtherContentsStart, () => OnAnswerCashEnter(data, 0));
+            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.OtherContentsStart, () => OnAnswerCashEnter(data, 0), () => IsStillOffered(data));
         else if (price.price == 0)
             OnAnswerCashEnter(data, 0);
         else if (price.priceType == E_PRICE_TYPE.CASH)

@@ -3,6 +3,7 @@ using Engine;
 /// <summary>A better item, and the button that puts it on.</summary>
 public sealed class UI_EquipDirectlyItem : UIPopupTween
 {
+    private readonly RowOccupant m_occupant = new();
     private InvenItemClient? m_candidate;
 
     public UI_ItemIcon m_itemIcon;
@@ -13,6 +14,7 @@ public sealed class UI_EquipDirectlyItem : UIPopupTween
     public void UpdateView(InvenItemClient item)
     {
         m_candidate = item;
+        m_occupant.Set(item.serial, item.serial);
         (m_itemNameText.Text, m_itemNameText.Color) = (item.item_name, item.grade_color);
         m_itemIcon.UpdateView(item.itemData);
         UIManager.instance.UpdateSibling(uiFrame);
@@ -32,7 +34,13 @@ public sealed class UI_EquipDirectlyItem : UIPopupTween
             OnClickOk();
     }
 
-    public void OnClickClose() => EquipDirectlyManager.instance.DeclineCandidate(m_candidate!);
+    public void OnClickClose() => Answer(EquipDirectlyManager.instance.DeclineCandidate);
 
-    public void OnClickOk() => EquipDirectlyManager.instance.ConsumeCandidate(m_candidate!);
+    public void OnClickOk() => Answer(EquipDirectlyManager.instance.ConsumeCandidate);
+
+    private void Answer(Action<InvenItemClient> answer)
+    {
+        if (m_occupant.IsNoticed)
+            answer(m_candidate!);
+    }
 }

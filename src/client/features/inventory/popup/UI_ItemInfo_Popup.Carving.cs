@@ -22,10 +22,7 @@ public sealed partial class UI_ItemInfo_Popup
         if (uiequipsoulstonecraft.Exists())
             m_UI_EquipDevelopment_SoulStoneCraft = uiequipsoulstonecraft;
         Carving.SetMain(preitem);
-        var cost = Carving.CalcMaterialsValue_Cost();
-        var isShort = UserDataStorage.AccountInfo.Value.GetCurrency(Carving.CostType) < cost;
-        m_soulStoneCarveCostText.Color = isShort ? Extension.FromBytes(219, 0, 0, 240) : UI_StatusTextBase.STATUS_VALUE_COLOR;
-        m_soulStoneCarveCostText.Text = StringUtil.StringThousandsSeperate(cost);
+        ShowCarvingCost();
         CarveDust();
 
         (m_groupUpgrade.Active, m_after_option.Active) = (false, true);
@@ -71,6 +68,14 @@ public sealed partial class UI_ItemInfo_Popup
     }
 
     private void OnFinishExchangeSealItem() => CarveDust();
+
+    private void ShowCarvingCost()
+    {
+        var cost = Carving.CalcMaterialsValue_Cost();
+        var isShort = UserDataStorage.AccountInfo.Value.GetCurrency(Carving.CostType) < cost;
+        m_soulStoneCarveCostText.Color = isShort ? Extension.FromBytes(219, 0, 0, 240) : UI_StatusTextBase.STATUS_VALUE_COLOR;
+        m_soulStoneCarveCostText.Text = StringUtil.StringThousandsSeperate(cost);
+    }
 
     private void CarveDust()
     {

@@ -131,6 +131,7 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
         WhileShown.Add(PacketFlow_Item.OnEthosEquip, OnEthosEquip);
         WhileShown.Add(PacketFlow_Awaken.OnAwakenJobChange, OnClickClose);
         WhileShown.Listen(UserDataStorage.ItemInventoryInfo, OnItemInventoryInfoChanged);
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, ShowCarvingCost);
         IndicatorManager.AddIndicatorStateChangeListener(IndicatorTarget.Achieve, OnAchieveIndicatorChanged, false);
 
         foreach (var links in (ReadOnlySpan<UI_ScrollViewTemplate>)[m_ScrollViewGet, m_ScrollViewUse])

@@ -130,7 +130,7 @@ public sealed partial class UI_UseItemAmountManualPopup
             if (reply.result != E_RESULT.SUCCESSED)
                 return;
 
-            QuestManager.instance.LastUserTargetQuestGroupIndex = group;
+            QuestManager.instance.FollowOnceAccepted(group);
             UIManager.instance.PageController.BackToFirst();
         }
     }

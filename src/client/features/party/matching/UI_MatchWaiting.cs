@@ -25,6 +25,9 @@ public abstract class UI_MatchWaiting : UIBase
     /// <summary>As soon as there is a place for the player, and no fight that keeps him.</summary>
     protected virtual bool EntersByItself => false;
 
+    /// <summary>The server has still to hear that the place is free again, or has just confirmed it.</summary>
+    private bool IsGivenUp => Matching.IsCancelRequested || Owner.IsLeaving;
+
     protected static PartyMatchingManager Matching => PartyMatchingManager.instance;
     protected static DateTime Now => NetworkManager.ServerNow;
 
@@ -44,7 +47,7 @@ public abstract class UI_MatchWaiting : UIBase
 
     public void OnClickEnter()
     {
-        if (SceneManager.instance.CheckPlayerBattleMode() || State != WaitingState.EnterAble || m_MatchResult is not { } result)
+        if (SceneManager.instance.CheckPlayerBattleMode() || State != WaitingState.EnterAble || IsGivenUp || m_MatchResult is not { } result)
             return;
         State = WaitingState.None;
         Owner.Active = false;

@@ -94,13 +94,19 @@ public sealed partial class PartyManager : SingletonBehaviour<PartyManager>
     }
 
     /// <param name="okAction">Does the leaving.</param>
-    public void AskPartyCancel(PartyCancelReason reason, Action? okAction)
+    /// <param name="isStillOffered">Asked when the player agrees: he leaves nobody for what there is no more. It tells him why.</param>
+    public void AskPartyCancel(PartyCancelReason reason, Action? okAction, Func<bool>? isStillOffered = null)
     {
         var (question, cancelsQuest) = GetCancelQuestion(reason);
         var box = Ask(question is { } key ? key.Text() : "");
         if (reason == PartyCancelReason.DungeonPartyRaidExitButton)
             box.SetOKCancelText(TextEnum.UI_BOSSRAID_GIVEUP_OK.Text(), TextEnum.MSG_COMMON_03.Text());
-        box.OnOK = cancelsQuest ? CancelPartyQuest + okAction : okAction;
+        var leave = cancelsQuest ? CancelPartyQuest + okAction : okAction;
+        box.OnOK = () =>
+        {
+            if (isStillOffered?.Invoke() != false)
+                leave?.Invoke();
+        };
     }
 
     public void CancelPartyQuest()

@@ -94,6 +94,12 @@ public sealed class UI_PetPopupBreak : UI_PetBulk_Popup
         };
     }
 
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.Gold, Refresh);
+    }
+
     protected override IEnumerable<InvenItemClient> Pick() => Bag
         .Where(item => item is { level: <= LowestLevel, itemData.Type: E_ITEM_TYPE.PET } && UI_PetGrowUpBreak.IsBreakable(item) && IsTicked(0, Grades, item.grade - FirstGrade))
         .OrderBy(static item => item.grade).Take(MostPets);

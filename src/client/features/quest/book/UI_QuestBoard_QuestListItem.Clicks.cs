@@ -14,7 +14,7 @@ public sealed partial class UI_QuestBoard_QuestListItem
 
         OutsideQuestSquad(() => Quests.OnClickAcceptNewQuest(group, () =>
         {
-            Quests.LastUserTargetQuestGroupIndex = group.QuestGroupIndex;
+            Quests.FollowOnceAccepted(group.QuestGroupIndex);
             Quests.CheckAndRefreshAutoDailyQuestIndex(group.QuestGroupIndex);
             BackToField();
         }));

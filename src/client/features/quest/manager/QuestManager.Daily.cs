@@ -89,7 +89,7 @@ public sealed partial class QuestManager
 
         OnClickAcceptNewQuest(row, () =>
         {
-            LastUserTargetQuestGroupIndex = row.QuestGroupIndex;
+            FollowOnceAccepted(row.QuestGroupIndex);
             RepeatDaily(row.QuestGroupIndex);
         });
     }

@@ -193,6 +193,10 @@ public sealed partial class QuestManager
         {
             SetUserTargetQuestByLastGroupIndex();
         }
+        else if (IsActiveQuestGroup(group) && IsHalted && group.QuestType != QUEST_TYPE.INFILTRATION)
+        {
+            LetWait(group);
+        }
         else if (IsActiveQuestGroup(group))
         {
             SetUserTargetQuest(group, userClick: false);

@@ -23,17 +23,30 @@ public sealed partial class QuestManager
         }
     }
 
-    private int m_questSetAside;
+    private int m_questSetAside, m_followedInfiltration;
+
+    /// <summary>Automatic play goes on with it. An infiltration's quest does not take the place of the one at home.</summary>
+    private int RememberedQuest
+    {
+        get => CurInfiltrationQuest is null ? Local.FollowedQuest : m_followedInfiltration;
+        set
+        {
+            if (CurInfiltrationQuest is null)
+                Local.FollowedQuest = value;
+            else
+                m_followedInfiltration = value;
+        }
+    }
 
     private static AccountLocalData Local => UserDataStorage.AccountLocalInfo;
 
     /// <summary>The player has steered by hand, or logged in again, since he followed a quest.</summary>
     public bool IsUserTargetQuestInterrupted =>
         UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0 && !IsPause
-        && ActiveQuestGroupDic.TryGetValue(Local.FollowedQuest, out var group) && CanProcessInCurrentConflictState(group.GetCurQuestProcess());
+        && ActiveQuestGroupDic.TryGetValue(RememberedQuest, out var group) && CanProcessInCurrentConflictState(group.GetCurQuestProcess());
 
     /// <summary>Automatic play in a field goes on with it, whatever interrupts that.</summary>
-    public bool IsRemembered(QuestGroup group) => Local.FollowedQuest == group.QuestGroupIndex;
+    public bool IsRemembered(QuestGroup group) => RememberedQuest == group.QuestGroupIndex;
 
     /// <summary>Followed again after a scene change and with each new step; 0 for none.</summary>
     public int LastUserTargetQuestGroupIndex { get; set; }
@@ -89,8 +102,8 @@ public sealed partial class QuestManager
 
     public void ClearUserTargetQuest()
     {
-        if (UserTargetQuest?.QuestGroupIndex == Local.FollowedQuest)
-            Local.FollowedQuest = 0;
+        if (UserTargetQuest?.QuestGroupIndex == RememberedQuest)
+            RememberedQuest = 0;
         StopFollowing();
     }
 
@@ -98,7 +111,7 @@ public sealed partial class QuestManager
     public void ForgetUserTargetQuest()
     {
         InterruptUserTargetQuest();
-        Local.FollowedQuest = 0;
+        RememberedQuest = 0;
     }
 
     /// <summary>Stops following until automatic play goes on with it.</summary>
@@ -111,7 +124,7 @@ public sealed partial class QuestManager
     /// <summary>Stops following until <see cref="GoOnWithUserTargetQuest"/>, or the next scene.</summary>
     public void SetUserTargetQuestAside()
     {
-        if ((UserTargetQuest?.QuestGroupIndex ?? LastUserTargetQuestGroupIndex) is not 0 and var followed)
+        if (CurInfiltrationQuest is null && (UserTargetQuest?.QuestGroupIndex ?? LastUserTargetQuestGroupIndex) is not 0 and var followed)
             m_questSetAside = followed;
         InterruptUserTargetQuest();
     }
@@ -121,11 +134,12 @@ public sealed partial class QuestManager
     /// </summary>
     public void GoOnWithUserTargetQuest()
     {
-        TakeUpQuestSetAside();
+        if (CurInfiltrationQuest is null)
+            TakeUpQuestSetAside();
         if (UserTargetQuest is null)
         {
             if (LastUserTargetQuestGroupIndex == 0)
-                LastUserTargetQuestGroupIndex = Local.FollowedQuest;
+                LastUserTargetQuestGroupIndex = RememberedQuest;
             SetUserTargetQuestByLastGroupIndex();
         }
         if (UserTargetQuest is not null)
@@ -134,6 +148,13 @@ public sealed partial class QuestManager
 
     /// <summary>The character goes on as he was when he left, from his first map on.</summary>
     public void OnCharacterSelected() => LastUserTargetQuestGroupIndex = Local.IsFollowedQuestWaiting ? 0 : Local.FollowedQuest;
+
+    /// <summary>The player has stopped his hero in a field, now or before his last login.</summary>
+    private static bool IsHalted =>
+        Local.IsFollowedQuestWaiting && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual && Scenes.IsFieldTypeScene() && Scenes.IsQuestPlayScene();
+
+    /// <summary>Automatic play goes on with it once the player has switched that on.</summary>
+    private void LetWait(QuestGroup group) => (Local.FollowedQuest, m_questSetAside) = (group.QuestGroupIndex, 0);
 
     private void TakeUpQuestSetAside()
     {
@@ -147,6 +168,13 @@ public sealed partial class QuestManager
     {
         SetUserTargetQuest(group, userClick);
         LastUserTargetQuestGroupIndex = group.QuestGroupIndex;
+    }
+
+    /// <summary>The player has pressed a quest that he does not hold yet, as he presses one in the tracker.</summary>
+    public void FollowOnceAccepted(int groupIndex)
+    {
+        UserDataStorage.BattleInfo.ChosenPlayType = null;
+        LastUserTargetQuestGroupIndex = groupIndex;
     }
 
     public void SetUserTargetQuestByLastGroupIndex()
@@ -296,8 +324,8 @@ public sealed partial class QuestManager
     {
         UserTargetQuest = step.ParentQuestGroup;
         if (Scenes.IsFieldTypeScene())
-            (Local.FollowedQuest, Local.IsFollowedQuestWaiting) = (UserTargetQuest.QuestGroupIndex, UserDataStorage.BattleInfo.IsAutoPlayRefused);
-        if (Scenes.IsFieldTypeScene() && UserTargetQuest.QuestType != QUEST_TYPE.INFILTRATION)
+            (RememberedQuest, Local.IsFollowedQuestWaiting) = (UserTargetQuest.QuestGroupIndex, UserDataStorage.BattleInfo.IsAutoPlayRefused);
+        if (Scenes.IsFieldTypeScene() && CurInfiltrationQuest is null)
             m_questSetAside = 0;
         SetTargetQuestProcess(step);
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.QuestTarget);

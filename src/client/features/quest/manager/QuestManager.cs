@@ -205,15 +205,16 @@ public sealed partial class QuestManager : SingletonBehaviour<QuestManager>
 
     public void SetCurInfiltrationQuest(QuestGroup? group)
     {
+        // The quest at home waits until he is back, whatever he does over there.
+        if (group is not null && CurInfiltrationQuest is null)
+            (m_questSetAside, LastUserTargetQuestGroupIndex) =
+                (LastUserTargetQuestGroupIndex is not 0 and var followed && followed != group.QuestGroupIndex ? followed : Local.FollowedQuest, 0);
+        else if (group is null && CurInfiltrationQuest is not null)
+            TakeUpQuestSetAside();
         CurInfiltrationQuest = group;
         OnCurInfiltrationChanged.DoEach();
-        if (group is null)
-            return;
-
-        // The fights over there would have him forget it.
-        if (LastUserTargetQuestGroupIndex != 0)
-            m_questSetAside = LastUserTargetQuestGroupIndex;
-        Scenes.StartBattleContent(BattleContentType.InfiltrationQuest);
+        if (group is not null)
+            Scenes.StartBattleContent(BattleContentType.InfiltrationQuest);
     }
 
     public void SetCurAwakenQuest(QuestGroup? group)

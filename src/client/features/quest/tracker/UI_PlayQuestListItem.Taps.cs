@@ -7,7 +7,7 @@ public sealed partial class UI_PlayQuestListItem
             return;
         if (CurQuestGroupDataForRecommend is { } recommended)
         {
-            Quests.OnClickAcceptNewQuest(recommended, () => Quests.LastUserTargetQuestGroupIndex = recommended.QuestGroupIndex);
+            Quests.OnClickAcceptNewQuest(recommended, () => Quests.FollowOnceAccepted(recommended.QuestGroupIndex));
             return;
         }
 

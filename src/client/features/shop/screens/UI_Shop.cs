@@ -127,7 +127,10 @@ public sealed class UI_Shop : ShopWindow
         WhileShown.Add(notices.OnNeedToCheckFreeItem, UpdateTabIndicator);
         WhileShown.Add(notices.OnNeedToCheckSpecialPackageReward, UpdateTabIndicator);
         UpdateTabIndicator();
+        Every(0, 1, MarkRaisedChances);
     }
+
+    protected override void WhenDisabled() => CancelTimers();
 
     protected override void WhenDestroyed()
     {
@@ -155,17 +158,19 @@ public sealed class UI_Shop : ShopWindow
     private void MakeTabs()
     {
         m_uiTab.ResizeTabCount(Tabs.CategoryCount, createNewTab: true);
-        var areChancesRaised = UserDataStorage.InGameEventInfo.Value.IsEventContent(E_EVENT_TYPE.GACHA_RATE_UP);
         for (var index = 0; index < Tabs.CategoryCount; index++)
-        {
-            var tab = Tabs.GetDataByIndex(index)!;
-            m_uiTab.SetTabName(index, tab.Name);
-            m_uiTab.SetTabEventIcon(index, tab.UniqueIndex == ShopDisplayTabDataTable.GachaTab && areChancesRaised);
-        }
+            m_uiTab.SetTabName(index, Tabs.GetDataByIndex(index)!.Name);
 
         var mustScroll = m_uiTab.rectTransform.Height > Box.Of(m_TabScrollRect.Owner).Height;
         m_TabScrollRect.Enabled = mustScroll;
         m_TabScrollRect.VerticalBar.ShowIf(mustScroll);
+    }
+
+    private void MarkRaisedChances()
+    {
+        var areChancesRaised = UserDataStorage.InGameEventInfo.Value.IsEventContent(E_EVENT_TYPE.GACHA_RATE_UP);
+        for (var index = 0; index < Tabs.CategoryCount; index++)
+            m_uiTab.SetTabEventIcon(index, areChancesRaised && Tabs.GetDataByIndex(index)!.UniqueIndex == ShopDisplayTabDataTable.GachaTab);
     }
 
     private void DestroyDirector()

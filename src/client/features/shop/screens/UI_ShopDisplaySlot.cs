@@ -64,11 +64,7 @@ public class UI_ShopDisplaySlotBase : ScrollViewSlot
 
     protected virtual void UpdateButtons(ShopDisplayData displayItem, bool isPurchasable, bool isNextItemFree) => m_BuyButton.Show(displayItem, isPurchasable);
 
-    protected virtual void UpdateImages(ShopDisplayData displayItem)
-    {
-        ItemLooks.SetSprite(m_DisplayImage, displayItem.IconName);
-        ShowTag(displayItem.ShopTagImageName);
-    }
+    protected virtual void UpdateImages(ShopDisplayData displayItem) => ItemLooks.SetSprite(m_DisplayImage, displayItem.IconName);
 
     protected virtual void UpdateDescriptions(ShopDisplayData displayItem) => (m_Descriptions.Title.Text, m_Descriptions.Middle.Text, m_Descriptions.Bottom.Text) =
         (displayItem.Name, displayItem.DescriptionMiddle, displayItem.DescriptionBottom);
@@ -100,11 +96,8 @@ public class UI_ShopDisplaySlotBase : ScrollViewSlot
     {
         var isEvent = UserDataStorage.InGameEventInfo.Value.IsEventProduct((int)displayItem.ProductIndex);
         m_EventBubble.ShowIf(isEvent);
-        if (!isEvent)
-            return;
-
-        ShowTag(displayItem.ShopEventTagImageName);
-        if (m_EventText.Exists())
+        ShowTag(isEvent ? displayItem.ShopEventTagImageName : displayItem.ShopTagImageName);
+        if (isEvent && m_EventText.Exists())
             m_EventText.Text = TextEnum.UI_ShopDisplaySlotBase_100783.Text();
     }
 

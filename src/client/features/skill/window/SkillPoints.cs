@@ -76,6 +76,7 @@ public sealed class UI_BuySkillPointPopup : UIPopup
     {
         m_slider.Max = Math.Max(skill_max_count - Bought, 0);
         m_slider.Value = m_slider.Min = Math.Min(m_slider.Max, 1);
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, UpdateView);
         UpdateView();
     }
 }

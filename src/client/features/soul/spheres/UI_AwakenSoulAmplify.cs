@@ -81,6 +81,7 @@ public sealed partial class UI_AwakenSoulAmplify : UI_SoulSphereScreen, IHoldsSt
     {
         WhileShown.Add(SoulSphereAmplifyInformation.OnSoulSphereSlotUpdate, OnSoulSphereSlotUpdate);
         WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateView());
+        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.Gold, UpdateView);
         WhileShown.Add(() => SealExchange.AddOnFinish(OnFinishExchangeSealItem), () => SealExchange.DeleteOnFinish(OnFinishExchangeSealItem));
         m_ExchangeItemToggle.Switch(SealExchange.Use, notify: false);
         UpdateView();

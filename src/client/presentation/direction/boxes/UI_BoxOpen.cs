@@ -16,6 +16,7 @@ public sealed class UI_BoxOpen : UIBase
     private static readonly Color TooExpensive = Extension.FromBytes(254, 37, 37, 255);
 
     private ShopDisplayData? m_DisplayData;
+    private PriceInformation m_price = new();
 
     public Button m_openAllButton, m_buyAgainButton, m_closeButton, m_CloseButtonOnCenterPosition;
 
@@ -48,11 +49,12 @@ public sealed class UI_BoxOpen : UIBase
 
     public void SetPrice(PriceInformation priceInformation)
     {
-        var (currency, price) = (UtilCode.ConvertToCurrencyType(priceInformation.PriceType), priceInformation.Price);
+        m_price = priceInformation;
+        var price = priceInformation.Price;
         m_PriceIcon.ShowIf(price != 0);
-        m_PriceIcon.IconType = currency;
+        m_PriceIcon.IconType = UtilCode.ConvertToCurrencyType(priceInformation.PriceType);
         m_PriceText.Text = price != 0 ? StringUtil.StringThousandsSeperate(price) : TextEnum.UI_BoxOpen_15000053.Text();
-        m_PriceText.Color = UserDataStorage.AccountInfo.Value.GetCurrency(currency, 0) < price ? TooExpensive : Color.White;
+        ShowWhetherAffordable();
     }
 
     /// <summary>Fills the panel once each time the screen is shown.</summary>
@@ -100,6 +102,8 @@ public sealed class UI_BoxOpen : UIBase
         UI_ShopTierInfo_Popup.Show(m_DisplayData.TierMileageIndex).UpdateTierInfo(m_DisplayData);
     }
 
+    protected override void WhenEnabled() => WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.All, ShowWhetherAffordable);
+
     protected override void EachFrame() => m_MileageGuage.AnimateTextUI();
 
     protected override void WhenDisabled()
@@ -110,6 +114,9 @@ public sealed class UI_BoxOpen : UIBase
     }
 
     private static int MileageOf(int index) => (int)UserDataStorage.MileageInfo.Value.GetMileage(index);
+
+    private void ShowWhetherAffordable() => m_PriceText.Color =
+        UserDataStorage.AccountInfo.Value.GetCurrency(UtilCode.ConvertToCurrencyType(m_price.PriceType), 0) < m_price.Price ? TooExpensive : Color.White;
 
     private void AnimateGauge(int current, int goal, bool isTierGet)
     {
