@@ -83,6 +83,13 @@ public sealed partial class SourceTablesTests : IDisposable
         static string Carriers(int lowest, int highest) => (lowest, highest) == (1, 30) ? "フィールドのモンスター" : $"フィールドのレベル{lowest}～{highest}のモンスター";
     }
 
+    [Fact]
+    public void Hot_times_are_promised_where_there_are_quests_that_they_pay()
+    {
+        var paid = Read<QuestGroupData>("TBL_QUEST_GROUP").Where(group => group.QuestType is QUEST_TYPE.DAILY or QUEST_TYPE.REPEATABLE).Select(group => group.RefMapIndex);
+        Assert.Empty(Read<EventHotTimeData>("TBL_EVENT_HOT_TIME").Select(hotTime => hotTime.MapIndex).Except(paid));
+    }
+
     [Theory]
     [InlineData(Languages.Japanese, "確認")]
     [InlineData(Languages.Korean, "확인")]
