@@ -36,6 +36,7 @@ public class InfiltrationWalks
         {
             walk.Hold(Key.S, 0.5);
             walk.Await(IsFollowedOverThere, "the way back to the quest", seconds: 4);
+            walk.Halt();
         });
         Assert.Equal((followed, BattlePlayType.Auto), (Quests.UserTargetQuest, playType.Value));
 
@@ -43,21 +44,24 @@ public class InfiltrationWalks
         var states = Enumerable.Range(0, 4).Select(_ => (walk.PressPlayType(), Quests.UserTargetQuest)).ToList();
         Assert.Equal([(BattlePlayType.Manual, null), (BattlePlayType.AutoNormalAttack, followed), (BattlePlayType.Auto, followed), (BattlePlayType.Manual, null)], states);
 
-        // Who has switched automatic play off is led on the next map, but fights by hand, over there and at home.
+        // Who has switched automatic play off is led over there, but fights by hand. At home his quest waits, whatever he chooses over there.
         List<BattlePlayType> chosen = [];
         playType.AddListenerDelegate((type, _) => chosen.Add(type), getValue: false);
         GoAndComeBack(Quests.ForgetUserTargetQuest);
-        Assert.Equal((followed, true), (Quests.UserTargetQuest, chosen.TrueForAll(static type => type == BattlePlayType.Manual)));
+        Assert.All(chosen, static type => Assert.Equal(BattlePlayType.Manual, type));
+        walk.ExpectToWait();
+        GoAndComeBack(Choose);
+        walk.ExpectToWait();
+        walk.PressPlayType();
+        Assert.Equal((followed, BattlePlayType.AutoNormalAttack), (Quests.UserTargetQuest, playType.Value));
 
-        // What he chooses over there is no choice for the quest at home.
-        GoAndComeBack(() =>
+        void Choose()
         {
             Assert.Equal((BattlePlayType.AutoNormalAttack, true), (walk.PressPlayType(), IsFollowedOverThere()));
             walk.PressPlayType();
             Assert.Equal((BattlePlayType.Manual, false), (walk.PressPlayType(), IsFollowedOverThere()));
             Assert.Equal((BattlePlayType.AutoNormalAttack, true), (walk.PressPlayType(), IsFollowedOverThere()));
-        });
-        Assert.Equal(followed, Quests.UserTargetQuest);
+        }
 
         static bool IsFollowedOverThere() => Quests.UserTargetQuest is { } quest && quest == Quests.CurInfiltrationQuest;
 
