@@ -6,11 +6,14 @@ using Xunit.v3;
 
 namespace Tests;
 
-/// <summary>The classes with most tests begin first: one that is left for the end of a run keeps all but one core idle.</summary>
+/// <summary>
+/// The classes with most walks begin first: one that is left for the end of a run keeps all but one core idle. Those without any,
+/// whose tests take a moment each, fill the cores at the end.
+/// </summary>
 public sealed class LargestFirst : ITestCollectionOrderer
 {
-    /// <summary>How many tests its one test takes the time of.</summary>
-    private const int HourOfPlay = 10;
+    /// <summary>How many other tests a walk takes the time of, and how many walks an hour of play.</summary>
+    private const int Walk = 20, HourOfPlay = 10;
 
     /// <summary>What a theory without cases in its attributes may have.</summary>
     private const int UnknownCases = 10;
@@ -25,11 +28,16 @@ public sealed class LargestFirst : ITestCollectionOrderer
     private static string CollectionOf(Type type) =>
         type.GetCustomAttribute<CollectionAttribute>()?.Name ?? $"Test collection for {type.FullName}";
 
-    private static int SizeOf(Type type) => type == typeof(LongPlayTests) ? HourOfPlay : type.GetMethods().Sum(static method => method switch
+    private static int SizeOf(Type type) => Walk * (type == typeof(LongPlayTests) ? HourOfPlay : CountWalks(type)) + type.GetMethods().Sum(static method => method switch
     {
         _ when method.GetCustomAttribute<FactAttribute>() is null => 0,
         _ when method.GetCustomAttributes<InlineDataAttribute>().Count() is > 0 and var cases => cases,
         _ when method.GetCustomAttribute<TheoryAttribute>() is not null => UnknownCases,
         _ => 1,
     });
+
+    /// <summary>The body of a walk, or of another test in a process of its own, is a static method that returns nothing.</summary>
+    private static int CountWalks(Type type) => type
+        .GetMethods(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        .Count(static method => method.ReturnType == typeof(void) && method.GetParameters().Length <= 1);
 }

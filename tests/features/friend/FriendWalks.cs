@@ -95,7 +95,18 @@ public sealed class FriendWalks
         Search(walk, "dagny");
         walk.LoseConnection(static () => Friends.AddFriend(OwnNumber + 1_000_000));
         Press(walk, "Dagny", "m_add");
-        Assert.Single(UIManager.instance.Owner.GetAllBelow<UI_BMessageLine>(), static line => line.m_uiMessage.Text == TextEnum.Friend_RequestSent.Text());
+        Assert.Equal(1, CountAnnouncements());
+
+        // The map and the panel of the chosen player have a line of their own.
+        var dagny = Friends.GetRequestFriend(Friends.RequestCount - 1)!.CharacterNumber;
+        PacketFlow_Friend.Send_CS_FriendReqCancel(dagny);
+        walk.StepSeconds(5);
+        PacketFlow_Friend.Send_CS_FriendReqReg(dagny);
+        walk.Await(static () => Friends.GetRequestFriend(Friends.RequestCount - 1)?.CharacterNick == "Dagny", seconds: 2);
+        Assert.Equal(0, CountAnnouncements());
+
+        static int CountAnnouncements() =>
+            UIManager.instance.Owner.GetAllBelow<UI_BMessageLine>().Count(static line => line.m_uiMessage.Text == TextEnum.Friend_RequestSent.Text());
     }
 
     private static void Answer(Walk walk, ThinClient corin)

@@ -30,18 +30,23 @@ public class InfiltrationWalks
         walk.StepSeconds(2);
         walk.Press(StoryPlayer.Line());
         walk.StepSeconds(1);
-        var (followed, playType) = (Quests.UserTargetQuest, UserDataStorage.BattleInfo.PlayType);
+        var (followed, playType) = (Followed(), UserDataStorage.BattleInfo.PlayType);
         Assert.Equal(BattlePlayType.Auto, playType.Value);
         GoAndComeBack(() =>
         {
             walk.Hold(Key.S, 0.5);
             walk.Await(IsFollowedOverThere, "the way back to the quest", seconds: 4);
+
+            // As the client asks when it doubts its list.
+            Quests.SendQuestInfo();
+            walk.StepSeconds(1);
+            Assert.True(IsFollowedOverThere());
             walk.Halt();
         });
-        Assert.Equal((followed, BattlePlayType.Auto), (Quests.UserTargetQuest, playType.Value));
+        Assert.Equal((followed, BattlePlayType.Auto), (Followed(), playType.Value));
 
         // In manual play he stands still until it is over.
-        var states = Enumerable.Range(0, 4).Select(_ => (walk.PressPlayType(), Quests.UserTargetQuest)).ToList();
+        var states = Enumerable.Range(0, 4).Select(_ => (walk.PressPlayType(), Followed())).ToList();
         Assert.Equal([(BattlePlayType.Manual, null), (BattlePlayType.AutoNormalAttack, followed), (BattlePlayType.Auto, followed), (BattlePlayType.Manual, null)], states);
 
         // Who has switched automatic play off is led over there, but fights by hand. At home his quest waits, whatever he chooses over there.
@@ -53,7 +58,7 @@ public class InfiltrationWalks
         GoAndComeBack(Choose);
         walk.ExpectToWait();
         walk.PressPlayType();
-        Assert.Equal((followed, BattlePlayType.AutoNormalAttack), (Quests.UserTargetQuest, playType.Value));
+        Assert.Equal((followed, BattlePlayType.AutoNormalAttack), (Followed(), playType.Value));
 
         void Choose()
         {
@@ -61,7 +66,10 @@ public class InfiltrationWalks
             walk.PressPlayType();
             Assert.Equal((BattlePlayType.Manual, false), (walk.PressPlayType(), IsFollowedOverThere()));
             Assert.Equal((BattlePlayType.AutoNormalAttack, true), (walk.PressPlayType(), IsFollowedOverThere()));
+            Assert.True(UserDataStorage.AccountLocalInfo.IsFollowedQuestWaiting, "After a login he would walk off.");
         }
+
+        static int? Followed() => Quests.UserTargetQuest?.QuestGroupIndex;
 
         static bool IsFollowedOverThere() => Quests.UserTargetQuest is { } quest && quest == Quests.CurInfiltrationQuest;
 

@@ -249,6 +249,10 @@ public class ItemActionWalks
         walk.StepSeconds(0.5);
         walk.Keep("Rest");
 
+        var wornByOtherPreset = keepsakes[2];
+        player.Pick(wornByOtherPreset);
+        Assert.False(walk.Await<UI_ItemInfo_Popup>().m_ButtonSell.Active);
+
         void LockPouches(bool isLocked) => walk.Server.Run(world =>
         {
             var items = world.Players[0].Character.State<global::Server.Bag>();

@@ -14,6 +14,9 @@ public class MarketWalks
     [Fact]
     public void The_cheapest_listings_are_seen_first_each_time() => Walk.Run(MarketAgain);
 
+    [Fact]
+    public void Gear_must_give_its_stones_back_before_it_can_be_listed() => Walk.Run(GearWithStone);
+
     private static void Market()
     {
         using var walk = Walk.InField(MarketTests.Trader with { Rewards = [Reward.Of(E_REWARD_TYPE.SAPPHIRE, 60), Reward.Of(E_REWARD_TYPE.ITEM, 100, Ore)] });
@@ -24,7 +27,7 @@ public class MarketWalks
 
         walk.Press("SellTab");
         if (!walk.Sees("m_MarketSaleRegisterButton"))
-            Inspect(walk);
+            Inspect(walk, Ore);
         walk.Press("BuyTab");
         Assert.False(walk.Sees("m_MarketSaleRegisterButton"));
         walk.Press("SellTab");
@@ -73,16 +76,26 @@ public class MarketWalks
         walk.Await(() => !market.Exists() && !question.Exists());
     }
 
-    private static void Inspect(Walk walk)
+    private static void GearWithStone()
+    {
+        using var walk = Walk.InField(setup: WalkSetup.Unseen);
+        new GrowthWalker(walk).Give(GrowthStock.SunAxe, change: static axe => axe with { soulStoneSocketArr = [5, 0, 0, 0, 0] });
+        walk.Open<UI_Market>(MainMenuListType.Market);
+        walk.Press("SellTab");
+        Inspect(walk, GrowthStock.SunAxe);
+        Assert.False(walk.Await<UI_ItemInfo_Popup>().m_MarketSaleRegisterButton.Interactable);
+    }
+
+    private static void Inspect(Walk walk, int item)
     {
         walk.StepSeconds(0.5);
-        walk.Press(walk.Await<UI_Market_Sale>().m_InventoryScrollView.GetItems<UI_ItemSlotHolder>().First(holder => holder!.ItemData?.invenItemClient?.itemData.Index == Ore)!);
+        walk.Press(walk.Await<UI_Market_Sale>().m_InventoryScrollView.GetItems<UI_ItemSlotHolder>().First(holder => holder!.ItemData?.invenItemClient?.itemData.Index == item)!);
     }
 
     private static void ListOre(Walk walk, bool keep)
     {
         if (!walk.Sees("m_MarketSaleRegisterButton"))
-            Inspect(walk);
+            Inspect(walk, Ore);
         Keep("Card");
         walk.Press("m_MarketSaleRegisterButton");
         var popup = walk.Await<UI_Market_Register_Popup>();

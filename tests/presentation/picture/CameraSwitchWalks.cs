@@ -35,6 +35,19 @@ public class CameraSwitchWalks
         }
         Assert.False(screens.ShowBlurScreenShot(false));
 
+        // A skill's black-out ends during a cut-scene over a page.
+        screens.PageController.Open<UIPage_Craft>();
+        UIManager.HideWorld(true);
+        using (new MovieSceneManager.MovieSceneModeScope(MovieSceneManager.UIFlag.ALL))
+        {
+            MovieSceneManager.instance.OffUILayerExcept([]);
+            CameraController.instance.DoFadingBackground(false);
+            Assert.Equal(world, camera.SeenLayers);
+        }
+        Assert.Equal(0, camera.SeenLayers);
+        screens.PageController.BackToFirst();
+        Assert.Equal(world, camera.SeenLayers);
+
         // So does a page that shows a figure.
         var field = screens.PageController.CurrentPage!;
         field.EnablePreviewCamera(true);

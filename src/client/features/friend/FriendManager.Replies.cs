@@ -37,7 +37,10 @@ public sealed partial class FriendManager
     {
         m_friendRecommends.RemoveFriend(reply.friendMemberReq.charNo);
         if (reply.friendMemberReq.charNo == m_asked)
+        {
+            m_asked = 0;
             UI_BMessageLine.Show(TextEnum.Friend_RequestSent.Text());
+        }
         PacketFlow_Friend.Send_CS_FriendReqList();
     }
 

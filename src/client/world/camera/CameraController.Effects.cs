@@ -58,7 +58,7 @@ public sealed partial class CameraController
     /// <summary>Draws only the fighters, or for a blinded player only himself; or all again.</summary>
     public void DoFadingBackground(bool active, NetPlayerHideTypes hideTypes = NetPlayerHideTypes.Skill)
     {
-        var isCovered = BoxOpenDirector.IsOnStage || UIManager.instance.PageController.CurrentPage is { BackCulling: true };
+        var isCovered = !MainCameraSwitch.MustShowWorld && (BoxOpenDirector.IsOnStage || UIManager.instance.PageController.CurrentPage is { BackCulling: true });
         if (active && isCovered || !CameraComponent.Exists())
             return;
 

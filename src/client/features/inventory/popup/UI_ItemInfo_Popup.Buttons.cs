@@ -96,10 +96,10 @@ public sealed partial class UI_ItemInfo_Popup
     }
 
     private static bool CanSell(InvenItemClient item, bool isWorn) => item.itemData.price != 0 && (item.itemData.Type is MATERIAL or USE
-        || (!isWorn && item is { isLock: false, EquippedSoulStoneCount: 0, IsEquippedMainEthosWeapon: false, IsEthosEmptyEquipWeaponSlot: true }));
+        || (!isWorn && !IsInUse(item) && item is { isLock: false, IsEquippedMainEthosWeapon: false, IsEthosEmptyEquipWeaponSlot: true }));
 
-    internal static bool IsInUse(InvenItemClient item) =>
-        (Selected?.Equipments is { } worn && (worn.Items.IsEquipped(item) || worn.Costumes.IsEquipped(item))) || PresetHandler.IsEquipedInPresets(item);
+    internal static bool IsInUse(InvenItemClient item) => item.EquippedSoulStoneCount > 0
+        || (Selected?.Equipments is { } worn && (worn.Items.IsEquipped(item) || worn.Costumes.IsEquipped(item))) || PresetHandler.IsEquipedInPresets(item);
 
     private List<AchieveData> OverLevelGoals()
     {

@@ -207,7 +207,11 @@ public sealed partial class QuestManager : SingletonBehaviour<QuestManager>
     {
         // The quest at home waits until he is back, whatever he does over there.
         if (group is not null && CurInfiltrationQuest is null)
-            SetUserTargetQuestAside();
+        {
+            if (LastUserTargetQuestGroupIndex is not 0 and var followed && followed != group.QuestGroupIndex)
+                Local.FollowedQuest = followed;
+            LastUserTargetQuestGroupIndex = 0;
+        }
         else if (group is null && CurInfiltrationQuest is not null)
             TakeUpQuestAtHome();
         CurInfiltrationQuest = group;

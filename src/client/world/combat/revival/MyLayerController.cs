@@ -6,7 +6,6 @@ public sealed class MyLayerController
     private readonly UIFrame.Layer m_Layer;
     private readonly UIFrame.SubLayer m_SubLayer;
     private readonly bool m_LastVisibleLayer;
-    private readonly int m_LastCameraCullingMask;
 
     public MyLayerController(UIFrame frame)
     {
@@ -14,19 +13,14 @@ public sealed class MyLayerController
         (m_Layer, m_SubLayer) = (frame.uiLayer, frame.subLayer);
         m_LastVisibleLayer = UIManager.instance.IsOnLayer(m_Layer, m_SubLayer);
         SetLayer(true);
-        m_LastCameraCullingMask = MainCamera is var camera && camera.Exists() ? camera.SeenLayers : -1;
         ShowWorld();
     }
 
     private static UIPageBase? CurrentPage => UIManager.instance.PageController.CurrentPage;
 
-    private static Camera? MainCamera => CameraController.instance.Exists() ? CameraController.instance.CameraComponent : null;
-
     public void Restore()
     {
         SetLayer(m_LastVisibleLayer);
-        if (MainCamera is var camera && camera.Exists())
-            camera.SeenLayers = m_LastCameraCullingMask;
         if (CurrentPage is { BackCulling: true })
             UIManager.HideWorld(true);
         else
