@@ -21,6 +21,19 @@ public class HaltedQuestWalks
     [InlineData("dungeon")]
     public void What_he_presses_in_a_contest_changes_nothing_about_it(string contest) => Walk.Run(VisitContest, contest);
 
+    [Fact]
+    public void Who_fell_while_he_steered_goes_on_with_it() => Walk.Run(FallAtTheControls);
+
+    private static void FallAtTheControls()
+    {
+        using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen);
+        walk.FollowQuest();
+        walk.StepSeconds(1);
+        walk.Hold(Key.S, () => walk.FallAndStandUp());
+        walk.StepSeconds(2);
+        FollowedQuest.ExpectToGoOn();
+    }
+
     private static void Wait()
     {
         using var walk = Walk.InField(new() { Name = "First", Level = 9, Story = GatherOre }, WalkSetup.Unseen with { Before = static server => server.Give(new() { Name = "Second" }) });

@@ -74,7 +74,9 @@ public sealed partial class SceneManager
     /// <summary>The game has led the player to a fight or an offer, and that is over. Now he plays as he did before it, and does not run off to the next monster.</summary>
     public void ReturnToUsualPlayType()
     {
-        if (QuestManager.instance.UserTargetQuest is null && !ConflictManager.instance.UseAutoConflictChase
+        var (quests, conflict) = (QuestManager.instance, ConflictManager.instance);
+        var hasQuest = quests.UserTargetQuest is not null || quests.IsUserTargetQuestInterrupted && !conflict.IsPlayerEngaged;
+        if (!hasQuest && !conflict.UseAutoConflictChase
             && CharacterManager.instance.Player is var player && !(player.Exists() && player.Controllers.BattleStateController.HasQuestSetAside))
         {
             UserDataStorage.BattleInfo.PlayType.Value = UsualPlayType;
