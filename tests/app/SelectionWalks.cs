@@ -38,8 +38,12 @@ public class SelectionWalks
         Assert.True(GameApp.instance.UniqueNotificationManager.IsPlaying);
         Assert.Single(MarketManager.instance.OwnListings);
 
+        // The banner of his find still waits, and has no place over the list of characters.
+        List<string> opened = [];
+        UIManager.instance.OnOpenUi.Add(opened.Add);
         SceneManager.ReturnToCharacters();
         var window = walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable && !window.m_characterInfo.IsOnSkillAnimation);
+        Assert.DoesNotContain(nameof(UI_UniqueRewardItem_Popup), opened);
         walk.Press(walk.Server.Run(world => world.Accounts.FindCharacter("First")!.Number) == former ? "Second" : "First");
         walk.Press(window.m_characterInfo.m_btnSelect);
         walk.AwaitField();

@@ -52,6 +52,44 @@ public sealed partial class SourceTablesTests : IDisposable
         static HashSet<string> Placeholders(string text) => [.. Placeholder().Matches(text).Select(match => match.Value)];
     }
 
+    [Fact]
+    public void Items_tell_which_monsters_and_dungeons_give_them()
+    {
+        var (packages, draws) = (Read<RewardPackageData>("TBL_REWARD_PACKAGE").ToLookup(row => row.Index), Read<RewardRandomData>("TBL_REWARD_RANDOM").ToLookup(row => row.Index));
+        var monsters = Read<MonsterRawDataRecord>("TBL_MOB").Where(row => row.Type != E_MOB_TYPE.BOSS)
+            .SelectMany(row => ItemsOf(row.RewardType, row.RewardRefIndex).Select(item => (item, row.Level))).ToLookup(loot => loot.item, loot => loot.Level);
+        var dungeons = Read<IndunRuleData>("TBL_INDUN_RULE")
+            .SelectMany(row => ItemsOf(row.RewardType, row.RewardRefIndex).Select(item => (item, row.IndunType))).ToHashSet();
+
+        Assert.Empty(Read<LinkToContentsData>("TBL_ITEM_CONTENTS_LINK").Where(row => row.InfoType == 1 && !IsTrue(row)).Select(row => $"{row.ItemName}: {row.Title} {row.SubLink}"));
+
+        bool IsTrue(LinkToContentsData row) => (ContentsLinks)row.ContentLink switch
+        {
+            ContentsLinks.DUNGEON => dungeons.Contains(((int)row.ItemIndex, IndunTypes.Single)),
+            ContentsLinks.ELITEDUNGEONNORMAL => dungeons.Contains(((int)row.ItemIndex, IndunTypes.Party)),
+            ContentsLinks.MSGBOXPOPUP when row.SubLink.Contains("モンスター", StringComparison.Ordinal) =>
+                monsters[(int)row.ItemIndex].ToList() is { Count: > 0 } levels && row.SubLink.StartsWith(Carriers(levels.Min(), levels.Max()), StringComparison.Ordinal),
+            _ => true,
+        };
+
+        IEnumerable<int> ItemsOf(E_REWARD_TYPE type, int row) => type switch
+        {
+            E_REWARD_TYPE.ITEM => [row],
+            E_REWARD_TYPE.PACKAGE => packages[row].SelectMany(part => ItemsOf(part.RewardType, part.RewardRefIndex)),
+            E_REWARD_TYPE.REWARD_RANDOM => draws[row].SelectMany(part => ItemsOf(part.RewardType, part.RewardRefIndex)),
+            _ => [],
+        };
+
+        static string Carriers(int lowest, int highest) => (lowest, highest) == (1, 30) ? "フィールドのモンスター" : $"フィールドのレベル{lowest}～{highest}のモンスター";
+    }
+
+    [Fact]
+    public void Hot_times_are_promised_where_there_are_quests_that_they_pay()
+    {
+        var paid = Read<QuestGroupData>("TBL_QUEST_GROUP").Where(group => group.QuestType is QUEST_TYPE.DAILY or QUEST_TYPE.REPEATABLE).Select(group => group.RefMapIndex);
+        Assert.Empty(Read<EventHotTimeData>("TBL_EVENT_HOT_TIME").Select(hotTime => hotTime.MapIndex).Except(paid));
+    }
+
     [Theory]
     [InlineData(Languages.Japanese, "確認")]
     [InlineData(Languages.Korean, "확인")]
@@ -65,6 +103,8 @@ public sealed partial class SourceTablesTests : IDisposable
         Assert.True(texts.TryGetValue((int)TextEnum.PVP_OK, out var text));
         Assert.Equal(expected, text.Text);
     }
+
+    private static List<T> Read<T>(string table) => TableSources.Read<T>(Sources, table);
 
     private static IEnumerable<Dictionary<string, string>> Rows(string table)
     {

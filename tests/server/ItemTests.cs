@@ -93,9 +93,11 @@ public sealed class ItemTests : ServerTest
         List<Letter> Mailed() => server.Run(world => CharacterOf(world, 1).State<Mailbox>().Letters.FindAll(letter => letter.Text == MailText.Of(TextEnum.Mail_BagWasFull)));
         Assert.Equal(free + 1 + 1 + 9999, Mailed().Sum(letter => letter.Reward.amount));
 
-        // More of the same gathers in one mail, and pieces that do not stack in lots of ten.
+        // More of the same gathers in one mail, and pieces that do not stack in lots of ten. An open mailbox still lists that mail.
+        var listed = Mailed().Find(static letter => letter.Reward.refIndex == Hide)!.Id;
         server.Run(world => world.Grant(CharacterOf(world, 1), E_REWARD_WHY.CHEAT, [Item(Hide, 3), .. Enumerable.Repeat(Item(Necklace, 1), 12)]));
-        Assert.Equal(Item(Hide, 4), Assert.Single(Mailed(), letter => letter.Reward.refIndex == Hide).Reward);
+        var hides = Assert.Single(Mailed(), static letter => letter.Reward.refIndex == Hide);
+        Assert.Equal((listed, Item(Hide, 4)), (hides.Id, hides.Reward));
         Assert.Equal((free + 1 + 12 + 9) / 10, Mailed().Count(letter => letter.Reward.refIndex == Necklace));
 
         // A stack need not be used up before a part of the rest can be taken.
@@ -203,6 +205,34 @@ public sealed class ItemTests : ServerTest
             Assert.All(rewards.SelectMany(reward => world.Get<Packages>().Open(character, reward)), plain =>
                 Assert.True(plain.type == E_REWARD_TYPE.ITEM ? tables.Find<ItemRawData>(plain.refIndex) is not null : world.Givers.ContainsKey(plain.type), $"{plain}"));
         });
+    }
+
+    [Fact]
+    public void A_drink_lasts_its_time_on_other_maps_through_death_and_in_the_next_session()
+    {
+        const int Cup = 660111, Elixir = 180001, SecondField = 1003;
+        var player = Play(With((Cup, 1), (Elixir, 1)) with { Level = 10 });
+        Assert.All((int[])[Cup, Elixir], item => Assert.Equal(E_RESULT.SUCCESSED, Use(player, Serial(1, item), 1).result));
+        var drunk = Buffs();
+        Assert.Equal(2, drunk.Length);
+
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = SecondField }).eResult);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Assert.Equal(drunk, Buffs());
+
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, int.MaxValue, isShown: false));
+        Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { costType = ResurrectCostType.NONE, pos = ResurrectPos.CAMP }).result);
+        Assert.Equal(drunk, Buffs());
+
+        player.LoseConnection(server);
+        player.LogIn(server, "Player1");
+        player.Enter(server.Run(static world => CharacterOf(world, 1).Number));
+        Assert.Equal(drunk, Buffs());
+        server.Advance(TimeSpan.FromMinutes(31));
+        Assert.Empty(Buffs());
+
+        (int, DateTime)[] Buffs() => server.Run(static world => world.Players[^1].Actor!.States.Where(static state => state.End != DateTime.MaxValue).Select(static state => (state.Row.Index, state.End)).Order().ToArray());
     }
 
     private static Reward Item(int index, int count) => Reward.Of(E_REWARD_TYPE.ITEM, count, index);

@@ -29,6 +29,9 @@ public interface IDisplay : IDisposable
     /// <summary>A text is being written. Otherwise no input method may take the keys that steer: on some systems they would never get here.</summary>
     bool IsWriting { get; set; }
 
+    /// <summary>Ends what the system's input method is composing, and gives it back. Empty where the system does not tell.</summary>
+    string TakeComposedWord() => "";
+
     IRenderer Renderer { get; }
 
     void Resize(int width, int height);

@@ -14,8 +14,18 @@ public sealed class NoDisplay(int width = 1280, int height = 720) : IDisplay
     public bool IsWriting { get; set; }
     public IRenderer Renderer { get; init; } = new NoRenderer();
 
+    /// <summary>What an input method composes.</summary>
+    public string ComposedWord { get; set; } = "";
+
     /// <summary>What the next frame will read; the caller sets it, and held keys and buttons stay until he changes them.</summary>
     public RawInput NextInput { get; } = new();
+
+    public string TakeComposedWord()
+    {
+        var word = ComposedWord;
+        ComposedWord = "";
+        return word;
+    }
 
     public void Resize(int width, int height) => (Width, Height) = (width, height);
 

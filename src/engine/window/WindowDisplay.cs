@@ -88,6 +88,25 @@ public sealed partial class WindowDisplay : IDisplay
         }
     }
 
+    public unsafe string TakeComposedWord()
+    {
+        const uint Composed = 8, CompositionString = 0x15, Cancel = 4;
+        if (!OperatingSystem.IsWindows())
+            return "";
+
+        var window = (nint)GetWindowHandle();
+        var context = ImmGetContext(window);
+        var word = new char[Math.Max(0, ImmGetCompositionStringW(context, Composed, null, 0)) / sizeof(char)];
+        if (word.Length > 0)
+        {
+            fixed (char* letters = word)
+                _ = ImmGetCompositionStringW(context, Composed, letters, (uint)word.Length * sizeof(char));
+            _ = ImmNotifyIME(context, CompositionString, Cancel, 0);
+        }
+        _ = ImmReleaseContext(window, context);
+        return new(word);
+    }
+
     public void Resize(int width, int height) => SetWindowSize(width, height);
 
     public void ReadInput(RawInput input)
@@ -182,6 +201,10 @@ public sealed partial class WindowDisplay : IDisplay
         Environment.Exit(1);
     }
 
+    [LibraryImport("imm32")] private static partial nint ImmGetContext(nint window);
+    [LibraryImport("imm32")] private static partial int ImmReleaseContext(nint window, nint context);
+    [LibraryImport("imm32")] private static unsafe partial int ImmGetCompositionStringW(nint context, uint index, char* text, uint size);
+    [LibraryImport("imm32")] private static partial int ImmNotifyIME(nint context, uint action, uint index, uint value);
     [LibraryImport("imm32")] private static partial nint ImmAssociateContext(nint window, nint context);
     [LibraryImport("imm32")] private static partial int ImmAssociateContextEx(nint window, nint context, uint flags);
 }

@@ -249,6 +249,27 @@ public class ControlTests : CanvasTest
     }
 
     [Fact]
+    public void A_word_that_is_being_composed_is_in_its_field_before_the_button_is_clicked()
+    {
+        var input = MakeControl<TextInput>(width: 100);
+        var button = MakeControl<Button>(x: 200);
+        button.OnClick.Add(() => told.Add(input.Text));
+        ClickAt(0, 0);
+        Type("김");
+        Display.NextInput.KeysPressed[Key.S] = true;
+        Step();
+        Display.ComposedWord = "나";
+        ClickAt(200, 0);
+        Assert.Equal(["김나"], told);
+
+        // Nothing is left of it that would hold the next Enter.
+        ClickAt(0, 0);
+        input.OnSubmit.Add(told.Add);
+        Type("", Key.Enter);
+        Assert.Equal(["김나", "김나"], told);
+    }
+
+    [Fact]
     public void A_drop_down_lists_its_options_above_all_and_closes_on_a_choice_or_a_press_elsewhere()
     {
         var list = Make<Column>(0, -150, 100, 200);

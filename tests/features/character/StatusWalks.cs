@@ -77,6 +77,30 @@ public class StatusWalks
     }
 
     [Fact]
+    public void Vigor_that_has_returned_with_the_day_is_not_paid_for() => Walk.Run(VigorAtMidnight);
+
+    private static void VigorAtMidnight()
+    {
+        using var walk = Walk.InField(new() { Level = 10, Cash = 5, Rewards = [Reward.Of(E_REWARD_TYPE.USER_CASH, 50)] }, WalkSetup.Unseen);
+        Spend(5000);
+        walk.Press(UIManager.instance.GetOrNew<UI_VigorReset>().m_VigorReset);
+        var question = walk.Await<UI_Purchase_Popup>();
+
+        // He fights on meanwhile.
+        walk.Server.Advance(TimeSpan.FromDays(1));
+        Spend(1);
+        walk.Press(question.m_BuyButton);
+        walk.Confirm(TextEnum.MESSAGE_UI_VigorReset_01);
+        Assert.Equal(50, UserDataStorage.AccountInfo.Value.GetCurrency(CurrencyType.UserCash, 0));
+
+        void Spend(uint points)
+        {
+            walk.Server.Run(world => world.Get<Vigors>().Spend(world.Players[0].Character, points));
+            walk.StepSeconds(0.5);
+        }
+    }
+
+    [Fact]
     public void The_players_states_unfold_with_what_they_make_of_him() => Walk.Run(States);
 
     private static void States()

@@ -29,6 +29,9 @@ public class QuestBookWalks
     public void Dailies_are_renewed_played_finished_with_tickets_and_come_again() => Walk.Run(Dailies);
 
     [Fact]
+    public void What_was_asked_about_yesterdays_dailies_costs_nothing_today() => Walk.Run(DailiesAtMidnight);
+
+    [Fact]
     public void Dailies_go_on_after_one_that_another_quest_has_put_aside() => Walk.Run(DailiesAfterAnother);
 
     [Fact]
@@ -228,6 +231,32 @@ public class QuestBookWalks
         walk.Press(reward.m_Rewards.m_HotTime);
         walk.StepSeconds(1);
         walk.Keep("HotTimeOfReward");
+    }
+
+    private static void DailiesAtMidnight()
+    {
+        using var walk = Walk.InField(new() { Level = 6, Cash = 100, Rewards = [Reward.Of(E_REWARD_TYPE.TICKET, 9, (int)E_TICKET_TYPE.DAILY_QUEST_CLAER)] }, WalkSetup.Unseen);
+        var board = Open(walk, "DailyTab").m_questBoardDaily;
+        walk.Press(board.m_resetButton);
+        AwaitOthers();
+        walk.Confirm(TextEnum.QuestManager_100409, 20);
+        walk.Confirm(TextEnum.QuestBook_OtherDailies);
+        walk.Press(board.m_ImmediateCompleteButton);
+        AwaitOthers();
+        walk.Confirm(TextEnum.QuestManager_17060045);
+        walk.Confirm(TextEnum.QuestBook_OtherDailies);
+        Assert.Equal((100, 4), (Account.SelectedCharacterCash, Quests.AcceptableDailyQuestList.Count));
+
+        void AwaitOthers()
+        {
+            walk.Await<UI_BMessageBox>();
+            QuestGroupData[] asked = [.. Quests.AcceptableDailyQuestList];
+            while (Quests.AcceptableDailyQuestList.TrueForAll(asked.Contains))
+            {
+                walk.Server.Advance(TimeSpan.FromDays(1));
+                walk.StepSeconds(1);
+            }
+        }
     }
 
     private static void DailiesAfterAnother()

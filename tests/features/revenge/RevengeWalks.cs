@@ -117,6 +117,23 @@ public sealed class RevengeWalks
     }
 
     [Fact]
+    public void An_enemy_who_leaves_while_the_player_is_asked_is_no_longer_reached_for_nothing() => Walk.Run(GoneMeanwhile);
+
+    private static void GoneMeanwhile()
+    {
+        using var walk = Walk.InField(new() { Level = 20, Gold = 10000, Map = Border, Position = new(-44, 0, 0) }, WalkSetup.Unseen);
+        var bruna = walk.Meet("Bruna", new() { Level = 20, Map = Border, Position = new(-42, 0, 0) });
+        UserDataStorage.RevengeInfo.Value.UpdateKillerInfoLive(bruna.Number, Border, E_USER_SUMMARY_STATE.FIELD, 1).CharacterNickName = "Bruna";
+        UI_Revenge.RequestRevenge(bruna.Number);
+        var question = walk.Await<UI_BMessageBox>();
+        Assert.Contains(TextEnum.UI_Revenge_15001187.Text(), question.TextContents, StringComparison.Ordinal);
+        bruna.Client.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
+        walk.Await(() => !CharacterManager.instance.GetCharacterObject(bruna.Number).Exists(), "her leave");
+        walk.Tap(question.m_uiButtonOk);
+        Assert.True(walk.Await<UI_BMessageBox>().m_price.Active);
+    }
+
+    [Fact]
     public void Who_is_struck_on_the_way_to_his_quest_fights_on_by_himself_and_then_follows_it_again() => Walk.Run(StruckOnTheWay);
 
     private static void StruckOnTheWay()

@@ -25,6 +25,9 @@ public sealed class RuneWalks
     [Fact]
     public void Runes_are_bought_for_honour() => Walk.Run(RuneShopping);
 
+    [Fact]
+    public void An_offer_of_runes_that_has_come_by_itself_is_not_paid_away() => Walk.Run(RenewedMeanwhile);
+
     private static void RuneWearing()
     {
         using var walk = Walk.InField(Bearer with { Level = 16 });
@@ -280,6 +283,22 @@ public sealed class RuneWalks
         walk.StepSeconds(1);
         walk.Keep("Bought");
         Assert.Equal(4, Assert.Single(Store.GetPlayerInventory()[InventoryOfCharacter.Bag.rune].Items).grade);
+    }
+
+    private static void RenewedMeanwhile()
+    {
+        using var walk = Walk.InField(Bearer with { Cash = 5, Rewards = [Reward.Of(E_REWARD_TYPE.USER_CASH, 50)] }, WalkSetup.Unseen);
+        ShopWalks.SelectTab(walk, walk.Open<UI_Shop>(MainMenuListType.Shop), ShopCategoryTypes.Rune);
+        var offer = walk.Await<UI_Shop_Rune>();
+        walk.Await(() => Cards(offer).Length > 0, "runes on offer");
+        walk.Press(offer.m_renewButton);
+        var question = walk.Await<UI_Purchase_Popup>();
+        walk.Server.Advance(TimeSpan.FromHours(7));
+        NetworkManager.instance.serverTime.SetLoginTime(walk.Server.Run(static world => world.Clock.Epoch), isReconnect: false);
+        walk.Await(static () => RuneShopManager.instance.ExpiredTime > NetworkManager.ServerNow, "the next offer");
+        walk.Press(question.m_BuyButton);
+        walk.Confirm(TextEnum.RuneShopManager_100479);
+        Assert.Equal((5, 50), (Account.SelectedCharacterCash, Account.GetCurrency(CurrencyType.UserCash, 0)));
     }
 
     private static AccountInformation Account => UserDataStorage.AccountInfo.Value;

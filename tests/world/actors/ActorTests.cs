@@ -21,6 +21,9 @@ public class ActorTests
     [Fact]
     public void Late_odd_and_repeated_messages_do_no_harm() => Walk.Run(OddMessages);
 
+    [Fact]
+    public void Health_and_strength_are_those_that_the_server_counts_with() => Walk.Run(ServerStats);
+
     private static void StateChanges()
     {
         using var walk = Walk.InField(new() { Level = 20, Position = Camp + new Vector3(0, 1, 12) }, WalkSetup.Unseen);
@@ -160,6 +163,34 @@ public class ActorTests
             foreach (var message in messages)
                 world.Players.Single(player => player.Actor!.Id == own).Actor!.Send(message);
         });
+    }
+
+    private static void ServerStats()
+    {
+        const int AttackBuff = 560072;
+        using var walk = Walk.InField(new() { Level = 60, GearLevel = 50 }, WalkSetup.Unseen);
+        using var client = new ThinClient();
+        client.Play(walk.Server, new() { Serial = "other", Name = "Other", Level = 60 });
+        walk.Await(static () => CharacterManager.instance.NetPlayers.Count > 0, "the other player", seconds: 10);
+
+        // What others read of his strength leaves out what wears off.
+        var strength = walk.Server.Run(static world =>
+        {
+            var other = world.Players[1].Actor!;
+            world.Get<States>().Apply(other, world.Tables.Find<StateData>(AttackBuff)!, other);
+            return (int)other.Status.totalAttackPoint;
+        });
+        walk.Step(3);
+        Assert.Equal(strength, CharacterManager.instance.NetPlayers[0].CharacterData.TotalAttack);
+
+        // Unhurt, the hero takes his armour off.
+        var health = walk.Player.LivingData.Health;
+        var (before, gear) = (health.Value, walk.Server.Run(static world => world.Players[0].Character.State<Outfit>().Worn().Gear));
+        gear.snArr = [.. gear.snArr.Select(static (serial, slot) => slot == (int)E_CHARACTER_EQUIP_SLOT.TOP ? 0 : serial)];
+        NetworkManager.instance.SendToGameServer(new CS_CharacterEquipSet { charNo = walk.Player.CharacterData.CharacterNumber, equipPreset = gear });
+        walk.Await(() => walk.Player.LivingData.MaxHealth.Value < before, "the loss", seconds: 10);
+        walk.Step(3);
+        Assert.Equal(walk.Server.Run(static world => world.Players[0].Actor!.Health), health.Value);
     }
 
     private static LivingObject AwaitMonster(Walk walk)

@@ -55,7 +55,7 @@ public sealed partial class UI_Revenge
         var box = killer.Exists()
             ? UI_BMessageBox.ShowOkCancel(title, $"{message}\n\n{TextEnum.UI_Revenge_15001187.Text()}")
             : UI_BMessageBox.ShowPay(title, message, Store.revengeCost.cost, E_PRICE_TYPE.COIN, true, gold);
-        box.OnOK = killer.Exists() ? Confirm : ConfirmPaid;
+        box.OnOK = killer.Exists() ? ConfirmNear : ConfirmPaid;
         box.OnCancel = Dismiss;
     }
 
@@ -110,6 +110,15 @@ public sealed partial class UI_Revenge
             FollowRevengeTarget(characterNum);
             yield break;
         }
+    }
+
+    /// <summary>It was free because he was near. Should he have left, the player is asked anew.</summary>
+    private static void ConfirmNear()
+    {
+        if (newTarget is { CharacterNumber: var number } && !CharacterManager.instance.GetCharacterObject(number).Exists())
+            RequestRevenge(number);
+        else
+            Confirm();
     }
 
     private static void ConfirmPaid()

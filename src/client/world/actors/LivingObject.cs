@@ -139,6 +139,10 @@ public abstract partial class LivingObject : BObject
         Refill(LivingData.StatusActorValue ??= [], statusData.statArr);
         LivingData.CalcStatusCurrent();
 
+        // What he has lost by a piece of gear or the end of a buff, he has no more of.
+        if (LivingData.Health.Value > LivingData.MaxHealth.Value)
+            LivingData.Health.Value = LivingData.MaxHealth.Value;
+
         if (this is CharacterObject character)
             CharacterManager.instance.OnRecv_SC_ActorStatus(character);
         else if (CooldownRatio != cooldownRatio)

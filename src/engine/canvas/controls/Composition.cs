@@ -29,6 +29,8 @@ internal sealed class Composition
     /// <summary>Whether nothing may be left of the word.</summary>
     private bool MayBeOver => letters + deleted <= MostPressesForALetter * deleted;
 
+    public void Forget() => (letters, deleted, endsWithLetter, enterWaitsUntil) = (0, 0, false, null);
+
     /// <summary>Nobody has looked for a while.</summary>
     public void Doubt() => (deleted, endsWithLetter, enterWaitsUntil) = (letters, false, null);
 
@@ -63,7 +65,7 @@ internal sealed class Composition
         {
             if (!isTaken)
                 typed.Add(RawInput.Enter);
-            (letters, deleted, endsWithLetter, enterWaitsUntil) = (0, 0, false, null);
+            Forget();
         }
         return CollectionsMarshal.AsSpan(typed);
     }

@@ -87,7 +87,12 @@ public class TextInput : Control, IDragTarget
         ShowState();
     }
 
-    public override void WhenDeselected(Pointer? pointer) => EndEdit();
+    public override void WhenDeselected(Pointer? pointer)
+    {
+        if (pointer is not null)
+            CompleteWord();
+        EndEdit();
+    }
 
     public override void WhenPressed(Pointer pointer)
     {
@@ -95,6 +100,7 @@ public class TextInput : Control, IDragTarget
         if (!IsEditing)
             return;
 
+        CompleteWord();
         CanvasSystem.Running?.Pointers.Composition.Doubt();
         MoveCaret(IndexAt(pointer.Position), isSelecting: false);
     }
@@ -214,6 +220,16 @@ public class TextInput : Control, IDragTarget
         OnSubmit.Raise(text);
         if (pointers.Selected == Owner)
             pointers.Select(null);
+    }
+
+    /// <summary>A press elsewhere ends the word that is being composed. It belongs here, and the button that was pressed may ask for it.</summary>
+    private void CompleteWord()
+    {
+        if (!IsEditing || CanvasSystem.Running is not { } system || system.Display.TakeComposedWord() is not { Length: > 0 } word)
+            return;
+
+        system.Pointers.Composition.Forget();
+        Insert(word);
     }
 
     private void EndEdit()

@@ -98,17 +98,17 @@ internal sealed class ItemUses : Feature
         return E_RESULT.SUCCESSED;
     }
 
-    /// <summary>The item's value is the state. Several, as in "1/2", follow the character.</summary>
+    /// <summary>The item's value is the state, or several, as in "1/2". A buff follows the character, an immunity does not.</summary>
     private E_RESULT ApplyState(Player player, ItemRawData item, TimeSpan cooldown)
     {
         var states = item.SubTypeRefValue.Split('/').Select(state => Tables.Find<StateData>(state.ToInt32())).OfType<StateData>().ToList();
         if (player.Actor is not { IsDead: false } actor || states.TrueForAll(state => States.IsOutdone(actor, state)) || !TryStartCooldown(actor, item, cooldown))
             return E_RESULT.FAILED_PROHIBIT;
 
-        if (states is [var single])
-            World.Get<States>().Apply(actor, single, actor);
-        else
+        if (item.SubType == E_ITEM_SUB_TYPE.USE_STATE_BUFF)
             states.ForEach(state => World.Get<LastingBuffs>().Give(actor, state));
+        else
+            states.ForEach(state => World.Get<States>().Apply(actor, state, actor));
         return E_RESULT.SUCCESSED;
     }
 

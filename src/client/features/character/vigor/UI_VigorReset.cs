@@ -30,7 +30,7 @@ public sealed class UI_VigorReset : UIPopup
         {
             UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_UI_VigorReset_02);
         }
-        else if (!CashPayment.TryPay((int)Vigor.ResetCost, "PRODUCT_INFO_VIGOR_RESET", PacketFlow_Vigor.Send_CS_ResetCharacterVigor))
+        else if (!CashPayment.TryPay((int)Vigor.ResetCost, "PRODUCT_INFO_VIGOR_RESET", RestoreFrom(Vigor.VigorPoint.Value)))
         {
             Close();
             UIManager.instance.Close<UI_CharacterBattleInfo>();
@@ -58,6 +58,15 @@ public sealed class UI_VigorReset : UIPopup
         WhileShown.Bind(Vigor.ResetCount, UpdateVigorResetCount);
         WhileShown.Bind(Vigor.CurrentCondition, UpdateVigorCondition);
     }
+
+    /// <summary>At midnight vigor returns by itself, also while the player is asked.</summary>
+    private static Action<int, int> RestoreFrom(uint points) => (userCash, characterCash) =>
+    {
+        if (Vigor.VigorPoint.Value > points)
+            UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_UI_VigorReset_01);
+        else
+            PacketFlow_Vigor.Send_CS_ResetCharacterVigor(userCash, characterCash);
+    };
 
     private static string RateLines(uint exp, uint coin, uint drop) =>
         $"{exp}% {TextEnum.VIGOR_GET.Text()}\n{coin}% {TextEnum.VIGOR_GET.Text()}\n{drop}% {TextEnum.VIGOR_DROP.Text()}";

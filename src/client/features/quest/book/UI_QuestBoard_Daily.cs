@@ -40,7 +40,7 @@ public sealed class UI_QuestBoard_Daily : UI_QuestBoard_Mileage
     {
         var (cost, own) = (Quests.DailyQuestResetCash, Account.SelectedCharacterCash);
         if (own >= cost)
-            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK.Text(), TextEnum.QuestManager_100409.Text(cost)).WhenClosed(answer => Reset(answer, cost, 0));
+            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK.Text(), TextEnum.QuestManager_100409.Text(cost)).WhenClosed(ForThisList(() => Reset(cost, 0)));
         else if (own + (Account.SelectedRealm?.UserCash ?? 0) < cost)
             ShopManager.instance.ShowBuyDiamond();
         else
@@ -59,15 +59,12 @@ public sealed class UI_QuestBoard_Daily : UI_QuestBoard_Mileage
         }
 
         UI_BMessageBox.ShowPay(TextEnum.PVP_OK.Text(), TextEnum.QuestManager_17060045.Text(), FinishPrice, CurrencyType.DailyQuestClearTicket, true, int.MaxValue)
-            .WhenClosed(static answer =>
-            {
-                if (answer == DialogResults.Ok)
-                    PacketFlow.Send_CS_DailyQuestClear();
-            });
+            .WhenClosed(ForThisList(PacketFlow.Send_CS_DailyQuestClear));
     }
 
     public void OnAutoBtnClick()
     {
+        Quests.AskToBeLed();
         Quests.SelectAndRepeatDailyQuest();
         UIManager.instance.PageController.BackTo(1);
     }
@@ -125,20 +122,27 @@ public sealed class UI_QuestBoard_Daily : UI_QuestBoard_Mileage
     {
         var purchase = UIManager.instance.GetOrNew<UI_Purchase_Popup>();
         purchase.UpdateViewShopExceptionInfo(ResetProduct, userCash, characterCash);
-        purchase.OnClosed += OnClosed;
-
-        void OnClosed(DialogResults answer)
-        {
-            purchase.OnClosed -= OnClosed;
-            Reset(answer, characterCash, userCash);
-        }
+        purchase.OnClosed = ForThisList(() => Reset(characterCash, userCash));
     }
 
-    private static void Reset(DialogResults answer, int characterCash, int userCash)
+    /// <summary>The player agrees to it for the quests that he was asked about. At midnight others come by themselves.</summary>
+    private static Action<DialogResults> ForThisList(Action action)
     {
-        if (answer != DialogResults.Ok)
-            return;
+        QuestGroupData[] list = [.. Quests.AcceptableDailyQuestList];
+        return answer =>
+        {
+            if (answer != DialogResults.Ok)
+                return;
 
+            if (Quests.AcceptableDailyQuestList.TrueForAll(list.Contains))
+                action();
+            else
+                UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.QuestBook_OtherDailies);
+        };
+    }
+
+    private static void Reset(int characterCash, int userCash)
+    {
         Quests.OnDailyQuestListResetClick.DoEach();
         PacketFlow.Send_CS_QuestAcceptableDaily(userCash, characterCash);
     }

@@ -174,7 +174,20 @@ public sealed class UI_Shop_Rune : UI_ShopContentBase
         else if (Account.GetCurrency(E_PRICE_TYPE.CASH) < price)
             ShopManager.ShowNotice(TextEnum.RuneShopManager_100469);
         else
-            CashPayment.TryPay(price, RenewalInfoKey, static (userCash, _) => Offer.SendRenew(userCash));
+            PayRenewal(price);
+    }
+
+    /// <summary>The next offer comes by itself when this one ends, also while the player is asked. It is not paid away unseen.</summary>
+    private static void PayRenewal(int price)
+    {
+        var end = Offer.ExpiredTime;
+        CashPayment.TryPay(price, RenewalInfoKey, (userCash, _) =>
+        {
+            if (NetworkManager.ServerNow < end)
+                Offer.SendRenew(userCash);
+            else
+                ShopManager.ShowNotice(TextEnum.RuneShopManager_100479);
+        });
     }
 }
 

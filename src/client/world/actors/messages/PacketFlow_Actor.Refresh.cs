@@ -69,7 +69,8 @@ public static partial class PacketFlow_Actor
         data.ArenaPvpLeague = player.character.arenaPvpLeagueIndex;
         data.TierIconShowType = player.character.tierIconShowType;
         data.StatusActorValue = data.StatusActorValue.Refill(player.character.status.statArr);
-        ApplyStats(data, player.character.status);
+        PacketFlow.StoreServerStats(data, player.character.status);
+        data.CalcStatusCurrent();
 
         if (!character.IsPlayer() && AreaManager.instance.GetArea(MapObjectManager.ToMapObjectID(player.areaIndex)) is var area && area.Exists())
             AreaManager.instance.AreaEntrance.OnEnterArea(area, character);
