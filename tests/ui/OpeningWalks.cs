@@ -424,7 +424,9 @@ public class OpeningWalks
         Assert.Equal([TextEnum.ReminderSkillPoints.Text(), TextEnum.ReminderFullBag.Text()], told.Where(line => !opened.Any(line.Contains)));
 
         walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 16));
-        walk.Press("UI_Alarm_GetSpecializeSkill/Ok");
+        walk.Await<UI_Alarm_GetSpecializeSkill>();
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Enter);
         walk.Frame = 0.1;
         AwaitLine(TextEnum.ReminderTrial);
         Assert.Single(told, static line => line.Contains(RuneDataTable.instance.Relics[1].Name, StringComparison.Ordinal));

@@ -68,7 +68,7 @@ public partial class AccountLocalData
         }
     }
 
-    /// <summary>The player has switched automatic play off: the quest waits until he switches it on.</summary>
+    /// <summary>The player has switched automatic play off in a field: the quest waits until he switches it on there.</summary>
     public bool IsFollowedQuestWaiting
     {
         get => Get("DATAKEY_FOLLOWED_QUEST_WAITS") == 1;

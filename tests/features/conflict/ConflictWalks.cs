@@ -354,6 +354,38 @@ public class ConflictWalks
         FollowedQuest.ExpectToGoOn(BatsOnTheRoad);
     }
 
+    [Theory]
+    [InlineData("before it")]
+    [InlineData("during it")]
+    public void What_is_stopped_before_a_conflict_waits_after_it_and_what_is_stopped_during_it_goes_on(string when) => Walk.Run(QuestStops, when);
+
+    private static void QuestStops(string when)
+    {
+        const int BatsOnTheRoad = 1040105;
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 25, Map = Border, Position = new(0, 0.4f, 5) }, WalkSetup.Unseen with { HasConflicts = true });
+        walk.FollowQuest(BatsOnTheRoad);
+        if (when == "before it")
+            walk.Halt();
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS && Conflict.IsPlayerEngaged, "the conflict", seconds: 20);
+        if (when == "during it")
+            walk.Halt();
+        else
+            while (walk.PressPlayType() != BattlePlayType.Auto) { }
+        walk.StepSeconds(1);
+        Assert.Null(QuestManager.instance.UserTargetQuest);
+
+        walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 1000);
+        walk.Await(static () => Conflict.CurrentConflictStateType == END_EVENT, "the end", seconds: 5);
+        walk.StepSeconds(4);
+        CloseReward(walk);
+        walk.Await(static () => Conflict.CurrentConflictStateType == NONE, "peace", seconds: 20);
+        if (when == "before it")
+            walk.ExpectToWait();
+        else
+            FollowedQuest.ExpectToGoOn(BatsOnTheRoad);
+    }
+
     private static void Grow(Walk walk, int level) => walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, level));
 
     [Fact]
@@ -474,7 +506,7 @@ public class ConflictWalks
         walk.Await<UI_Conflict_Reward>();
         walk.StepSeconds(1);
         walk.Keep("Reward");
-        walk.Press("ConflictRewardOk");
+        walk.Press(Key.Enter);
         walk.StepSeconds(2);
         Assert.False(walk.Sees("ConflictRewardOk"));
         Assert.False(UIManager.instance.Get<UI_Conflict_Gauge_AreaConquest>().Exists());

@@ -346,7 +346,7 @@ public sealed class GuildWarWalks
         walk.Await<UI_GuildWarSeason_Result>();
         walk.StepSeconds(1);
         walk.Keep("RoundWon");
-        walk.Press("UI_GuildWarSeason_Result/Ok");
+        walk.Press(Key.Enter);
         walk.StepSeconds(0.5);
         walk.Press("Claim");
         walk.Await<UI_RewardsPopup>();

@@ -41,6 +41,7 @@ public class InfiltrationWalks
             Quests.SendQuestInfo();
             walk.StepSeconds(1);
             Assert.True(IsFollowedOverThere());
+            walk.Halt();
         });
         Assert.Equal((followed, BattlePlayType.Auto), (Followed(), playType.Value));
 
@@ -48,22 +49,25 @@ public class InfiltrationWalks
         var states = Enumerable.Range(0, 4).Select(_ => (walk.PressPlayType(), Followed())).ToList();
         Assert.Equal([(BattlePlayType.Manual, null), (BattlePlayType.AutoNormalAttack, followed), (BattlePlayType.Auto, followed), (BattlePlayType.Manual, null)], states);
 
-        // Who has switched automatic play off is led on the next map, but fights by hand, over there and at home.
+        // Who has switched automatic play off is led over there, but fights by hand. At home his quest waits, whatever he chooses over there.
         List<BattlePlayType> chosen = [];
         playType.AddListenerDelegate((type, _) => chosen.Add(type), getValue: false);
         GoAndComeBack(Quests.ForgetUserTargetQuest);
-        Assert.Equal((followed, true), (Followed(), chosen.TrueForAll(static type => type == BattlePlayType.Manual)));
+        Assert.All(chosen, static type => Assert.Equal(BattlePlayType.Manual, type));
+        walk.ExpectToWait();
+        GoAndComeBack(Choose);
+        walk.ExpectToWait();
+        walk.PressPlayType();
+        Assert.Equal((followed, BattlePlayType.AutoNormalAttack), (Followed(), playType.Value));
 
-        // What he chooses over there is no choice for the quest at home.
-        GoAndComeBack(() =>
+        void Choose()
         {
             Assert.Equal((BattlePlayType.AutoNormalAttack, true), (walk.PressPlayType(), IsFollowedOverThere()));
             walk.PressPlayType();
             Assert.Equal((BattlePlayType.Manual, false), (walk.PressPlayType(), IsFollowedOverThere()));
             Assert.Equal((BattlePlayType.AutoNormalAttack, true), (walk.PressPlayType(), IsFollowedOverThere()));
-            Assert.False(UserDataStorage.AccountLocalInfo.IsFollowedQuestWaiting, "After a login he would stand still.");
-        });
-        Assert.Equal(followed, Followed());
+            Assert.True(UserDataStorage.AccountLocalInfo.IsFollowedQuestWaiting, "After a login he would walk off.");
+        }
 
         static int? Followed() => Quests.UserTargetQuest?.QuestGroupIndex;
 

@@ -220,7 +220,7 @@ public sealed class PartyTests : PartyServerTest
     }
 
     [Fact]
-    public void Who_follows_another_player_has_the_tie_that_he_names_or_was_called()
+    public void Who_follows_another_player_has_the_tie_that_he_names_or_has_heard_him()
     {
         var (mates, stranger, foe) = (FormParty(2), Join(), Join(new() { Class = E_CHARACTER_INDEX.ARCHER }));
         static E_RESULT Follow(Mate follower, Mate followed, E_FIELD_JOIN_TYPE type) =>
@@ -232,7 +232,7 @@ public sealed class PartyTests : PartyServerTest
             [E_FIELD_JOIN_TYPE.REALM, E_FIELD_JOIN_TYPE.FRIEND, E_FIELD_JOIN_TYPE.GUILD_MEMBER, E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER, E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER],
             type => Assert.Equal(FAILED_NOT_EXIST_USER, Follow(stranger, mates[0], type)));
 
-        mates[0].Client.Ask<SC_ChatRequest>(new CS_ChatRequest { type = ChatRequestType.FIELD, typeEx = ChatRequestTypeEx.FOLLOW_USER });
+        mates[0].Client.Ask<SC_ChatRequest>(new CS_ChatRequest { type = ChatRequestType.FIELD, message = "It is nice here." });
         Assert.Equal(
             [FAILED_ALREADY_SAME_FIELD, FAILED_NOT_EXIST_USER],
             [Follow(stranger, mates[0], E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER), Follow(foe, mates[0], E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER)]);

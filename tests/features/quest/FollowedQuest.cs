@@ -22,6 +22,18 @@ public static class FollowedQuest
         return UserDataStorage.BattleInfo.PlayType.Value;
     }
 
+    /// <summary>Switches to manual play.</summary>
+    public static void Halt(this Walk walk)
+    {
+        while (walk.PressPlayType() != BattlePlayType.Manual) { }
+    }
+
+    public static void ExpectToWait(this Walk walk)
+    {
+        walk.StepSeconds(1);
+        Assert.Equal((0, BattlePlayType.Manual), (Followed, UserDataStorage.BattleInfo.PlayType.Value));
+    }
+
     public static void ExpectToGoOn(int group = WolfHides) =>
         Assert.Equal((group, true), (Followed, CharacterManager.instance.Player!.Controllers.BController is PlayerController { IsAutoBattle: true }));
 }

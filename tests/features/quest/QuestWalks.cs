@@ -103,7 +103,7 @@ public class QuestWalks
         // After the next login he goes on by himself. In manual play his quest waits for the button, also over a login.
         ComeAgain();
         FollowedQuest.ExpectToGoOn();
-        Halt();
+        walk.Halt();
         ComeAgain();
         Assert.Equal((null, BattlePlayType.Manual), (Manager.UserTargetQuest, UserDataStorage.BattleInfo.PlayType.Value));
         walk.PressPlayType();
@@ -122,28 +122,23 @@ public class QuestWalks
         // Nor does the button bring it back, whatever waited for it before.
         walk.Press(StoryPlayer.Line());
         FollowedQuest.ExpectToGoOn();
-        Halt();
+        walk.Halt();
         walk.Press(StoryPlayer.Line());
         FollowedQuest.ExpectToGoOn();
         walk.Press(StoryPlayer.Line());
-        Halt();
+        walk.Halt();
         walk.PressPlayType();
         walk.StepSeconds(0.5);
         Assert.Null(Manager.UserTargetQuest);
 
         // What begins while he stands waits for the button, too.
-        Halt();
+        walk.Halt();
         walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], RepeatedHunt));
         walk.Await(static () => Manager.IsActiveQuestGroup(RepeatedHunt));
         walk.StepSeconds(0.5);
         Assert.Equal((null, BattlePlayType.Manual), (Manager.UserTargetQuest, UserDataStorage.BattleInfo.PlayType.Value));
         walk.PressPlayType();
         FollowedQuest.ExpectToGoOn(RepeatedHunt);
-
-        void Halt()
-        {
-            while (walk.PressPlayType() != BattlePlayType.Manual) { }
-        }
 
         void ComeAgain()
         {
@@ -175,7 +170,7 @@ public class QuestWalks
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
 
         // Also from manual play a tap on the recommended quest has him go and fight.
-        while (walk.PressPlayType() != BattlePlayType.Manual) { }
+        walk.Halt();
         var recommended = Manager.RecommendQuest!;
         walk.Press(walk.Find("m_recommendQuestBtn").Parent!);
         walk.Await(() => Manager.UserTargetQuest?.QuestGroupData == recommended);

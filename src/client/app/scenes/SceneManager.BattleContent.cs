@@ -12,6 +12,8 @@ public sealed partial class SceneManager
         get
         {
             var (table, content) = (AutoBattleDataTable.instance, CurrentBattleContentType.Value);
+            if (content == BattleContentType.Field_Normal && QuestManager.instance.IsHalted)
+                return BattlePlayType.Manual;
             return UserDataStorage.BattleInfo.ChosenPlayType is { } chosen && table.IsUndecided(content, chosen) ? chosen : table.GetBattlePlayType(content);
         }
     }
@@ -53,7 +55,7 @@ public sealed partial class SceneManager
             UserDataStorage.BattleInfo.SetToPrimaryPlayType();
 
         var quests = QuestManager.instance;
-        if (quests.AutoRepeat == QuestManager.AutoRepeatState.dailyQuest && IsQuestPlayScene())
+        if (quests.AutoRepeat == QuestManager.AutoRepeatState.dailyQuest && IsQuestPlayScene() && !quests.IsHalted)
         {
             if (quests.UserTargetQuest is null)
                 quests.SetUserTargetQuestByLastGroupIndex();
@@ -64,15 +66,17 @@ public sealed partial class SceneManager
             // He followed it into this scene, and goes on as after the tap that began it.
             if (!Configuration.UseAutoPlayByQuestTracking || IsRaidTypeScene())
                 quests.ClearUserTargetQuest();
-            else if (!channel.ChannelMoveBattlePlayTypeSave && !UserDataStorage.BattleInfo.IsAutoPlayRefused)
-                FieldManager.instance.SetPlayerAuto();
+            else if (!channel.ChannelMoveBattlePlayTypeSave)
+                quests.FightByItself();
         }
     }
 
     /// <summary>The game has led the player to a fight or an offer, and that is over. Now he plays as he did before it, and does not run off to the next monster.</summary>
     public void ReturnToUsualPlayType()
     {
-        if (QuestManager.instance.UserTargetQuest is null && !ConflictManager.instance.UseAutoConflictChase
+        var (quests, conflict) = (QuestManager.instance, ConflictManager.instance);
+        var hasQuest = quests.UserTargetQuest is not null || quests.IsUserTargetQuestInterrupted && !conflict.IsPlayerEngaged;
+        if (!hasQuest && !conflict.UseAutoConflictChase
             && CharacterManager.instance.Player is var player && !(player.Exists() && player.Controllers.BattleStateController.HasQuestSetAside))
         {
             UserDataStorage.BattleInfo.PlayType.Value = UsualPlayType;

@@ -31,11 +31,13 @@ internal sealed partial class Chats : Feature
 {
     /// <summary>Looser than the client's limit for typed lines, as greetings and commands go past that.</summary>
     private const int LinesInBurst = 5;
-    private const int SecondsCallStands = 3600;
     private static readonly TimeSpan Burst = TimeSpan.FromSeconds(10);
 
     /// <summary>By account: when its latest lines were let through.</summary>
     private readonly Dictionary<long, Queue<DateTime>> recentLines = [];
+
+    /// <summary>By the numbers of their characters.</summary>
+    private readonly HashSet<(long Hearer, long Speaker)> heard = [];
 
     protected override void Register()
     {
@@ -66,8 +68,8 @@ internal sealed partial class Chats : Feature
     public bool HasForbiddenWord(string text) =>
         Tables.Rows<ForbiddenKeywordData>().Any(row => row is { FilterType: 2, Keyword: not "" } && text.Contains(row.Keyword, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>A call stands in the chat for a while.</summary>
-    public bool CallsForHelp(Character character) => Clock.Epoch < character.State<ChatState>().NextHelpCall + SecondsCallStands;
+    /// <summary>Whether a line of the one has reached the other since the server has started.</summary>
+    public bool HasHeard(Character hearer, Character speaker) => heard.Contains((hearer.Number, speaker.Number));
 
     private static ChatState StateOf(Player player) => player.Character.State<ChatState>();
 
@@ -177,6 +179,7 @@ internal sealed partial class Chats : Feature
             return E_RESULT.FAILED_CHAT_TOO_FAST;
 
         var hearers = addressed.Append(player).Distinct().Where(hearer => !StateOf(hearer).IsBlocking(player.Character)).ToList();
+        heard.UnionWith(hearers.Select(hearer => (hearer.Character.Number, player.Character.Number)));
         Deliver(hearers, new() { sender = SenderOf(player), receiver = receiver, message = compose(hearers) });
         return E_RESULT.SUCCESSED;
     }

@@ -33,10 +33,10 @@ internal sealed class Summons : Feature
         });
     }
 
-    /// <summary>To whom he is what he says, or who has called him. Enemies take a journey of revenge.</summary>
+    /// <summary>To whom he is what he says, whose line he has in his chat, or who has called him. Enemies take a journey of revenge.</summary>
     public bool MayFollow(Character follower, Character followed, E_FIELD_JOIN_TYPE type) => follower.Realm == followed.Realm &&
         (calls.Contains((followed.Number, follower.Number))
-            || (type == E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER ? World.Get<Chats>().CallsForHelp(followed) : AreTied(follower, followed, type)));
+            || (type == E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER ? World.Get<Chats>().HasHeard(follower, followed) : AreTied(follower, followed, type)));
 
     /// <summary>All allies in the field may come to the caller at once.</summary>
     public void Call(CharacterActor caller)

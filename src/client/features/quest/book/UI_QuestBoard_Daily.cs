@@ -64,6 +64,7 @@ public sealed class UI_QuestBoard_Daily : UI_QuestBoard_Mileage
 
     public void OnAutoBtnClick()
     {
+        Quests.AskToBeLed();
         Quests.SelectAndRepeatDailyQuest();
         UIManager.instance.PageController.BackTo(1);
     }

@@ -29,7 +29,7 @@ public sealed partial class UI_QuestBoard_QuestListItem
         var index = QuestGroupIndex;
         Quests.SelectActiveQuest(held);
         Quests.UpdateActiveQuest();
-        UserDataStorage.BattleInfo.ChosenPlayType = null;
+        Quests.AskToBeLed();
         Quests.SetUserTargetQuest(held, false);
         Quests.LastUserTargetQuestGroupIndex = index;
         Quests.CancelDailyQuestAutoRepeatIfDiffrentQuest(index);

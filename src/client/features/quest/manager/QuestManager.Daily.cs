@@ -55,7 +55,7 @@ public sealed partial class QuestManager
         {
             RepeatDaily(selected.QuestGroupIndex);
             if (!CheckUserTargetQuestIsDailyQuest())
-                KeepUserTargetQuest(selected, userClick: true);
+                KeepUserTargetQuest(selected, userClick: !IsHalted);
         }
         else if (GetAcceptedDailyQuestIfExist() is not null)
         {
@@ -79,7 +79,7 @@ public sealed partial class QuestManager
         RepeatDaily(group.QuestGroupIndex);
         SelectActiveQuest(group);
         UpdateActiveQuest();
-        KeepUserTargetQuest(group, userClick: true);
+        KeepUserTargetQuest(group, userClick: !IsHalted);
     }
 
     public void AcceptDailyQuest()
@@ -89,7 +89,7 @@ public sealed partial class QuestManager
 
         OnClickAcceptNewQuest(row, () =>
         {
-            FollowOnceAccepted(row.QuestGroupIndex);
+            LastUserTargetQuestGroupIndex = row.QuestGroupIndex;
             RepeatDaily(row.QuestGroupIndex);
         });
     }

@@ -76,10 +76,7 @@ public sealed partial class QuestManager
     {
         AutoRepeatQuestGroupIndex = groupIndex;
         if (ActiveQuestGroupDic.TryGetValue(groupIndex, out var group))
-        {
-            UserDataStorage.BattleInfo.ChosenPlayType = null;
             KeepUserTargetQuest(group, userClick: false);
-        }
         OnAutoRepeatQuestChanged.DoEach(groupIndex);
     }
 

@@ -189,13 +189,13 @@ public sealed partial class QuestManager
         var isInDungeon = Scenes.IsDungeonScene() || Scenes.IsDungeonPartyRaidScene() || Scenes.IsGuildDungeonScene();
         SelectActiveQuest(isInDungeon ? UserTargetQuest : group);
         UpdateActiveQuest();
-        if (IsActiveQuestGroup(LastUserTargetQuestGroupIndex))
-        {
-            SetUserTargetQuestByLastGroupIndex();
-        }
-        else if (IsActiveQuestGroup(group) && IsHalted && group.QuestType != QUEST_TYPE.INFILTRATION)
+        if (IsActiveQuestGroup(group) && MustQuestWait)
         {
             LetWait(group);
+        }
+        else if (IsActiveQuestGroup(LastUserTargetQuestGroupIndex))
+        {
+            SetUserTargetQuestByLastGroupIndex();
         }
         else if (IsActiveQuestGroup(group))
         {

@@ -32,7 +32,7 @@ public sealed partial class QuestManager
 
         ClearUI();
         RemoveAllInfiltrationQuest();
-        TakeUpQuestSetAside();
+        TakeUpQuestAtHome();
         if (m_levelForEffect != 0)
         {
             CharacterManager.instance.UpdateLevelUpByReserveLevelUpEffect(m_levelForEffect);

@@ -23,7 +23,7 @@ public sealed partial class QuestManager
         }
     }
 
-    private int m_questSetAside, m_followedInfiltration;
+    private int m_followedInfiltration;
 
     /// <summary>Automatic play goes on with it. An infiltration's quest does not take the place of the one at home.</summary>
     private int RememberedQuest
@@ -40,9 +40,19 @@ public sealed partial class QuestManager
 
     private static AccountLocalData Local => UserDataStorage.AccountLocalInfo;
 
+    /// <summary>Where the quests of fields are played. What the player chooses elsewhere changes nothing about them.</summary>
+    private bool IsAtHome => Scenes.IsFieldTypeScene() && Scenes.IsQuestPlayScene() && CurInfiltrationQuest is null;
+
+    /// <summary>The player has switched automatic play off here: no quest leads him until he switches it on, or chooses one.</summary>
+    public bool IsHalted => IsAtHome && Local.IsFollowedQuestWaiting;
+
+    /// <summary>Nor does one lead him away while he fights for a conflict by hand.</summary>
+    private bool MustQuestWait =>
+        IsHalted || IsAtHome && ConflictManager.instance.IsPlayerEngaged && UserDataStorage.BattleInfo.IsAutoPlayRefused;
+
     /// <summary>The player has steered by hand, or logged in again, since he followed a quest.</summary>
     public bool IsUserTargetQuestInterrupted =>
-        UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0 && !IsPause
+        UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0 && !IsPause && !IsHalted
         && ActiveQuestGroupDic.TryGetValue(RememberedQuest, out var group) && CanProcessInCurrentConflictState(group.GetCurQuestProcess());
 
     /// <summary>Automatic play in a field goes on with it, whatever interrupts that.</summary>
@@ -65,6 +75,11 @@ public sealed partial class QuestManager
             SendQuestInfo();
             return;
         }
+        if (!userClick && MustQuestWait)
+        {
+            LetWait(group);
+            return;
+        }
 
         if (Intent.IsOn)
             m_pressed = (step, Intent.Current);
@@ -79,7 +94,7 @@ public sealed partial class QuestManager
         else if (CanTargetQuestProcess(step) && (userClick || step.TargetType is not (QUEST_TARGET.CLEAR_QUESTGROUP or QUEST_TARGET.CLEAR_QUESTGROUPTYPE)))
         {
             if (userClick)
-                UserDataStorage.BattleInfo.ChosenPlayType = null;
+                AskToBeLed();
             Follow(step);
         }
         else
@@ -103,15 +118,15 @@ public sealed partial class QuestManager
     public void ClearUserTargetQuest()
     {
         if (UserTargetQuest?.QuestGroupIndex == RememberedQuest)
-            RememberedQuest = 0;
+            ForgetRememberedQuest();
         StopFollowing();
     }
 
     /// <summary>Stops following, also after the next scene change or step.</summary>
     public void ForgetUserTargetQuest()
     {
+        ForgetRememberedQuest();
         InterruptUserTargetQuest();
-        RememberedQuest = 0;
     }
 
     /// <summary>Stops following until automatic play goes on with it.</summary>
@@ -125,8 +140,32 @@ public sealed partial class QuestManager
     public void SetUserTargetQuestAside()
     {
         if (CurInfiltrationQuest is null && (UserTargetQuest?.QuestGroupIndex ?? LastUserTargetQuestGroupIndex) is not 0 and var followed)
-            m_questSetAside = followed;
+            Local.FollowedQuest = followed;
         InterruptUserTargetQuest();
+    }
+
+    /// <summary>The player has switched automatic play off. At home his quest waits until he switches it on there, over any change of scene and any login.</summary>
+    public void Halt()
+    {
+        SetUserTargetQuestAside();
+        if (IsAtHome && !ConflictManager.instance.IsPlayerEngaged)
+            Local.IsFollowedQuestWaiting = true;
+    }
+
+    /// <summary>The player has switched automatic play on.</summary>
+    public void EndHalt()
+    {
+        if (IsAtHome)
+            Local.IsFollowedQuestWaiting = false;
+        GoOnWithUserTargetQuest();
+    }
+
+    /// <summary>The player has chosen a quest, or to repeat one: it leads him, and he fights by himself.</summary>
+    public void AskToBeLed()
+    {
+        UserDataStorage.BattleInfo.ChosenPlayType = null;
+        if (IsAtHome)
+            Local.IsFollowedQuestWaiting = false;
     }
 
     /// <summary>
@@ -134,8 +173,6 @@ public sealed partial class QuestManager
     /// </summary>
     public void GoOnWithUserTargetQuest()
     {
-        if (CurInfiltrationQuest is null)
-            TakeUpQuestSetAside();
         if (UserTargetQuest is null)
         {
             if (LastUserTargetQuestGroupIndex == 0)
@@ -147,20 +184,22 @@ public sealed partial class QuestManager
     }
 
     /// <summary>The character goes on as he was when he left, from his first map on.</summary>
-    public void OnCharacterSelected() => LastUserTargetQuestGroupIndex = Local.IsFollowedQuestWaiting ? 0 : Local.FollowedQuest;
-
-    /// <summary>The player has stopped his hero in a field, now or before his last login.</summary>
-    private static bool IsHalted =>
-        Local.IsFollowedQuestWaiting && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual && Scenes.IsFieldTypeScene() && Scenes.IsQuestPlayScene();
+    public void OnCharacterSelected() => LastUserTargetQuestGroupIndex = Local.FollowedQuest;
 
     /// <summary>Automatic play goes on with it once the player has switched that on.</summary>
-    private void LetWait(QuestGroup group) => (Local.FollowedQuest, m_questSetAside) = (group.QuestGroupIndex, 0);
+    private void LetWait(QuestGroup group) => (Local.FollowedQuest, LastUserTargetQuestGroupIndex) = (group.QuestGroupIndex, 0);
 
-    private void TakeUpQuestSetAside()
+    private void TakeUpQuestAtHome()
     {
         if (UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0)
-            LastUserTargetQuestGroupIndex = m_questSetAside;
-        m_questSetAside = 0;
+            LastUserTargetQuestGroupIndex = Local.FollowedQuest;
+    }
+
+    /// <summary>What waits for the button, or for the end of a conflict, outlasts whatever the player does until then.</summary>
+    private void ForgetRememberedQuest()
+    {
+        if (CurInfiltrationQuest is not null || !Local.IsFollowedQuestWaiting && !(UserTargetQuest is null && ConflictManager.instance.IsPlayerEngaged))
+            RememberedQuest = 0;
     }
 
     /// <summary>Follows a group, also after the next scene change or step.</summary>
@@ -173,7 +212,7 @@ public sealed partial class QuestManager
     /// <summary>The player has pressed a quest that he does not hold yet, as he presses one in the tracker.</summary>
     public void FollowOnceAccepted(int groupIndex)
     {
-        UserDataStorage.BattleInfo.ChosenPlayType = null;
+        AskToBeLed();
         LastUserTargetQuestGroupIndex = groupIndex;
     }
 
@@ -324,9 +363,7 @@ public sealed partial class QuestManager
     {
         UserTargetQuest = step.ParentQuestGroup;
         if (Scenes.IsFieldTypeScene())
-            (RememberedQuest, Local.IsFollowedQuestWaiting) = (UserTargetQuest.QuestGroupIndex, UserDataStorage.BattleInfo.IsAutoPlayRefused);
-        if (Scenes.IsFieldTypeScene() && CurInfiltrationQuest is null)
-            m_questSetAside = 0;
+            RememberedQuest = UserTargetQuest.QuestGroupIndex;
         SetTargetQuestProcess(step);
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.QuestTarget);
         if (Controller.Exists())
@@ -337,10 +374,10 @@ public sealed partial class QuestManager
             FightByItself();
     }
 
-    /// <summary>With each step that is followed, unless the player has switched it off.</summary>
-    private static void FightByItself()
+    /// <summary>With each step that is followed. Elsewhere the player may have switched it off; at home that stops the quest itself.</summary>
+    public void FightByItself()
     {
-        if (Configuration.UseAutoPlayByQuestTracking && !UserDataStorage.BattleInfo.IsAutoPlayRefused)
+        if (Configuration.UseAutoPlayByQuestTracking && (IsAtHome || !UserDataStorage.BattleInfo.IsAutoPlayRefused))
             FieldManager.instance.SetPlayerAuto();
     }
 
@@ -348,6 +385,7 @@ public sealed partial class QuestManager
     {
         if (step.TargetType is not (QUEST_TARGET.KILL_MAP_FOR_CLIENT or QUEST_TARGET.GET_LEVEL))
         {
+            AskToBeLed();
             LeaveAfterEvents(() => AskMoveSceneForQuest(step.ParentQuestGroup));
             return;
         }

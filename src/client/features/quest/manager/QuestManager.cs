@@ -207,10 +207,13 @@ public sealed partial class QuestManager : SingletonBehaviour<QuestManager>
     {
         // The quest at home waits until he is back, whatever he does over there.
         if (group is not null && CurInfiltrationQuest is null)
-            (m_questSetAside, LastUserTargetQuestGroupIndex) =
-                (LastUserTargetQuestGroupIndex is not 0 and var followed && followed != group.QuestGroupIndex ? followed : Local.FollowedQuest, 0);
+        {
+            if (LastUserTargetQuestGroupIndex is not 0 and var followed && followed != group.QuestGroupIndex)
+                Local.FollowedQuest = followed;
+            LastUserTargetQuestGroupIndex = 0;
+        }
         else if (group is null && CurInfiltrationQuest is not null)
-            TakeUpQuestSetAside();
+            TakeUpQuestAtHome();
         CurInfiltrationQuest = group;
         OnCurInfiltrationChanged.DoEach();
         if (group is not null)

@@ -39,8 +39,12 @@ public sealed partial class UI_PlayQuestListItem
 
     public void OnToggleAutoRepeat(bool isOn)
     {
-        if (CurQuestGroup is { QuestGroupIndex: var index } && isOn != (Quests.AutoRepeatQuestGroupIndex == index))
-            Quests.SetAutoRepeatQuest(isOn ? index : 0);
+        if (CurQuestGroup is not { QuestGroupIndex: var index } || isOn == (Quests.AutoRepeatQuestGroupIndex == index))
+            return;
+
+        if (isOn)
+            Quests.AskToBeLed();
+        Quests.SetAutoRepeatQuest(isOn ? index : 0);
     }
 
     public void OnAnswerWarningUI(UI_WarningStatsPopup.UIWarningButtonType buttonType, int questGroupIndex)

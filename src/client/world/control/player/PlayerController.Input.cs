@@ -169,17 +169,14 @@ public sealed partial class PlayerController
         if (playType == BattlePlayType.Manual)
             Halt();
         else if (IsInQuestField && !ConflictManager.instance.IsPlayerEngaged)
-            Quests.GoOnWithUserTargetQuest();
+            Quests.EndHalt();
     }
 
     /// <summary>He stands still, also on his way somewhere. The quest of a field waits until he fights by himself again.</summary>
     private void Halt()
     {
         if (IsInQuestField)
-        {
-            Quests.SetUserTargetQuestAside();
-            UserDataStorage.AccountLocalInfo.IsFollowedQuestWaiting = true;
-        }
+            Quests.Halt();
         StopBeingLed();
         m_wasLedToConflict = false;
         StopNavigation();

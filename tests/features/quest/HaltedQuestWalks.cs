@@ -1,0 +1,132 @@
+using Engine;
+using Server;
+using Tests.Presentation;
+using Tests.World;
+
+namespace Tests.Features;
+
+/// <summary>The button to manual play stops a quest until the player presses it again, or the quest.</summary>
+public class HaltedQuestWalks
+{
+    private const int Field = 1001, NextField = 1002, GatherOre = 101010201;
+
+    private static QuestManager Quests => QuestManager.instance;
+
+    [Fact]
+    public void It_waits_over_steps_ways_deaths_and_other_characters() => Walk.Run(Wait);
+
+    [Theory]
+    [InlineData("battlefield")]
+    [InlineData("siege")]
+    [InlineData("dungeon")]
+    public void What_he_presses_in_a_contest_changes_nothing_about_it(string contest) => Walk.Run(VisitContest, contest);
+
+    [Fact]
+    public void Who_fell_while_he_steered_goes_on_with_it() => Walk.Run(FallAtTheControls);
+
+    private static void FallAtTheControls()
+    {
+        using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen);
+        walk.FollowQuest();
+        walk.StepSeconds(1);
+        walk.Hold(Key.S, () => walk.FallAndStandUp());
+        walk.StepSeconds(2);
+        FollowedQuest.ExpectToGoOn();
+    }
+
+    private static void Wait()
+    {
+        using var walk = Walk.InField(new() { Name = "First", Level = 9, Story = GatherOre }, WalkSetup.Unseen with { Before = static server => server.Give(new() { Name = "Second" }) });
+        var player = new StoryPlayer(walk);
+        walk.StepSeconds(1);
+        walk.Press(StoryPlayer.Line());
+        FollowedQuest.ExpectToGoOn(1010102);
+        walk.Halt();
+        CutsceneWalks.Travel(walk, NextField);
+        walk.ExpectToWait();
+        CutsceneWalks.Travel(walk, Field);
+        walk.ExpectToWait();
+
+        // Its next step, and the quest after it.
+        foreach (var target in (QUEST_TARGET[])[QUEST_TARGET.GET_HARVEST, QUEST_TARGET.KILL_ZONE, QUEST_TARGET.NPC_QUEST_ANSWER])
+        {
+            var step = StoryPlayer.Step;
+            walk.Server.Run(world => world.Get<Quests>().Count(world.Players[0].Character, target, static _ => true, 99));
+            player.Press([], () => StoryPlayer.Step != step && !Quests.ContainQuestEvent());
+            walk.ExpectToWait();
+        }
+        var next = Quests.CurMainQuest!.QuestGroupIndex;
+        Assert.NotEqual(1010102, next);
+
+        FieldMapWalks.ClickOnMap(walk, FieldMapWalks.OpenMap(walk), walk.Player.Owner.Position + new System.Numerics.Vector3(0, 0, 4));
+        walk.Await(static () => !FieldManager.instance.IsTracing, "the place on the map", seconds: 10);
+        walk.ExpectToWait();
+        walk.FallAndStandUp();
+        walk.ExpectToWait();
+
+        // The device keeps one play type for all characters.
+        Choose(walk, "Second");
+        while (walk.PressPlayType() != BattlePlayType.Auto) { }
+        Choose(walk, "First");
+        walk.ExpectToWait();
+        walk.PressPlayType();
+        FollowedQuest.ExpectToGoOn(next);
+    }
+
+    private static void Choose(Walk walk, string character)
+    {
+        SceneManager.ReturnToCharacters();
+        var window = walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
+        walk.Press(character);
+        walk.Press(window.m_characterInfo.m_btnSelect);
+        walk.AwaitField();
+        walk.StepSeconds(1);
+    }
+
+    private static void VisitContest(string contest)
+    {
+        var course = ContestCourse.All[contest];
+        using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen);
+        walk.FollowQuest();
+        Enter(fightsByHand: true);
+        if (contest == "siege")
+            Leave();
+        else
+            walk.Server.Run(static world => ((TimedRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.TimeOut));
+        GoHome();
+        FollowedQuest.ExpectToGoOn();
+
+        course.WhileAway(walk);
+        walk.Halt();
+        Enter(fightsByHand: false);
+        Leave();
+        GoHome();
+        walk.ExpectToWait();
+        walk.PressPlayType();
+        FollowedQuest.ExpectToGoOn();
+
+        void Enter(bool fightsByHand)
+        {
+            if (course.Ticket != E_TICKET_TYPE.NONE)
+                walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, course.Ticket, 1));
+            course.Ask(walk);
+            walk.Await(() => ContestCourse.HasCome(walk, course.Phases.First(static phase => phase == FIELD_STATE.NORMAL || $"{phase}".Contains("_PLAY", StringComparison.Ordinal))), "the fight");
+            walk.Await(() => walk.Sees("UI_PlayButtonSystem"), "the play screen");
+            walk.StepSeconds(1);
+            while (walk.PressPlayType() == BattlePlayType.Manual != fightsByHand) { }
+            walk.StepSeconds(1);
+        }
+
+        void Leave()
+        {
+            walk.Press(Key.Escape);
+            walk.Press("UI_Exit_Popup/Leave");
+        }
+
+        void GoHome()
+        {
+            ContestCourse.GoHome(walk, course.Home);
+            UIManager.instance.PageController.BackToFirst();
+        }
+    }
+}
