@@ -50,11 +50,38 @@ public class OpeningWalks
     [Fact]
     public void An_answer_that_comes_late_into_a_fight_stays() => Walk.Run(LateAnswer);
 
+    [Fact]
+    public void Nothing_opens_behind_the_loading_screen() => Walk.Run(Loading);
+
     [Theory]
     [InlineData("1040204")]
     [InlineData("1040206")]
     [InlineData("1040207")]
     public void A_page_that_automatic_play_has_opened_makes_room_for_a_fight(string quest) => Walk.Run(AskedInFight, quest);
+
+    private static void Loading()
+    {
+        const int SecondField = 1003, MissionWithTalk = 311109;
+        using var walk = Walk.InField(new() { Level = 12 }, WalkSetup.Unseen);
+        SceneManager.instance.GoToScene(SecondField, E_FIELD_JOIN_TYPE.REALM);
+        walk.Await(static () => IsLoading, "the loading screen");
+        AchieveManager.instance.FireCharacterTitleAlarm("Menu_Mission", "Title");
+        MissionManager.instance.OnMissionActive(MissionWithTalk);
+        GameApp.instance.OpeningQueue.AddBanner<UI_SystemMessage_Alert>(static () => UI_SystemMessage_Alert.Tell("Alert", 2));
+
+        Dictionary<string, Func<bool>> news = new()
+        {
+            ["alarm"] = static () => UIManager.instance.uiAchieveAlarm is var alarm && alarm.Exists() && alarm.IsShown,
+            ["talk"] = static () => PacketFlow.TryGetScreen<UI_Mission_TalkMax>(out var talk) && talk.IsLive,
+            ["alert"] = static () => PacketFlow.TryGetScreen<UI_SystemMessage_Alert>(out var alert) && alert.IsLive,
+        };
+        HashSet<string> early = [], seen = [];
+        walk.Watch = () => (IsLoading ? early : seen).UnionWith(news.Where(static shown => shown.Value()).Select(static shown => shown.Key));
+        walk.Await(() => seen.Count == news.Count, () => $"the rest after {string.Join(' ', seen)}", seconds: 40);
+        Assert.Empty(early);
+    }
+
+    private static bool IsLoading => UIManager.instance.uiLoading.Exists();
 
     /// <summary>An infiltration, a dungeon of the weekday, and quests that the player chooses.</summary>
     private static void AskedInFight(string quest)
