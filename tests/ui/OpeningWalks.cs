@@ -44,6 +44,7 @@ public class OpeningWalks
     [Theory]
     [InlineData("own")]
     [InlineData("news")]
+    [InlineData("call")]
     public void A_quest_goes_on_without_an_answer_and_the_question_waits_for_the_player(string kind) => Walk.Run(LeftQuestion, kind);
 
     [Fact]
@@ -153,9 +154,13 @@ public class OpeningWalks
             using (Intent.User.Resume())
                 UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10);
         }
-        else
+        else if (kind == "news")
         {
             GameApp.instance.OpeningQueue.AddWindow(static () => UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10));
+        }
+        else
+        {
+            UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10).IsUrgent = true;
         }
         var question = walk.Await<UI_BMessageBox>();
         var done = quests.CurMainQuest!.QuestGroupIndex;
