@@ -142,6 +142,18 @@ public class OpeningWalks
         walk.Await(() => !question.uiFrame.IsAside, seconds: 60);
     }
 
+    [Fact]
+    public void Automatic_play_leaves_a_notice_though_enemies_strike_again_and_again() => Walk.Run(NoticeAmongEnemies);
+
+    private static void NoticeAmongEnemies()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 12, Position = DailyRewardWalks.HuntingGround }, WalkSetup.Unseen);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Await(static () => OpeningQueue.IsInFight, "a fight", seconds: 30);
+        var notice = UI_BMessageBox.Show(TextEnum.GuildWarInformation_7004047);
+        walk.Await(() => !notice.IsLive, "the hunt", seconds: 80);
+    }
+
     private static void LeftQuestion(string kind)
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 14, Story = LastKillOfQuest, Position = MeetingPlace }, WalkSetup.Unseen);

@@ -202,7 +202,8 @@ public sealed partial class OpeningQueue : GameAppManager
     {
         var quests = QuestManager.instance;
         var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd;
-        var isLeftOpen = isNews || IsSpeaking && !IsInFight || IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
+        var holdsUpTalk = IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
+        var isLeftOpen = isNews || IsSpeaking || holdsUpTalk;
         var isAlone = !Input.AnyPressed && !Input.AnyHeld && PlayerController.TryGetCurrent(out var player) && (m_hasFallenAlone || player.IsAutoPlay || player.IsAutoBattle);
         m_hasFallenAlone = isAlone && (m_hasFallenAlone || IsPlayerDead);
         var isUntouched = isLeftOpen && isAlone;
@@ -211,7 +212,8 @@ public sealed partial class OpeningQueue : GameAppManager
         m_untouchedTime = isUntouched && isNews == m_isNews ? m_untouchedTime + Clock.UnscaledDelta : 0;
         m_isNews = isNews;
         m_isUnanswered &= isAlone && UIManager.instance.IsAnyShown(IsQuestion);
-        if (m_untouchedTime <= (isNews ? ReadingSeconds : AwaySeconds))
+        // Where enemies come again and again, there is no whole minute without a fight.
+        if (m_untouchedTime <= (isNews ? ReadingSeconds : AwaySeconds) || IsInFight && !isNews && !holdsUpTalk)
             return;
 
         m_untouchedTime = 0;
