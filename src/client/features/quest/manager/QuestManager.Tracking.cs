@@ -48,7 +48,7 @@ public sealed partial class QuestManager
 
     /// <summary>Nor does one lead him away while he fights for a conflict by hand.</summary>
     private bool MustQuestWait =>
-        IsHalted || IsAtHome && ConflictManager.instance.IsPlayerEngaged && UserDataStorage.BattleInfo.IsAutoPlayRefused;
+        IsHalted || IsAtHome && ConflictManager.instance.IsPlayerEngaged && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual;
 
     /// <summary>The player has steered by hand, or logged in again, since he followed a quest.</summary>
     public bool IsUserTargetQuestInterrupted =>
