@@ -309,9 +309,11 @@ public sealed partial class QuestManager
         if (map == CurrentMap)
             return;
 
-        AskToMove(map, group.QuestGroupIndex, static isMoving =>
+        AskToMove(map, group.QuestGroupIndex, isMoving =>
         {
-            if (!isMoving)
+            if (isMoving)
+                AskToBeLed();
+            else
                 UIManager.instance.uiAlertWindow.ShowAlert(TextEnum.CurTargetQuestProcess_100036.Text(), AlertSeconds);
         });
         if (SceneDataTable.instance.Get(map) is { Type: SceneData.SceneType.Dungeon })
@@ -385,7 +387,6 @@ public sealed partial class QuestManager
     {
         if (step.TargetType is not (QUEST_TARGET.KILL_MAP_FOR_CLIENT or QUEST_TARGET.GET_LEVEL))
         {
-            AskToBeLed();
             LeaveAfterEvents(() => AskMoveSceneForQuest(step.ParentQuestGroup));
             return;
         }
