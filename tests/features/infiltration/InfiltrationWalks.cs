@@ -49,10 +49,10 @@ public class InfiltrationWalks
         var states = Enumerable.Range(0, 4).Select(_ => (walk.PressPlayType(), Followed())).ToList();
         Assert.Equal([(BattlePlayType.Manual, null), (BattlePlayType.AutoNormalAttack, followed), (BattlePlayType.Auto, followed), (BattlePlayType.Manual, null)], states);
 
-        // Who has switched automatic play off is led over there, but fights by hand. At home his quest waits, whatever he chooses over there.
+        // Who has switched automatic play off is not led over there either: he would not defend himself. At home his quest waits, whatever he chooses over there.
         List<BattlePlayType> chosen = [];
         playType.AddListenerDelegate((type, _) => chosen.Add(type), getValue: false);
-        GoAndComeBack(Quests.ForgetUserTargetQuest);
+        GoAndComeBack(() => Assert.Null(Followed()));
         Assert.All(chosen, static type => Assert.Equal(BattlePlayType.Manual, type));
         walk.ExpectToWait();
         GoAndComeBack(Choose);
