@@ -19,7 +19,7 @@ public class SelectionWalks
 
     private static void NextCharacter()
     {
-        const int Dungeon = 7001, Axe = 181700, Pet = 640103;
+        const int Dungeon = 7001, Axe = 181700, Pet = 640103, MissionWithTalk = 311109;
         using var walk = Walk.InField(new() { Name = "First", Level = 12 }, WalkSetup.Unseen with { Others = [new() { Name = "Second", Level = 12 }] });
         var former = CharacterManager.instance.SelectedCharacterNumber.Value;
         (QuestManager.instance.AutoRepeat, QuestManager.instance.AutoRepeatIndex) = (QuestManager.AutoRepeatState.eliteDungeon, Dungeon);
@@ -38,7 +38,10 @@ public class SelectionWalks
         Assert.True(GameApp.instance.UniqueNotificationManager.IsPlaying);
         Assert.Single(MarketManager.instance.OwnListings);
 
-        // The banner of his find still waits, and has no place over the list of characters.
+        // The banner of his find still waits, as does the second of two talks, and has no place over the list of characters.
+        MissionManager.instance.OnMissionActive(MissionWithTalk);
+        MissionManager.instance.OnMissionActive(MissionWithTalk);
+        walk.Await<UI_Mission_TalkMax>();
         List<string> opened = [];
         UIManager.instance.OnOpenUi.Add(opened.Add);
         SceneManager.ReturnToCharacters();
@@ -55,6 +58,7 @@ public class SelectionWalks
         Assert.Empty(MarketManager.instance.OwnListings);
         Assert.Null(UserDataStorage.BattleInfo.ChosenPlayType);
         Assert.False(HasNewPet());
+        Assert.DoesNotContain(nameof(UI_Mission_TalkMax), opened);
 
         static bool HasNewPet() => IndicatorManager.PetIndicatorInformation.HasIndicatorItem(IndicatorState.New, PetIndicatorInformation.AllTabs);
     }

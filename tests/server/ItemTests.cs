@@ -93,9 +93,11 @@ public sealed class ItemTests : ServerTest
         List<Letter> Mailed() => server.Run(world => CharacterOf(world, 1).State<Mailbox>().Letters.FindAll(letter => letter.Text == MailText.Of(TextEnum.Mail_BagWasFull)));
         Assert.Equal(free + 1 + 1 + 9999, Mailed().Sum(letter => letter.Reward.amount));
 
-        // More of the same gathers in one mail, and pieces that do not stack in lots of ten.
+        // More of the same gathers in one mail, and pieces that do not stack in lots of ten. An open mailbox still lists that mail.
+        var listed = Mailed().Find(static letter => letter.Reward.refIndex == Hide)!.Id;
         server.Run(world => world.Grant(CharacterOf(world, 1), E_REWARD_WHY.CHEAT, [Item(Hide, 3), .. Enumerable.Repeat(Item(Necklace, 1), 12)]));
-        Assert.Equal(Item(Hide, 4), Assert.Single(Mailed(), letter => letter.Reward.refIndex == Hide).Reward);
+        var hides = Assert.Single(Mailed(), static letter => letter.Reward.refIndex == Hide);
+        Assert.Equal((listed, Item(Hide, 4)), (hides.Id, hides.Reward));
         Assert.Equal((free + 1 + 12 + 9) / 10, Mailed().Count(letter => letter.Reward.refIndex == Necklace));
 
         // A stack need not be used up before a part of the rest can be taken.

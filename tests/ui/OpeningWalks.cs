@@ -44,16 +44,44 @@ public class OpeningWalks
     [Theory]
     [InlineData("own")]
     [InlineData("news")]
+    [InlineData("call")]
     public void A_quest_goes_on_without_an_answer_and_the_question_waits_for_the_player(string kind) => Walk.Run(LeftQuestion, kind);
 
     [Fact]
     public void An_answer_that_comes_late_into_a_fight_stays() => Walk.Run(LateAnswer);
+
+    [Fact]
+    public void Nothing_opens_behind_the_loading_screen() => Walk.Run(Loading);
 
     [Theory]
     [InlineData("1040204")]
     [InlineData("1040206")]
     [InlineData("1040207")]
     public void A_page_that_automatic_play_has_opened_makes_room_for_a_fight(string quest) => Walk.Run(AskedInFight, quest);
+
+    private static void Loading()
+    {
+        const int SecondField = 1003, MissionWithTalk = 311109;
+        using var walk = Walk.InField(new() { Level = 12 }, WalkSetup.Unseen);
+        SceneManager.instance.GoToScene(SecondField, E_FIELD_JOIN_TYPE.REALM);
+        walk.Await(static () => IsLoading, "the loading screen");
+        AchieveManager.instance.FireCharacterTitleAlarm("Menu_Mission", "Title");
+        MissionManager.instance.OnMissionActive(MissionWithTalk);
+        GameApp.instance.OpeningQueue.AddBanner<UI_SystemMessage_Alert>(static () => UI_SystemMessage_Alert.Tell("Alert", 2));
+
+        Dictionary<string, Func<bool>> news = new()
+        {
+            ["alarm"] = static () => UIManager.instance.uiAchieveAlarm is var alarm && alarm.Exists() && alarm.IsShown,
+            ["talk"] = static () => PacketFlow.TryGetScreen<UI_Mission_TalkMax>(out var talk) && talk.IsLive,
+            ["alert"] = static () => PacketFlow.TryGetScreen<UI_SystemMessage_Alert>(out var alert) && alert.IsLive,
+        };
+        HashSet<string> early = [], seen = [];
+        walk.Watch = () => (IsLoading ? early : seen).UnionWith(news.Where(static shown => shown.Value()).Select(static shown => shown.Key));
+        walk.Await(() => seen.Count == news.Count, () => $"the rest after {string.Join(' ', seen)}", seconds: 40);
+        Assert.Empty(early);
+    }
+
+    private static bool IsLoading => UIManager.instance.uiLoading.Exists();
 
     /// <summary>An infiltration, a dungeon of the weekday, and quests that the player chooses.</summary>
     private static void AskedInFight(string quest)
@@ -126,9 +154,13 @@ public class OpeningWalks
             using (Intent.User.Resume())
                 UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10);
         }
-        else
+        else if (kind == "news")
         {
             GameApp.instance.OpeningQueue.AddWindow(static () => UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10));
+        }
+        else
+        {
+            UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10).IsUrgent = true;
         }
         var question = walk.Await<UI_BMessageBox>();
         var done = quests.CurMainQuest!.QuestGroupIndex;
@@ -419,7 +451,9 @@ public class OpeningWalks
         Assert.Equal([TextEnum.ReminderSkillPoints.Text(), TextEnum.ReminderFullBag.Text()], told.Where(line => !opened.Any(line.Contains)));
 
         walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 16));
-        walk.Press("UI_Alarm_GetSpecializeSkill/Ok");
+        walk.Await<UI_Alarm_GetSpecializeSkill>();
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Enter);
         walk.Frame = 0.1;
         AwaitLine(TextEnum.ReminderTrial);
         Assert.Single(told, static line => line.Contains(RuneDataTable.instance.Relics[1].Name, StringComparison.Ordinal));

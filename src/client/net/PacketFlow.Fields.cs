@@ -5,6 +5,8 @@ using Engine;
 // the player in it.
 public static partial class PacketFlow
 {
+    private const float SecondsToRead = 60;
+
     private static UI_BMessageBox? leavingNotice;
     private static bool isLeavingHost;
 
@@ -284,7 +286,7 @@ public static partial class PacketFlow
         ShowAndGoToLastField(notice);
     }
 
-    /// <summary>Where several parts find that the player has to leave, he reads it once.</summary>
+    /// <summary>Where several parts find that the player has to leave, he reads it once. If he is away, he leaves without that, and automatic play goes on.</summary>
     internal static void ShowAndLeave(TextEnum notice, Action leave)
     {
         if (leavingNotice.Exists() && !leavingNotice.Closed)
@@ -292,6 +294,7 @@ public static partial class PacketFlow
         leavingNotice = UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, notice);
         leavingNotice.IsUrgent = true;
         leavingNotice.WhenClosed(_ => leave());
+        leavingNotice.After(SecondsToRead, leavingNotice.OnClickOK);
     }
 
     private static void ShowAndGoToLastField(TextEnum notice)

@@ -532,7 +532,7 @@ public class ConflictWalks
         walk.Await<UI_Conflict_Reward>();
         walk.StepSeconds(1);
         walk.Keep("Reward");
-        walk.Press("ConflictRewardOk");
+        walk.Press(Key.Enter);
         walk.StepSeconds(2);
         Assert.False(walk.Sees("ConflictRewardOk"));
         Assert.False(UIManager.instance.Get<UI_Conflict_Gauge_AreaConquest>().Exists());

@@ -49,7 +49,8 @@ public sealed class FriendWalks
         Assert.Equal((false, true), (Row("Bruna").m_btnFollow!.Interactable, Row("Aldis").m_NewIndicator!.Active));
 
         Press(walk, "Aldis", "Write");
-        walk.Press(walk.Await<UI_BMessageBox_Write>().m_uiWriteInput);
+        walk.Await<UI_BMessageBox_Write>();
+        walk.Step(2);
         walk.Type("On my way");
         Press(walk, "m_uiButtonSend");
         Assert.Equal(E_MAIL_TYPE.MESSAGE, aldis.Wait<SC_MailArrived>().mailType);

@@ -223,6 +223,10 @@ public sealed class GuildWarTests : ServerTest
         Assert.Equal([WIN, DEFEATED], players.Select(static player => Assert.Single(player.TakeAll<SC_GuildWarMatchupResult>()).matchupResult));
         var data = players[0].TakeAll<SC_GuildWarMatchupDataDelivery>()[^1].matchupData;
         Assert.Equal((1000, 1016), (data.reqRating, data.resultRating));
+
+        // Who comes into the game or the guild now is told that it is over.
+        server.Run(static world => world.Get<Guilds>().SendAll(world.Players[0]));
+        Assert.Equal(GuildWarMatchupState.MATCH_FINISHED, players[0].TakeAll<SC_GuildWarInfo>()[^1].matchingInfo.state);
         var record = players[1].Ask<SC_GuildWarMatchupDataDetail>(new CS_GuildWarMatchupDataDetail { season = data.season, round = data.round, inning = data.inning, matchKey = data.matchKey });
         Assert.Equal([WIN, DEFEATED], record.matchupDataDetails.Select(static side => side.matchupResult));
 

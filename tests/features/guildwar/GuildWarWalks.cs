@@ -16,6 +16,9 @@ public sealed class GuildWarWalks
     public void Residents_call_a_player_of_their_guild_to_the_altar_that_they_take() => Walk.Run(FollowTheCommander);
 
     [Fact]
+    public void A_call_that_nobody_answers_is_gone_after_the_battle() => Walk.Run(LeftCall);
+
+    [Fact]
     public void A_ranking_finds_guilds_by_name_and_pays_for_a_place_when_it_is_over() => Walk.Run(GuildWarRanking);
 
     private static void GuildWarRanking()
@@ -134,6 +137,32 @@ public sealed class GuildWarWalks
         walk.Keep("Left");
         walk.Press("Enter");
         AwaitMap(walk, Map);
+    }
+
+    private static void LeftCall()
+    {
+        using var walk = Walk.InField(new() { Level = 24 });
+        walk.NotesScreens = false;
+        walk.Server.Run(static world =>
+        {
+            world.Get<GuildLife>().Begin();
+            world.Get<GuildJoining>().Register(GuildOf(world), world.Players[0].Character);
+            world.Get<GuildJoining>().Accept(GuildOf(world), world.Players[0].Character.Number);
+        });
+        walk.Server.Advance(TimeSpan.FromMinutes(12));
+        ExpectToEnd(TextEnum.GuildWarProcess_7004041);
+        walk.Server.Run(static world => SiegeWalks.BeginSiegeOf(world, GuildOf(world)));
+        ExpectToEnd(TextEnum.CastleWarInformation_17006103);
+
+        void ExpectToEnd(TextEnum words)
+        {
+            var call = walk.Await<UI_BMessageBox>();
+            Assert.Equal(words.Text(), call.TextContents);
+            walk.StepSeconds(1);
+            Assert.True(call.IsLive);
+            walk.Server.Advance(TimeSpan.FromMinutes(12));
+            walk.Await(() => !call.Exists(), "the end of the call", seconds: 5);
+        }
     }
 
     /// <summary>The first of his realm.</summary>
@@ -317,7 +346,7 @@ public sealed class GuildWarWalks
         walk.Await<UI_GuildWarSeason_Result>();
         walk.StepSeconds(1);
         walk.Keep("RoundWon");
-        walk.Press("UI_GuildWarSeason_Result/Ok");
+        walk.Press(Key.Enter);
         walk.StepSeconds(0.5);
         walk.Press("Claim");
         walk.Await<UI_RewardsPopup>();

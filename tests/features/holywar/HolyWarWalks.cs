@@ -77,8 +77,9 @@ public class HolyWarWalks
         walk.Await<UI_HolyWar_Reward>();
         walk.Frame = 0.1;
         walk.Await(static () => Loaded.First<UI_BMessageBox>() is var box && box.Exists() && box.IsLive, "the way home", seconds: 100);
-        walk.StepSeconds(0.5);
-        walk.Press("m_uiButtonOk");
+
+        // Nobody is there to read it.
+        walk.Await(static () => !Loaded.First<UI_BMessageBox>().Exists(), "the end of the notice", seconds: 70);
         AwaitMap(walk, Field);
 
         UI_BattleField_WaitingLines JoinQueue()

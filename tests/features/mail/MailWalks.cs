@@ -108,6 +108,12 @@ public sealed class MailWalks
         walk.Server.Run(world => Inventory.SendItems(world.Players[0],
             world.Grant(world.Players[0].Character, E_REWARD_WHY.CHEAT, Reward.Of(ITEM, free, Necklace), Reward.Of(ITEM, 7, Hide))));
         walk.StepSeconds(0.5);
+
+        // He hunts on behind the open mailbox.
+        var listed = Store.FilteredMailCount;
+        walk.Server.Run(static world => world.Grant(world.Players[0].Character, E_REWARD_WHY.FIELD_MOB, Reward.Of(ITEM, 1, Hide)));
+        walk.StepSeconds(0.5);
+        Assert.Equal(listed, Store.FilteredMailCount);
         walk.Press(Row(mailbox, ITEM).m_retrieveItemButton);
         Assert.Equal(TextEnum.MailManager_100136.Text(), walk.Await<UI_BMessageBox>().TextContents);
         walk.Keep("BagFull");

@@ -291,14 +291,33 @@ public sealed class RuneWalks
         ShopWalks.SelectTab(walk, walk.Open<UI_Shop>(MainMenuListType.Shop), ShopCategoryTypes.Rune);
         var offer = walk.Await<UI_Shop_Rune>();
         walk.Await(() => Cards(offer).Length > 0, "runes on offer");
-        walk.Press(offer.m_renewButton);
-        var question = walk.Await<UI_Purchase_Popup>();
+        AgreeAfter(() =>
+        {
+            walk.Server.Advance(TimeSpan.FromHours(7));
+            SetClock(0);
+            AwaitNextOffer();
+        });
+
+        // The client's clock was ahead, and its only request for the next offer came too soon.
+        SetClock(7 * 3600);
+        walk.StepSeconds(2);
         walk.Server.Advance(TimeSpan.FromHours(7));
-        NetworkManager.instance.serverTime.SetLoginTime(walk.Server.Run(static world => world.Clock.Epoch), isReconnect: false);
-        walk.Await(static () => RuneShopManager.instance.ExpiredTime > NetworkManager.ServerNow, "the next offer");
-        walk.Press(question.m_BuyButton);
-        walk.Confirm(TextEnum.RuneShopManager_100479);
+        AgreeAfter(static () => { });
+        AwaitNextOffer();
         Assert.Equal((5, 50), (Account.SelectedCharacterCash, Account.GetCurrency(CurrencyType.UserCash, 0)));
+
+        void AgreeAfter(Action meanwhile)
+        {
+            walk.Press(offer.m_renewButton);
+            var question = walk.Await<UI_Purchase_Popup>();
+            meanwhile();
+            walk.Press(question.m_BuyButton);
+            walk.Confirm(TextEnum.RuneShopManager_100479);
+        }
+
+        void SetClock(int ahead) => NetworkManager.instance.serverTime.SetLoginTime(walk.Server.Run(static world => world.Clock.Epoch) + ahead, isReconnect: false);
+
+        void AwaitNextOffer() => walk.Await(static () => RuneShopManager.instance.ExpiredTime > NetworkManager.ServerNow, "the next offer");
     }
 
     private static AccountInformation Account => UserDataStorage.AccountInfo.Value;

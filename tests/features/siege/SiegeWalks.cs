@@ -66,7 +66,7 @@ public sealed class SiegeWalks
     }
 
     /// <summary>The guild holds the castle, and residents of the other realm come for it.</summary>
-    private static void BeginSiegeOf(global::Server.World world, Guild guild)
+    internal static void BeginSiegeOf(global::Server.World world, Guild guild)
     {
         world.Openings.BringToNow("siege");
         var war = world.Get<Castles>().War();

@@ -106,6 +106,11 @@ public sealed class FightDisplayTests
         Assert.Equal((false, true), (UI_BossStatus.IsUIShowing(), controller.UITargetStatus!.IsVisible));
         other.LivingData.Health.Value = 0;
         Assert.Equal((true, false), (UI_BossStatus.IsUIShowing(), controller.UITargetStatus.IsVisible));
+
+        // Who has stood up again in a raid sees its boss from outside of his zone.
+        ZoneManager.instance.CurPlayerZoneList.Clear();
+        walk.Step(3);
+        Assert.Equal((true, false), (UI_BossStatus.IsUIShowing(), controller.UITargetStatus.IsVisible));
         controller.Enabled = false;
 
         UI_BossStatus.Show(other, isRaid: false, 0, 0);

@@ -122,7 +122,11 @@ public class FieldBossWalks
         walk.Server.Advance(UntilOpening - TimeSpan.FromMinutes(2));
         walk.Press("UI_BossAppear_Alarm/Banner");
         walk.Press("UI_BossTimer_Popup/m_MoveButton");
-        walk.Press("UI_BMessageBox/m_uiButtonOk");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+
+        // The banner has gone, and takes none.
+        walk.Press(Key.Enter);
         walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Border, "the border");
         walk.AwaitField();
         walk.Server.Advance(TimeSpan.FromMinutes(2));

@@ -102,6 +102,7 @@ public static partial class PacketFlow_Login
         LostQuestions.Forget();
         PlazaManager.instance.ClearPlazaInfo();
         AchieveManager.instance.ForgetAlarms();
+        MissionManager.instance.ForgetEvents();
         RuneShopManager.instance.Clear();
         UI_Market_Alarm.Clear();
         PacketFlow.ForgetToldOfMail();

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Advertises what new characters of a recommended realm get.</summary>
-public sealed class UI_ServerRecommendReward_Popup : UIPopup
+public sealed class UI_ServerRecommendReward_Popup : UIPopup, INotice
 {
     /// <summary>Rewards that differ by class are shown for this one.</summary>
     public const int DEFAULT_CHARACTER_INDEX = SystemDefine.CharacterID.Warrior;

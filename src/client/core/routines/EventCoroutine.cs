@@ -16,7 +16,7 @@ public static class EventCoroutine
     public sealed class Processor
     {
         private readonly Queue<(INode Node, Intent Intent)> m_eventQueue = [];
-        private Routine? m_eventProcessCo;
+        private Routine? m_eventProcessCo, m_event;
 
         public void Push(INode node)
         {
@@ -25,13 +25,20 @@ public static class EventCoroutine
                 m_eventProcessCo = GameApp.RequestStartCoroutine(CO_Process());
         }
 
+        /// <summary>Drops those that wait, and ends the one that plays.</summary>
+        public void Clear()
+        {
+            m_eventProcessCo?.Stop();
+            m_event?.Stop();
+        }
+
         // Each event has a routine of its own, so that one that fails ends only itself.
         private IEnumerator CO_Process()
         {
             try
             {
                 while (m_eventQueue.TryDequeue(out var next))
-                    yield return Begin(next.Node, next.Intent);
+                    yield return m_event = Begin(next.Node, next.Intent);
             }
             finally
             {

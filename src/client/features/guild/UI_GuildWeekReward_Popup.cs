@@ -2,7 +2,7 @@ using System.Globalization;
 using Engine;
 
 /// <summary>The member's part of what his guild put aside last week, and the bonus for his rank.</summary>
-public sealed class UI_GuildWeekReward_Popup : UIPopup, IGuildWindow
+public sealed class UI_GuildWeekReward_Popup : UIPopup, IGuildWindow, INotice
 {
     private static readonly E_REWARD_TYPE[] Materials = [E_REWARD_TYPE.COIN, E_REWARD_TYPE.GUILD_MARK, E_REWARD_TYPE.EMERALD];
 

@@ -84,6 +84,8 @@ public static partial class PacketFlow_Guild
         if (!IsOwn(notice.guildNo))
             return;
         War.ResponseGuildWarMatchingInfoDelivery(notice.matchingInfo);
+        if (!War.IsPlaying())
+            GuildWarManager.instance.EndCall();
         NotifyWar();
     }
 

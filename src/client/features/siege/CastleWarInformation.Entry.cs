@@ -5,7 +5,8 @@ using static E_SIEGE_WAR_JOINABLE_STATE;
 // The way into the guild's siege.
 public sealed partial class CastleWarInformation
 {
-    private bool m_IsEnteringCastleWar, m_IsOpenMessageBoxEnter;
+    private bool m_IsEnteringCastleWar;
+    private UI_BMessageBox? m_call;
 
     /// <summary>The round to whose siege the player did not want to go. Only a member's own call asks him again.</summary>
     private int m_declinedRound;
@@ -28,6 +29,8 @@ public sealed partial class CastleWarInformation
             return;
         }
         (MatchingInfoDic[guildNo], JoinKeyHostUniq) = (info, joinKeyHostUniq);
+        if (guildNo == OwnGuild && info.joinableState == NONE && m_call.Exists())
+            m_call.Close();
     }
 
     public GuildSiegeWarMatchingInfo GetMatchingInfo() => OwnGuild == 0 ? default : MatchingInfoDic.GetValueOrDefault(OwnGuild);
@@ -54,18 +57,13 @@ public sealed partial class CastleWarInformation
             SceneManager.CancelMatchingFirst(ChangeServer);
             return;
         }
-        if (m_IsOpenMessageBoxEnter || (!isInvited && m_declinedRound == info.scheduleIndex))
+        if (m_call.Exists() || (!isInvited && m_declinedRound == info.scheduleIndex))
             return;
 
-        m_IsOpenMessageBoxEnter = true;
-        var box = UI_BMessageBox.ShowOkCancel(TextEnum.CastleWarInformation_17006176, TextEnum.CastleWarInformation_17006103);
-        box.IsUrgent = true;
-        box.OnOK = () =>
-        {
-            m_IsOpenMessageBoxEnter = false;
-            SceneManager.CancelMatchingFirst(ChangeServer);
-        };
-        box.OnCancel = () => (m_IsOpenMessageBoxEnter, m_declinedRound) = (false, info.scheduleIndex);
+        m_call = UI_BMessageBox.ShowOkCancel(TextEnum.CastleWarInformation_17006176, TextEnum.CastleWarInformation_17006103);
+        m_call.IsUrgent = true;
+        m_call.OnOK = () => SceneManager.CancelMatchingFirst(ChangeServer);
+        m_call.OnCancel = () => m_declinedRound = info.scheduleIndex;
     }
 
     public void Recv_SC_SiegeWarJoin(SC_SiegeWarJoin packet)

@@ -44,7 +44,7 @@ public sealed partial class CastleWarInformation
     /// <param name="initialize">For another character.</param>
     public void Clear(bool initialize)
     {
-        (m_IsEnteringCastleWar, m_IsOpenMessageBoxEnter) = (false, false);
+        m_IsEnteringCastleWar = false;
         if (!initialize)
             return;
 

@@ -62,9 +62,8 @@ public sealed partial class UI_InputMask : UIPopup
     protected override void WhenDestroyed()
     {
         LetGo();
-        foreach (var button in SkipButtons)
-            if (m_SkipQuestion.Exists() && UIManager.instance.Exists())
-                UIManager.instance.Delete(m_SkipQuestion.uiFrame);
+        if (m_SkipQuestion.Exists() && UIManager.instance.Exists())
+            UIManager.instance.Delete(m_SkipQuestion.uiFrame);
     }
 
     private void AskToSkip()

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>What a tutorial has given.</summary>
-public sealed class UI_Tutorial_Reward : UIPopup
+public sealed class UI_Tutorial_Reward : UIPopup, INotice
 {
     [Rows(typeof(UI_ItemSlotHolder))] public UI_ScrollViewTemplate m_ListViewReward;
     public Button m_ButtonOk;

@@ -101,7 +101,10 @@ public sealed partial class OpeningQueue
         foreach (var frame in frames)
         {
             var isLeft = frame.IsAside && (isTalkDue || isTalking) && IsPatientQuestion(frame);
-            if (frame.subLayer != UIFrame.SubLayer.PAGE)
+            // A call is back at once: on automatic play there is always a fight.
+            if (frame.UIBase is IHasDeadline { HasDeadline: true })
+                frame.StepAside(isLeft);
+            else if (frame.subLayer != UIFrame.SubLayer.PAGE)
                 frame.StepAside(isLeft || IsPlayerDead && (frame.IsWanted || frame.IsAside) || (frame.IsWanted ? frame.IsAside && isOwnHeld : !IsWatching && IsHeld(frame)));
             else if (IsOvertakenByDeath(frame))
                 pages.StepAside();
@@ -129,8 +132,8 @@ public sealed partial class OpeningQueue
         questions.ForEach(static question => question.StepAside(true));
     }
 
-    /// <summary>Without a time limit.</summary>
-    private static bool IsPatientQuestion(UIFrame frame) => frame.UIBase is UI_BMessageBox { IsQuestion: true, HasDeadline: false };
+    /// <summary>It stays until it is answered, also a call to a battle.</summary>
+    private static bool IsPatientQuestion(UIFrame frame) => frame.UIBase is UI_BMessageBox { IsQuestion: true, IsTimed: false };
 
     private static bool IsDangerous(LivingObject enemy) => enemy is CharacterObject or MonsterObject { MobType: E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS };
 

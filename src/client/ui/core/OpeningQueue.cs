@@ -54,7 +54,8 @@ public sealed partial class OpeningQueue : GameAppManager
     public static bool IsAtPlay => !IsPlayScreenCovered && !IsPlayerDead;
 
     /// <summary>The game has taken the screen, or the player chooses a character.</summary>
-    private static bool IsWatching => ClientLoading.IsLoading || MovieSceneManager.instance.WaitMovieScene || BoxOpenDirector.IsRunning || SceneManager.instance.IsCreateCharacterScene();
+    private static bool IsWatching => ClientLoading.IsLoading || UIManager.instance.uiLoading.Exists() || MovieSceneManager.instance.WaitMovieScene
+        || BoxOpenDirector.IsRunning || SceneManager.instance.IsCreateCharacterScene();
 
     /// <summary>The result is near or open. Quests still have their say, and all else waits until the player has left.</summary>
     private static bool IsDungeonOver => IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState;

@@ -44,7 +44,10 @@ public partial class UI_BMessageBox : UIPopup, IHasDeadline
     /// <summary>It leaves the player a choice.</summary>
     public bool IsQuestion => m_uiButtonCancel.Exists() && m_uiButtonCancel.Active;
 
-    public bool HasDeadline => IsUrgent || m_CountDownTime > 0;
+    /// <summary>It answers by itself when its time is over.</summary>
+    public bool IsTimed => m_CountDownTime > 0;
+
+    public bool HasDeadline => IsUrgent || IsTimed;
 
     public string TextContents => m_uiTextContents.Exists() ? m_uiTextContents.Text : "";
 

@@ -32,6 +32,8 @@ public sealed class UI_BMessageBox_ChannelChange : UIPopup
 
     public void OnClick_Cancel() => Close();
 
+    protected override void WhenStarted() => m_inputField.Select();
+
     /// <summary>Leaves the number of a room that there is.</summary>
     private void KeepRoom(string text)
     {

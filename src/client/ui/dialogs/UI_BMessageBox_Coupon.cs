@@ -19,4 +19,6 @@ public sealed class UI_BMessageBox_Coupon : UIPopup
     }
 
     public void OnButtonCancel() => OnDownBackButton();
+
+    protected override void WhenStarted() => m_uiTextCoupon.Select();
 }

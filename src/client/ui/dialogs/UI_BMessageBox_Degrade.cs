@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The player has risen to another league, or has fallen.</summary>
-public sealed class UI_BMessageBox_Degrade : UIPopup
+public sealed class UI_BMessageBox_Degrade : UIPopup, INotice
 {
     public Label m_uiTextTitle;
     public Image m_SourceTierImage;

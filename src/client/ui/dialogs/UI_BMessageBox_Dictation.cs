@@ -19,4 +19,6 @@ public sealed class UI_BMessageBox_Dictation : UIPopup
     }
 
     public void OnClickCancel() => Close();
+
+    protected override void WhenStarted() => m_uiWriteInput.Select();
 }

@@ -107,4 +107,6 @@ public sealed class UI_BMessageBox_Input : UIPopup, IGuildWindow
         UI_BMessageBox.Show(TextEnum.MSG_COMMON_05, TextEnum.MESSAGE_UI_BMessageBox_Write_01);
         return true;
     }
+
+    protected override void WhenStarted() => m_uiWriteInput.Select();
 }

@@ -70,4 +70,6 @@ public sealed class UI_BMessageBox_Write : UIPopup
         OnCancel?.Invoke();
         Close();
     }
+
+    protected override void WhenStarted() => m_uiWriteInput.Select();
 }

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Lists the specialisations that have just become available, by what they change.</summary>
-public sealed class UI_Alarm_GetSpecializeSkill : UIPopup
+public sealed class UI_Alarm_GetSpecializeSkill : UIPopup, INotice
 {
     [Optional] public Button? m_DirectMoveButton;
 

@@ -56,10 +56,13 @@ internal sealed class GuildWars : GuildFeature
     public void Send(Player player, Guild guild)
     {
         var (log, season, bundle) = (guild.State<GuildWarLog>(), CurrentSeason, Ranks.CurrentBundle);
+
+        // Without a battle that was decided early, the client would still wait for an opponent.
+        var match = Matches.Running.Concat(World.State<GuildWarArchive>().Matches).FirstOrDefault(match => match.Key == log.Match && match.State != REQ);
         player.Send(new SC_GuildWarInfo
         {
             reqInfo = log.Request,
-            matchingInfo = Matches.Running.Find(match => match.Key == log.Match && match.State != REQ) is { } match ? Describe(match) : new() { guild1 = Nobody, guild2 = Nobody },
+            matchingInfo = match is null ? new() { guild1 = Nobody, guild2 = Nobody } : Describe(match),
             matchupDatas = [.. log.Matchups.Where(matchup => matchup.season == season)],
             preSeasonMatchupDatas = [.. log.Matchups.Where(matchup => matchup.season == season - 1)],
             preSeasonbundleRank = Ranks.RankOf(guild, bundle - 1),

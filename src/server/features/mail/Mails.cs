@@ -103,18 +103,24 @@ internal sealed partial class Mails : Feature
     private static E_MAIL_TYPE KindOf(Reward reward) =>
         reward.type is ITEM or REWARD_CHARACTER_ITEM or PACKAGE or SELECT_PACKAGE or REWARD_RANDOM or REWARD_RANDOM_SET ? E_MAIL_TYPE.ITEM : E_MAIL_TYPE.POINT;
 
-    /// <summary>What a full bag has left joins the last mail with the same item, so that it fills a few and not dozens.</summary>
+    /// <summary>
+    /// What a full bag has left joins the last mail with the same item, so that it fills a few and not dozens. That mail stays the one
+    /// which an open mailbox lists.
+    /// </summary>
     private void SendOverflow(Character receiver, Reward reward, bool isReturn)
     {
         var letters = receiver.State<Mailbox>().Letters;
         var text = MailText.Of(TextEnum.Mail_BagWasFull);
-        if (letters.FindLast(letter => letter.Text == text && letter.IsReturn == isReturn && letter.Expires > Clock.Epoch && (letter.Reward with { amount = reward.amount }).Equals(reward)) is { } earlier)
+        var last = letters.FindLastIndex(letter => letter.Text == text && letter.IsReturn == isReturn && letter.Expires > Clock.Epoch && (letter.Reward with { amount = reward.amount }).Equals(reward));
+        if (last >= 0)
+            reward.amount += letters[last].Reward.amount;
+        foreach (var (place, lot) in InLotsOf(reward, LotsInStack).Index())
         {
-            letters.Remove(earlier);
-            reward.amount += earlier.Reward.amount;
+            if (place == 0 && last >= 0)
+                letters[last] = letters[last] with { Reward = lot };
+            else
+                Deliver(receiver, KindOf(lot), PostOffice, text, lot, isOwn: true, isReturn: isReturn);
         }
-        foreach (var lot in InLotsOf(reward, LotsInStack))
-            Deliver(receiver, KindOf(lot), PostOffice, text, lot, isOwn: true, isReturn: isReturn);
     }
 
     private static void Remove(Character character, IReadOnlyCollection<long> ids)

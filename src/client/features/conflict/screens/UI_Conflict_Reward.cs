@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>What the player has done in a conflict, and what he gets for it.</summary>
 [PlainTemplate(false)]
-public sealed class UI_Conflict_Reward : UIPopupTweenSeq
+public sealed class UI_Conflict_Reward : UIPopupTweenSeq, INotice
 {
     private const int TopRanks = 3;
 

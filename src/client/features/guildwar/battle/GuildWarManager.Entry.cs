@@ -35,6 +35,13 @@ public sealed partial class GuildWarManager
         m_InviteMessageBox.OnClosing.Add(OnInviteMessageBoxClosing);
     }
 
+    /// <summary>The battle is over: nobody can follow the call any more.</summary>
+    public void EndCall()
+    {
+        if (m_InviteMessageBox.Exists())
+            m_InviteMessageBox.Close();
+    }
+
     /// <summary>The next character has not been asked.</summary>
     public void ForgetRefusal() => m_declinedHost = 0;
 

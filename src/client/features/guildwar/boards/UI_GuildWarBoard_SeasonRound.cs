@@ -106,7 +106,7 @@ public sealed class UI_GuildWarBoard_SeasonRound : BComponent
 }
 
 /// <summary>Announces that the guild has won something in a round or a season.</summary>
-public sealed class UI_GuildWarSeason_Result : UIPopup
+public sealed class UI_GuildWarSeason_Result : UIPopup, INotice
 {
     public Label m_title;
     public UIEffectLoader m_effectLoader;

@@ -52,6 +52,9 @@ public sealed partial class MissionManager : Singleton<MissionManager>
         ClearLists();
     }
 
+    /// <summary>The talks and rewards that still wait were for the character before.</summary>
+    public void ForgetEvents() => m_missionEventProcessor.Clear();
+
     /// <summary>Goes by the table, so that no range can be too wide.</summary>
     public void AddRawData_Completed(int begin, int end) =>
         rawData_Completed.UnionWith(MissionDataTable.instance.GetList().Select(static row => row.Index).Where(index => index >= begin && index <= end));

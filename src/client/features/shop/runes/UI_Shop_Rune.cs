@@ -184,9 +184,14 @@ public sealed class UI_Shop_Rune : UI_ShopContentBase
         CashPayment.TryPay(price, RenewalInfoKey, (userCash, _) =>
         {
             if (NetworkManager.ServerNow < end)
+            {
                 Offer.SendRenew(userCash);
-            else
-                ShopManager.ShowNotice(TextEnum.RuneShopManager_100479);
+                return;
+            }
+
+            // Should it not have come, it comes now.
+            ShopManager.ShowNotice(TextEnum.RuneShopManager_100479);
+            Offer.FreeRenew();
         });
     }
 }

@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The end of a siege: the player's own figures, the best fighters, and what he gets.</summary>
 [PlainTemplate(false)]
-public sealed class UI_SiegeReward : UIPopup, IHasDeadline
+public sealed class UI_SiegeReward : UIPopup, IHasDeadline, INotice
 {
     private const float SecondsToSwitch = 3;
 

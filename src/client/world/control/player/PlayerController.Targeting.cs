@@ -189,7 +189,7 @@ public sealed partial class PlayerController
         var target = FindTargetInDashRange();
         if (target.Exists() && !GameAppPrePlay.IsPrePlay)
         {
-            if (!Scene.IsArenaPvpScene() && !FieldManager.instance.IsKindOfFieldBossBattle && !FindBossZone().Exists())
+            if (!Scene.IsArenaPvpScene() && !UI_BossStatus.IsUIShowing() && !FieldManager.instance.IsKindOfFieldBossBattle && !FindBossZone().Exists())
                 ShowTargetStatus(target);
             AutoTargetChangedEvent.Do(target);
         }

@@ -3,7 +3,7 @@ using Engine;
 
 /// <summary>The banner that announces the field boss. A click on it tells more.</summary>
 [PlainTemplate(false)]
-public sealed class UI_BossAppear_Alarm : UIPopupAnimate
+public sealed class UI_BossAppear_Alarm : UIPopupAnimate, IBanner
 {
     private const float CheckInterval = 0.5f;
 
