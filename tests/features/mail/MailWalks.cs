@@ -243,6 +243,9 @@ public sealed class MailWalks
         walk.Press(Row(mailbox, NONE).m_viewMessageButton);
         walk.Press("Reply");
         var answer = walk.Await<UI_BMessageBox_Write>();
+
+        // The first leaves its text.
+        walk.Press(Key.Escape);
         walk.Press(Key.Escape);
         walk.Await(() => !answer.Exists(), seconds: 2);
         Assert.True(mailbox.Exists());
