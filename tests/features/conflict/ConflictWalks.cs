@@ -1,6 +1,7 @@
 using Brask.UI.BattleRadar;
 using Engine;
 using Server;
+using Tests.Presentation;
 using static E_CONFLICT_EVENT_STATE;
 
 namespace Tests.Features;
@@ -384,6 +385,31 @@ public class ConflictWalks
             walk.ExpectToWait();
         else
             FollowedQuest.ExpectToGoOn(BatsOnTheRoad);
+    }
+
+    [Fact]
+    public void Who_is_led_through_a_conflict_by_his_quest_is_led_on_to_its_next_step() => Walk.Run(QuestPassesBy);
+
+    private static void QuestPassesBy()
+    {
+        const int BatsOnTheRoad = 1040105;
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 25, Map = 1003 }, WalkSetup.Unseen with { HasConflicts = true });
+        walk.FollowQuest(BatsOnTheRoad);
+
+        // He has switched the option off that leads him to conflicts, and last fought by hand in a dungeon.
+        Configuration.AutoConflictChase = false;
+        UserDataStorage.BattleInfo.ChosenPlayType = BattlePlayType.Manual;
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        CutsceneWalks.Travel(walk, Border);
+        walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the conflict", seconds: 20);
+        ((PlayerController)walk.Player.Controllers.BController).API_SetPosition(new(0, 0.4f, 5));
+        walk.Await(static () => Conflict.IsPlayerEngaged, "the square", seconds: 5);
+        FollowedQuest.ExpectToGoOn(BatsOnTheRoad);
+
+        walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));
+        walk.StepSeconds(2);
+        FollowedQuest.ExpectToGoOn(BatsOnTheRoad);
+        Assert.Equal(QuestManager.instance.CurMainQuest!.GetCurQuestProcess(), QuestManager.instance.CurTargetQuestProcess);
     }
 
     private static void Grow(Walk walk, int level) => walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, level));

@@ -49,10 +49,10 @@ public class InfiltrationWalks
         var states = Enumerable.Range(0, 4).Select(_ => (walk.PressPlayType(), Followed())).ToList();
         Assert.Equal([(BattlePlayType.Manual, null), (BattlePlayType.AutoNormalAttack, followed), (BattlePlayType.Auto, followed), (BattlePlayType.Manual, null)], states);
 
-        // Who has switched automatic play off is led over there, but fights by hand. At home his quest waits, whatever he chooses over there.
+        // Who has switched automatic play off is not led over there either: he would not defend himself. At home his quest waits, whatever he chooses over there.
         List<BattlePlayType> chosen = [];
         playType.AddListenerDelegate((type, _) => chosen.Add(type), getValue: false);
-        GoAndComeBack(Quests.ForgetUserTargetQuest);
+        GoAndComeBack(() => Assert.Null(Followed()));
         Assert.All(chosen, static type => Assert.Equal(BattlePlayType.Manual, type));
         walk.ExpectToWait();
         GoAndComeBack(Choose);
@@ -162,15 +162,17 @@ public class InfiltrationWalks
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon });
         walk.Varying = ["経験値  <"];
+        walk.Halt();
         UIManager.instance.PageController.Open<UIPage_Infiltration>();
         walk.StepSeconds(1);
         walk.Press("Repeat");
         for (var tickets = PartyMatchingManager.CountOwnTickets(E_TICKET_TYPE.INFILTRATION); tickets > 0; tickets--)
         {
             walk.Await(static () => Quests.CurInfiltrationQuest is not null && !ClientLoading.IsLoading, "the quest", seconds: 40);
+            FollowedQuest.ExpectToGoOn(Quests.CurInfiltrationQuest!.QuestGroupIndex);
             foreach (var target in (QUEST_TARGET[])[QUEST_TARGET.KILL, QUEST_TARGET.GET_HARVEST, QUEST_TARGET.KILL, QUEST_TARGET.MOVE_ZONE])
                 walk.Server.Run(world => world.Get<Quests>().Count(world.Players[0].Character, target, static _ => true, 99));
-            walk.Await<UI_Quest_Reward_Edit>();
+            walk.Await<UI_Quest_Reward_Edit>(seconds: 20);
         }
 
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);

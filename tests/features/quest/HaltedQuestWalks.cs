@@ -34,6 +34,34 @@ public class HaltedQuestWalks
         FollowedQuest.ExpectToGoOn();
     }
 
+    [Fact]
+    public void It_waits_on_when_he_does_not_go_where_it_is_after_all() => Walk.Run(StayAbroad);
+
+    private static void StayAbroad()
+    {
+        const int Far = 1003;
+        using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen);
+        walk.FollowQuest();
+        walk.Halt();
+        CutsceneWalks.Travel(walk, Far);
+        foreach (var answer in (string[])["m_uiButtonCancel", "m_uiButtonOk"])
+        {
+            walk.Press(StoryPlayer.Line());
+            walk.Await<UI_BMessageBox>();
+            walk.Press(answer);
+            if (answer == "m_uiButtonOk")
+                continue;
+            CutsceneWalks.Travel(walk, NextField);
+            walk.ExpectToWait();
+            CutsceneWalks.Travel(walk, Far);
+            walk.ExpectToWait();
+        }
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Field && !ClientLoading.IsLoading, "the way");
+        walk.AwaitField();
+        walk.StepSeconds(1);
+        FollowedQuest.ExpectToGoOn();
+    }
+
     private static void Wait()
     {
         using var walk = Walk.InField(new() { Name = "First", Level = 9, Story = GatherOre }, WalkSetup.Unseen with { Before = static server => server.Give(new() { Name = "Second" }) });

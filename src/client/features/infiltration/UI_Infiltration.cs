@@ -52,7 +52,7 @@ public sealed class UI_Infiltration : PageScreen
             return;
 
         if (autoMatching)
-            StartInfiltration(refMapIndex, autoRepeat ? () => (QuestManager.instance.AutoRepeat, QuestManager.instance.AutoRepeatIndex) = (AutoRepeatState.infiltration, refMapIndex) : null);
+            StartInfiltration(refMapIndex, autoRepeat ? () => Repeat(refMapIndex) : null);
         else
             PartyMatchingManager.instance.StartManualMatchingUI(PartyMatchingManager.PartyMatchTypes.Infiltration, refMapIndex, requireTicket: 1);
     }
@@ -111,6 +111,13 @@ public sealed class UI_Infiltration : PageScreen
     private void OnTicketsChanged(TicketInfos.TicketInfo tickets) => m_scrollView.UpdateRect(true);
 
     private void OnUpdateInvenInfo(InvenItemInformation inventory, ParameterType parameter) => m_scrollView.UpdateRect(true);
+
+    /// <summary>It needs no hand over there, whatever he does at home.</summary>
+    private static void Repeat(int map)
+    {
+        (QuestManager.instance.AutoRepeat, QuestManager.instance.AutoRepeatIndex) = (AutoRepeatState.infiltration, map);
+        UserDataStorage.BattleInfo.ChosenPlayType = null;
+    }
 
     private static bool CanStart(int map, bool autoRepeat)
     {

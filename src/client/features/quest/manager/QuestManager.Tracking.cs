@@ -46,9 +46,9 @@ public sealed partial class QuestManager
     /// <summary>The player has switched automatic play off here: no quest leads him until he switches it on, or chooses one.</summary>
     public bool IsHalted => IsAtHome && Local.IsFollowedQuestWaiting;
 
-    /// <summary>Nor does one lead him away while he fights for a conflict by hand.</summary>
-    private bool MustQuestWait =>
-        IsHalted || IsAtHome && ConflictManager.instance.IsPlayerEngaged && UserDataStorage.BattleInfo.IsAutoPlayRefused;
+    /// <summary>Nor does one lead him while he fights by hand for a conflict, or elsewhere: he would not defend himself on his way.</summary>
+    private bool MustQuestWait => IsHalted
+        || UserDataStorage.BattleInfo is { IsAutoPlayRefused: true, PlayType.Value: BattlePlayType.Manual } && (!IsAtHome || ConflictManager.instance.IsPlayerEngaged);
 
     /// <summary>The player has steered by hand, or logged in again, since he followed a quest.</summary>
     public bool IsUserTargetQuestInterrupted =>
@@ -187,7 +187,12 @@ public sealed partial class QuestManager
     public void OnCharacterSelected() => LastUserTargetQuestGroupIndex = Local.FollowedQuest;
 
     /// <summary>Automatic play goes on with it once the player has switched that on.</summary>
-    private void LetWait(QuestGroup group) => (Local.FollowedQuest, LastUserTargetQuestGroupIndex) = (group.QuestGroupIndex, 0);
+    private void LetWait(QuestGroup group)
+    {
+        InterruptUserTargetQuest();
+        if (Scenes.IsFieldTypeScene())
+            RememberedQuest = group.QuestGroupIndex;
+    }
 
     private void TakeUpQuestAtHome()
     {
@@ -309,9 +314,11 @@ public sealed partial class QuestManager
         if (map == CurrentMap)
             return;
 
-        AskToMove(map, group.QuestGroupIndex, static isMoving =>
+        AskToMove(map, group.QuestGroupIndex, isMoving =>
         {
-            if (!isMoving)
+            if (isMoving)
+                AskToBeLed();
+            else
                 UIManager.instance.uiAlertWindow.ShowAlert(TextEnum.CurTargetQuestProcess_100036.Text(), AlertSeconds);
         });
         if (SceneDataTable.instance.Get(map) is { Type: SceneData.SceneType.Dungeon })
@@ -374,10 +381,12 @@ public sealed partial class QuestManager
             FightByItself();
     }
 
-    /// <summary>With each step that is followed. Elsewhere the player may have switched it off; at home that stops the quest itself.</summary>
+    /// <summary>With each step that is followed.</summary>
     public void FightByItself()
     {
-        if (Configuration.UseAutoPlayByQuestTracking && (IsAtHome || !UserDataStorage.BattleInfo.IsAutoPlayRefused))
+        if (MustQuestWait)
+            LetWait(UserTargetQuest!);
+        else if (Configuration.UseAutoPlayByQuestTracking)
             FieldManager.instance.SetPlayerAuto();
     }
 
@@ -385,7 +394,6 @@ public sealed partial class QuestManager
     {
         if (step.TargetType is not (QUEST_TARGET.KILL_MAP_FOR_CLIENT or QUEST_TARGET.GET_LEVEL))
         {
-            AskToBeLed();
             LeaveAfterEvents(() => AskMoveSceneForQuest(step.ParentQuestGroup));
             return;
         }
