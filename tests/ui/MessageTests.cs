@@ -121,6 +121,20 @@ public class MessageTests : UITest
     }
 
     [Fact]
+    public void An_alert_and_a_message_stand_one_below_the_other()
+    {
+        UI_SystemMessage.Show("a kill", playTime: 2);
+        Manager.uiAlertWindow.ShowAlert("a revenge", 1);
+        Wait(0.1);
+        var message = Manager.Get<UI_SystemMessage>()!.rectTransform;
+        Assert.False(AreaOf(message).Overlaps(AreaOf(Manager.uiAlertWindow.alert.rectTransform)));
+        Wait(1.4);
+        Assert.Equal(-146, message.Place.Y);
+
+        static Rect AreaOf(Box box) => box.AreaOnScreen(box.Rect);
+    }
+
+    [Fact]
     public void The_lock_goes_with_its_last_key()
     {
         UI_ScreenLock.Lock("a");

@@ -28,6 +28,7 @@ public sealed class UI_AlertWindow : BComponent
     public void ShowAlert(string message, float time)
     {
         Tweens.StopOn(canvasGroup);
+        Owner.Active = true;
         alert.SetActiveObject(true);
         alert.Message = message;
         canvasGroup.Alpha = 1;
@@ -35,7 +36,12 @@ public sealed class UI_AlertWindow : BComponent
         m_enabled = true;
     }
 
-    public void HideAlert() => alert.SetActiveObject(false);
+    /// <summary>It gives its place in the stack of notices back.</summary>
+    public void HideAlert()
+    {
+        alert.SetActiveObject(false);
+        Owner.Active = false;
+    }
 
     protected override void EachFrame()
     {
