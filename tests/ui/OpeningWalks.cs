@@ -154,6 +154,28 @@ public class OpeningWalks
         walk.Await(() => !notice.IsLive, "the hunt", seconds: 80);
     }
 
+    [Fact]
+    public void A_talk_after_a_long_fight_on_automatic_play_is_heard_to_its_end() => Walk.Run(TalkAfterFight);
+
+    private static void TalkAfterFight()
+    {
+        const int MissionWithTalk = 311109;
+        using var walk = Walk.InField(new() { Level = 12, Position = MeetingPlace }, WalkSetup.Unseen);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
+        Strike(walk, victim: enemy, attacker: walk.Player);
+        walk.Watch = () => walk.Player.Controllers.AggroController.AddEnemyHistory(enemy);
+        walk.Step();
+        GameApp.instance.OpeningQueue.AddWindow(static () => UI_Tutorial_Reward.Show([], isMailed: false));
+        walk.StepSeconds(80);
+
+        MissionManager.instance.OnMissionActive(MissionWithTalk);
+        var talk = walk.Await<UI_Mission_TalkMax>(seconds: 3);
+        walk.Watch = null;
+        walk.StepSeconds(3);
+        Assert.Equal((true, false), (talk.IsLive, OpeningQueue.IsInFight));
+    }
+
     private static void LeftQuestion(string kind)
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 14, Story = LastKillOfQuest, Position = MeetingPlace }, WalkSetup.Unseen);

@@ -203,7 +203,8 @@ public sealed partial class OpeningQueue : GameAppManager
         var quests = QuestManager.instance;
         var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd;
         var holdsUpTalk = IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
-        var isLeftOpen = isNews || IsSpeaking || holdsUpTalk;
+        // What only waits for the end of a fight has its time when it is there.
+        var isLeftOpen = isNews || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpTalk;
         var isAlone = !Input.AnyPressed && !Input.AnyHeld && PlayerController.TryGetCurrent(out var player) && (m_hasFallenAlone || player.IsAutoPlay || player.IsAutoBattle);
         m_hasFallenAlone = isAlone && (m_hasFallenAlone || IsPlayerDead);
         var isUntouched = isLeftOpen && isAlone;
