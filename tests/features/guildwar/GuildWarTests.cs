@@ -80,12 +80,7 @@ public sealed class GuildWarTests : ServerTest
     [Fact]
     public void Whoever_leads_and_leaves_the_battle_has_lost_it_after_a_minute()
     {
-        var player = Play(Hero);
-        Found(0);
-        Fund(5000);
-        Apply(player);
-        Pass(SecondsToStart + 12);
-        Enter(player, 0);
+        var player = FightResidents();
         Pass(60);
         Place(0, 0);
         Pass(10);
@@ -297,12 +292,7 @@ public sealed class GuildWarTests : ServerTest
     [Fact]
     public void The_master_may_call_each_member_who_is_in_the_game()
     {
-        var player = Play(Hero);
-        Found(0);
-        Fund(5000);
-        Apply(player);
-        Pass(SecondsToStart + 12);
-        Enter(player, 0);
+        var player = FightResidents();
         var (awake, asleep) = server.Run(static world =>
         {
             var guild = world.Get<Guilds>().Find("Wolves")!;
@@ -370,6 +360,18 @@ public sealed class GuildWarTests : ServerTest
     private static E_RESULT Claim(ThinClient player, GuildWarRewardType type) => player.Ask<SC_GuildWarRewardReceive>(new CS_GuildWarRewardReceive { rewardType = type }).result;
 
     private static (int Own, int Other) Scores(ThinClient player) => player.TakeAll<SC_GuildWarMatchupPlayInfo>()[^1] is var info ? (info.guild1Score, info.guild2Score) : default;
+
+    /// <summary>The master alone, in a battle that has begun.</summary>
+    private ThinClient FightResidents()
+    {
+        var player = Play(Hero);
+        Found(0);
+        Fund(5000);
+        Apply(player);
+        Pass(SecondsToStart + 12);
+        Enter(player, 0);
+        return player;
+    }
 
     private void Enter(ThinClient player, int index)
     {
