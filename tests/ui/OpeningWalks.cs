@@ -306,6 +306,11 @@ public class OpeningWalks
         walk.StepSeconds(1);
         Strike(walk, victim: walk.Player, attacker: boss, damage: 1);
         walk.Await(() => result.uiFrame.IsAside, seconds: 2);
+
+        // He fights at once as he chooses.
+        walk.Click(Box.Of(walk.PlayTypeButton()).ToScreen(default));
+        Assert.NotEqual(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
         walk.Keep("Boss");
 
         // Above a question the call has its usual place, beside his name and health.

@@ -462,7 +462,12 @@ public class ConflictWalks
         if (UIManager.instance.Get<UI_BMessageBox>() is var notice && notice.Exists())
             walk.Press(notice.m_uiButtonOk);
         walk.Press("ConflictRewardOk");
-        walk.StepSeconds(1);
+
+        // While it fades his hand goes on to a skill, and can press it at once.
+        walk.Display.Next.Mouse = new(1060, 143);
+        walk.StepSeconds(0.4);
+        Assert.DoesNotContain(CanvasSystem.Running!.Pointers.Active, LatePresses.IsLate);
+        walk.StepSeconds(0.6);
     }
 
     private static void GroundConflict()
