@@ -21,6 +21,7 @@ public class ConflictWalks
     private static void Stronghold()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Map = Border, Position = new(-30, 0.4f, 0) }, new() { HasConflicts = true });
+        walk.Halt();
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 60);
         walk.StepSeconds(1);
@@ -30,6 +31,7 @@ public class ConflictWalks
         walk.Await(static () => Conflict.CurrentConflictStateType == POST_PLAY_READY, "the notice of the boss", seconds: 10);
         walk.StepSeconds(1);
         walk.Keep("Notice");
+        while (walk.PressPlayType() != BattlePlayType.Auto) { }
 
         // It comes while he is in his bag.
         walk.Open<UI_CharacterInfo>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Inventory);
@@ -38,6 +40,8 @@ public class ConflictWalks
         walk.Keep("Call");
         Assert.True(walk.Sees("CallToBoss"));
         walk.Press(Key.Escape);
+        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
+        walk.Halt();
         walk.StepSeconds(1);
         walk.Keep("Boss");
         var (hint, killer) = (UIManager.instance.Get<Brask.UI.UI_PlayButtonSystem>()!.m_TraceBossTooltipText.Box, UIManager.instance.Get<UI_RevengeTarget>()!.rectTransform!);

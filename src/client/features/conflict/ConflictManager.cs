@@ -95,7 +95,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
         {
             OnConflictStateChanaged.DoEach(CurrentConflictType, CurrentConflictStateType);
             CheckPlayerIsInConflictArea();
-            ReleasePlayer();
+            ReleasePlayer(hasJustFought: before.CurrentConflictStateType == IN_PROGRESS);
         }
         if (CurrentConflictStateType is IN_PROGRESS or END_EVENT)
         {
@@ -235,14 +235,16 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
             OnPlayerIsInConflictArea.DoEach(IsPlayerAwaited);
     }
 
-    private void ReleasePlayer()
+    /// <summary>How the winners meet the boss is theirs to choose until it is gone.</summary>
+    private void ReleasePlayer(bool hasJustFought)
     {
         if (!m_hasFought || CurrentConflictStateType == IN_PROGRESS)
             return;
 
-        SceneManager.instance.ReturnToUsualPlayType();
         var isOver = CurrentConflictStateType == NONE
             || CurrentConflictStateType is POST_PLAY_READY or POST_PLAY_TIME && UserDataStorage.AccountInfo.Value.SelectedRealm?.Index != (int)CurrentWinningRealm;
+        if (hasJustFought || isOver)
+            SceneManager.instance.ReturnToUsualPlayType();
         if (!isOver)
             return;
 
