@@ -304,11 +304,14 @@ public class OpeningWalks
         walk.Await(static () => FieldManager.instance.FieldBoss.Exists() && ConflictManager.instance.IsConflictBossEnabled, "the boss");
         var boss = FieldManager.instance.FieldBoss!;
         walk.StepSeconds(1);
+
+        // A press beside it does not keep it there.
+        PressPlayType();
         Strike(walk, victim: walk.Player, attacker: boss, damage: 1);
         walk.Await(() => result.uiFrame.IsAside, seconds: 2);
 
         // He fights at once as he chooses.
-        walk.Click(Box.Of(walk.PlayTypeButton()).ToScreen(default));
+        PressPlayType();
         Assert.NotEqual(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
         walk.Keep("Boss");
@@ -335,6 +338,8 @@ public class OpeningWalks
         walk.Keep("Led there");
         Strike(walk, victim: boss, attacker: walk.Player);
         walk.Press("BossRewardOk");
+
+        void PressPlayType() => walk.Click(Box.Of(walk.PlayTypeButton()).ToScreen(default));
     }
 
     private static void FallBehindWindow()

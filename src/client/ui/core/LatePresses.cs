@@ -30,7 +30,7 @@ public sealed class LatePresses : Component
                 return true;
 
             // Who presses in a window wants to keep it.
-            if (FrameOf(pointer) is var frame && frame.Exists())
+            if (FrameOf(pointer) is var frame && frame.Exists() && !(HasShade(frame) && IsShade(pointer.Hit!)))
                 frame.Want();
             return false;
         };
@@ -44,7 +44,7 @@ public sealed class LatePresses : Component
         var now = Clock.RealTime;
         s_places.RemoveAll(static place => !IsGuarded(place.Until, place.Frame));
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        Measure(closing, closing.Get<IClosesByTap>() is not null, ref min, ref max);
+        Measure(closing, closing.Get<UIFrame>() is var frame && frame.Exists() && HasShade(frame), ref min, ref max);
         var whole = Rect.Between(min, max);
         if (whole.IsEmpty)
             return;
@@ -78,21 +78,23 @@ public sealed class LatePresses : Component
 
     private static UIFrame? FrameOf(Pointer pointer) => pointer.Hit is var hit && hit.Exists() ? hit.GetAbove<UIFrame>() : null;
 
-    private static void Measure(SceneObject item, bool withShade, ref Vector2 min, ref Vector2 max)
+    private static void Measure(SceneObject item, bool hasShade, ref Vector2 min, ref Vector2 max)
     {
-        if (item.Get<Graphic>() is var graphic && graphic.Exists() && graphic.Enabled && graphic.TakesHits && item.Placement is Box box
-            && box.AreaOnScreen(box.Rect) is var area && (withShade || !IsShade(item, area)))
+        if (item.Get<Graphic>() is var graphic && graphic.Exists() && graphic.Enabled && graphic.TakesHits && item.Placement is Box box && !(hasShade && IsShade(item)))
         {
+            var area = box.AreaOnScreen(box.Rect);
             (min, max) = (Vector2.Min(min, area.Min), Vector2.Max(max, area.Max));
         }
         foreach (var child in item.Children)
         {
             if (child.Active)
-                Measure(child, withShade, ref min, ref max);
+                Measure(child, hasShade, ref min, ref max);
         }
     }
 
-    /// <summary>It only keeps presses off what lies behind, and is itself none's goal.</summary>
-    private static bool IsShade(SceneObject item, Rect area) =>
-        area.Width > Canvas.Pixels.X - 1 && area.Height > Canvas.Pixels.Y - 1 && !item.GetAbove<Control>().Exists();
+    private static bool HasShade(UIFrame frame) => frame.subLayer != UIFrame.SubLayer.PAGE && frame.UIBase is not IClosesByTap;
+
+    /// <summary>It covers the screen to keep presses off what lies behind, and none is meant for it.</summary>
+    private static bool IsShade(SceneObject item) => item.Placement is Box box && box.AreaOnScreen(box.Rect) is var area
+        && area.Width > Canvas.Pixels.X - 1 && area.Height > Canvas.Pixels.Y - 1 && !item.GetAbove<Control>().Exists();
 }
