@@ -71,11 +71,15 @@ public sealed class InfiltrationTests : ServerTest
         (E_SQUAD_TYPE Type, long Key)[] Squads() => server.Run(static world => world.Players.Select(static player => player.Actor!.Squad).ToArray());
 
         var (one, other) = (Play(Thief), Play(Thief));
+        server.Run(static world => world.Players[0].Character.State<InfiltrationLog>().Count = 1);
         other.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = Argument });
         var key = Match(one);
         StealIn(one, key);
         StealIn(other, key);
         Assert.Equal([(E_SQUAD_TYPE.QUEST_SUQAD, key), (E_SQUAD_TYPE.QUEST_SUQAD, key)], Squads());
+
+        // However often each has been there, they have one quest.
+        Assert.Single(server.Run(static world => world.Players.Select(player => world.Get<Quests>().CurrentSteps(player.Character).Single(static step => step.RefMapIndex == Marsh)).Distinct().ToList()));
 
         server.Run(static world => world.Get<Quests>().Fail(world.Players[0].Character, QUEST_TYPE.INFILTRATION, QUEST_CANCEL_REASON.INFILTRATOR_DIE));
         Pass(2);
