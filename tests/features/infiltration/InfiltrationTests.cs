@@ -86,6 +86,18 @@ public sealed class InfiltrationTests : ServerTest
         Assert.Equal([(E_SQUAD_TYPE.NONE, 0), (E_SQUAD_TYPE.QUEST_SUQAD, key)], Squads());
     }
 
+    /// <summary>His friends' clients compare the quest that an infiltration takes with the one that he has come to.</summary>
+    [Theory]
+    [InlineData(103010401, false)]
+    [InlineData(103010501, true)]
+    [InlineData(int.MaxValue, true)]
+    public void A_friend_can_be_chosen_once_he_has_done_the_quest_before_it(int story, bool canCome)
+    {
+        Play(Thief with { Story = story });
+        Assert.Equal(canCome, server.Run(static world => world.Tables.Find<InfiltrationData>(Marsh)!.GetRequiredQuestGroup(E_REALM.TARSK)
+            < world.Get<Summaries>().LiveOf(world.Players[0].Character).progressMainQuestGroup));
+    }
+
     /// <summary>He comes back at home, with his ticket.</summary>
     [Theory]
     [InlineData(true)]
