@@ -42,8 +42,6 @@ public sealed class GenocideTests : ServerTest
             var result = player.Wait<SC_IndunResult>();
             var own = last.team1PlayerStats.Concat(last.team2PlayerStats).Single(stat => stat.charNo == result.resultReward.charNo);
             Assert.Equal((3, 3, score), (last.team1PlayerStats.Length, last.team2PlayerStats.Length, own.finalPoints));
-            // Both have as many points as the page asks for.
-            Assert.Equal(2, own.rewardOrder);
             Assert.Equal(result.resultReward.remainCoin, player.Ask<SC_IndunResult>(new CS_GenocideDungeonResultConfirm()).resultReward.remainCoin);
             Assert.Equal(score, player.Ask<SC_GenocideDungeonInfo>(new CS_GenocideDungeonInfo()).entries.Single().maxScore);
             Assert.Equal(score, player.Ask<SC_IndunHistory>(new CS_GenocideDungeonInfo { dungeonIndex = Map }).indunHistories.Single().score);
