@@ -154,6 +154,16 @@ public class QuestServerTests : ServerTest
         Assert.Equal(SUCCESSED, Accept(player, list.groupArr[0] * 100 + 1));
         server.Advance(TimeSpan.FromDays(1));
         Assert.Equal(QUEST_CANCEL_REASON.DAILY_RESET, player.Wait<SC_QuestCancel>().cancelReason);
+
+        // What is only left to be handed in is one of the next day's.
+        var done = player.Wait<SC_QuestAcceptableDaily>().groupArr[0];
+        Assert.Equal(SUCCESSED, Accept(player, done * 100 + 1));
+        server.Run(world => world.Get<Quests>().Count(Character(world), world.Get<Quests>().CurrentSteps(Character(world)).Last().TargetType, static _ => true, 99));
+        server.Advance(TimeSpan.FromDays(1));
+        list = player.Wait<SC_QuestAcceptableDaily>();
+        Assert.Equal((4, done), (list.receiveToday, list.groupArr[0]));
+        player.Send(Report(done * 100 + 2));
+        Assert.Equal(done, Assert.Single(player.Wait<SC_QuestCompleteReward>(static reward => !reward.isForceComplete).completeGroupArr));
     }
 
     [Theory]
