@@ -136,6 +136,17 @@ public class QuestServerTests : ServerTest
     }
 
     [Fact]
+    public void A_festivals_hunt_counts_as_the_repeatable_quest_that_it_is_called()
+    {
+        const int BacklogOfHunts = 1040207, LampOil = 1010351;
+        var player = Play(new() { Level = 5 });
+        server.Run(static world => ((int[])[BacklogOfHunts, LampOil]).ToList().ForEach(group => world.Get<Quests>().Begin(world.Players[0], group)));
+        Kill(Slime, 3);
+        player.Send(Report(LampOil * 100 + 2));
+        Assert.Equal(1u, player.Wait<SC_QuestProgress>(static progress => progress.stFieldQuestInfo.dwQuestIndex == BacklogOfHunts * 100 + 1).stFieldQuestInfo.dwProgressCount);
+    }
+
+    [Fact]
     public void Dailies_are_renewed_for_cash_finished_for_tickets_and_drawn_again_each_day()
     {
         var player = Play(new() { Level = 6, Cash = 70, Rewards = [Reward.Of(E_REWARD_TYPE.TICKET, 5, (int)E_TICKET_TYPE.DAILY_QUEST_CLAER)] });
