@@ -191,6 +191,19 @@ public class QuestServerTests : ServerTest
         Assert.Equal((count, secondsToNext), (info.tickets, info.remainSeconds));
     }
 
+    /// <summary>The picture in a quest's details has 1.4 points for each metre of a field.</summary>
+    [Fact]
+    public void The_mark_in_a_quests_details_lies_where_it_leads() => server.Run(static world =>
+    {
+        foreach (var group in world.Tables.Rows<QuestGroupData>().Where(static group => group.WorldMapIconX != 0))
+        {
+            var (map, mark) = (world.Tables.Find<SceneData>(group.RefMapIndex)!, new System.Numerics.Vector2(group.WorldMapIconX, group.WorldMapIconY) / 1.4f);
+            var zones = world.Tables.Rows<QuestRawData>().First(step => step.RefQuestGroupIndex == group.QuestGroupIndex).Zones;
+            Assert.True(zones.Count == 0 || world.Tables.Rows<ZoneData>(map).Any(zone => zones.Contains(zone.ID)
+                && System.Numerics.Vector2.Distance(mark, new(zone.Position.X, zone.Position.Z)) <= zone.ZoneRadius), group.QuestGroupName);
+        }
+    });
+
     private static Character Character(global::Server.World world) => world.Accounts.FindCharacter("Player1")!;
 
     private static CS_QuestProgress Report(uint step) => new() { stFieldQuestInfo = new() { dwQuestIndex = step, dwProgressCount = 99 } };
