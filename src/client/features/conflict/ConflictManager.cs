@@ -237,9 +237,17 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
 
     private void ReleasePlayer()
     {
-        if (!m_hasFought || CurrentConflictStateType == IN_PROGRESS)
+        if (CurrentConflictStateType == IN_PROGRESS)
             return;
 
+        if (m_hasFought)
+            ReleaseFighter();
+        if (QuestManager.instance.UserTargetQuest is null)
+            FieldManager.instance.GoOnWithPatrol();
+    }
+
+    private void ReleaseFighter()
+    {
         SceneManager.instance.ReturnToUsualPlayType();
         var isOver = CurrentConflictStateType == NONE
             || CurrentConflictStateType is POST_PLAY_READY or POST_PLAY_TIME && UserDataStorage.AccountInfo.Value.SelectedRealm?.Index != (int)CurrentWinningRealm;
