@@ -356,6 +356,23 @@ public class ConflictWalks
         FollowedQuest.ExpectToGoOn(BatsOnTheRoad);
     }
 
+    [Fact]
+    public void Who_hunts_by_himself_after_his_last_quest_does_so_after_a_conflict() => Walk.Run(HuntGoesOn);
+
+    private static void HuntGoesOn()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 28, GearLevel = 28, Map = Border, Position = new(0, 0.4f, 5) }, WalkSetup.Unseen with { HasConflicts = true });
+        UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        walk.Await(static () => Conflict.IsPlayerEngaged, "the conflict", seconds: 20);
+        Win(walk);
+        foreach (var state in (E_CONFLICT_EVENT_STATE[])[END_EVENT, POST_PLAY_TIME])
+        {
+            walk.Await(() => Conflict.CurrentConflictStateType == state, $"{state}", seconds: 90);
+            Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
+        }
+    }
+
     [Theory]
     [InlineData("won")]
     [InlineData("fallen")]
