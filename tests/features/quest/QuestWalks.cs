@@ -309,6 +309,7 @@ public class QuestWalks
         walk.StartServer();
         walk.Await(() => Manager.CurMainQuest != before);
         Assert.Equal(GatherOre + 1, StoryPlayer.Step);
+        Assert.True(MapMarkers.FindQuestTarget(Manager.CurMainQuest!.GetCurQuestProcess()!, CharacterManager.instance.Player!).Exists());
 
         // Who travels on before he is shown his new level does not wait for that for ever.
         Finish(QUEST_TARGET.KILL_ZONE);
