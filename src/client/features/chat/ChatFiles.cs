@@ -44,9 +44,14 @@ public static class ChatFiles
 }
 
 /// <summary>Texts that the player keeps ready to send, and edits.</summary>
-public sealed class QuickTexts(string fileName, int count)
+/// <param name="defaultOf">The text of a slot that he has not written, in the language that the game has now.</param>
+public sealed class QuickTexts(string fileName, int count, Func<int, string> defaultOf)
 {
-    private readonly string[] slots = [.. Enumerable.Repeat("", count)];
+    /// <summary>In the file, for a default: a line break, which the player cannot write. He may have emptied a slot.</summary>
+    private const string Unwritten = "\n";
+
+    /// <summary>What the player has written; null for a default.</summary>
+    private readonly string?[] slots = new string?[count];
     private bool isChanged;
 
     /// <summary>They are those of the present character.</summary>
@@ -54,25 +59,27 @@ public sealed class QuickTexts(string fileName, int count)
 
     public string this[int slot]
     {
-        get => slots.ElementAtOrDefault(slot) ?? "";
+        get => slot >= 0 && slot < count ? slots[slot] ?? defaultOf(slot) : "";
         set
         {
-            if (slot >= 0 && slot < count && slots[slot] != value)
-                (slots[slot], isChanged) = (value, true);
+            if (slot >= 0 && slot < count && WithoutDefault(slot, value) is var own && slots[slot] != own)
+                (slots[slot], isChanged) = (own, true);
         }
     }
 
-    /// <param name="defaultOf">The text of a slot that the file does not have.</param>
-    public void Load(Func<int, string> defaultOf)
+    public void Load()
     {
         if (IsLoaded)
             return;
 
         string[] stored = [];
-        var isStored = ChatFiles.TryRead(fileName, se => se.SerializeVector(ref stored));
+        if (!ChatFiles.TryRead(fileName, se => se.SerializeVector(ref stored)))
+            stored = [];
         for (var slot = 0; slot < count; slot++)
-            slots[slot] = isStored && slot < stored.Length ? stored[slot] : defaultOf(slot);
-        (IsLoaded, isChanged) = (true, !isStored);
+            slots[slot] = WithoutDefault(slot, stored.ElementAtOrDefault(slot));
+
+        // Older versions wrote the defaults down, in the language of the day.
+        (IsLoaded, isChanged) = (true, !stored.SequenceEqual(Stored()));
         SaveChanges();
     }
 
@@ -82,7 +89,11 @@ public sealed class QuickTexts(string fileName, int count)
             return;
 
         isChanged = false;
-        var texts = slots;
+        var texts = Stored();
         ChatFiles.Write(fileName, se => se.SerializeVector(ref texts));
     }
+
+    private string[] Stored() => [.. slots.Select(static text => text ?? Unwritten)];
+
+    private string? WithoutDefault(int slot, string? text) => text == Unwritten || text == defaultOf(slot) ? null : text;
 }

@@ -44,7 +44,11 @@ public sealed partial class UI_DungeonPartyRaidResultReward
         var (begin, seconds) = (NetworkManager.ServerNow, ClientConfigDataTable.instance.FindIntValue(ClientConfigData.Keys.DIMENSIONRAID_RESULT_UI_AUTOCLOSE_TIME_SEC, 0));
         while (!m_IsLeaving && seconds - (int)(NetworkManager.ServerNow - begin).TotalSeconds is >= 0 and var left)
         {
-            TextCloseTime.Text = TextEnum.UI_DIMENSIONRAID_BATTLE_RESULT_AUTOCLOSE.Text(left);
+            // Who has followed a call to the next contest waits for it here.
+            var isWaiting = PartyMatchingManager.instance.IsPartyMatching;
+            if (isWaiting)
+                begin = NetworkManager.ServerNow;
+            TextCloseTime.Text = isWaiting ? TextEnum.UI_DimensionRaidMain_12001176.Text() : TextEnum.UI_DIMENSIONRAID_BATTLE_RESULT_AUTOCLOSE.Text(left);
             yield return null;
         }
     }
