@@ -199,7 +199,8 @@ public class OpeningWalks
         var question = walk.Await<UI_BMessageBox>();
         var done = quests.CurMainQuest!.QuestGroupIndex;
         walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 20));
-        walk.Await(() => quests.CurMainQuest?.QuestGroupIndex != done && !quests.ContainQuestEvent(), "the next quest", seconds: 150);
+        walk.Await(() => question.uiFrame.IsAside, "the talk", seconds: kind == "own" ? 70 : 12);
+        walk.Await(() => quests.CurMainQuest?.QuestGroupIndex != done && !quests.ContainQuestEvent(), "the next quest", seconds: 80);
 
         // He is back.
         walk.Press(Key.F12);

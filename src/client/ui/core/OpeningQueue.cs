@@ -201,7 +201,8 @@ public sealed partial class OpeningQueue : GameAppManager
     private void CloseLeftOpen()
     {
         var quests = QuestManager.instance;
-        var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd;
+        var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd
+            || UIManager.instance.IsAnyShown(static frame => !frame.IsWanted && !frame.IsAside && IsPatientQuestion(frame));
         var holdsUpTalk = IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         // What only waits for the end of a fight has its time when it is there.
         var isLeftOpen = isNews || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpTalk;
