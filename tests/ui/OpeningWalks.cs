@@ -211,6 +211,27 @@ public class OpeningWalks
     }
 
     [Fact]
+    public void A_call_stays_before_the_player_while_his_quest_needs_him_too() => Walk.Run(CallBeforePage);
+
+    private static void CallBeforePage()
+    {
+        const int DungeonOfQuest = 103010701, Canyon = 1003;
+        using var walk = Walk.InField(new() { Level = 20, Story = DungeonOfQuest, Map = Canyon }, WalkSetup.Unseen);
+        walk.Await(() => !QuestManager.instance.ContainQuestEvent());
+        var call = UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10);
+        call.IsUrgent = true;
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        QuestManager.instance.SetUserTargetQuest(QuestManager.instance.CurMainQuest!, userClick: false);
+        var wasAside = false;
+        walk.Watch = () => wasAside |= call.uiFrame.IsAside;
+        walk.StepSeconds(20);
+        Assert.False(wasAside);
+
+        call.Close();
+        walk.Await<UI_DungeonEnter>();
+    }
+
+    [Fact]
     public void A_result_comes_before_the_news_though_automatic_play_fights_on() => Walk.Run(ResultFirst);
 
     private static void ResultFirst()

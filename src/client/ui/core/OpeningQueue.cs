@@ -87,9 +87,9 @@ public sealed partial class OpeningQueue : GameAppManager
         return IsDungeonOver || !IsTalkHeld && !IsLeaveAsked && IsFree();
     }
 
-    /// <summary>Automatic play may open the page in which the player decides how his quest goes on.</summary>
+    /// <summary>Automatic play may open the page in which the player decides how his quest goes on. No other question makes room for it: he is needed for both.</summary>
     /// <param name="isWanted">He has pressed the quest for it, and waits for no end of a fight.</param>
-    public bool CanAsk(bool isWanted) => isWanted ? !IsLeaveAsked && IsFree() : CanTalk() && !IsInFight;
+    public bool CanAsk(bool isWanted) => isWanted ? !IsLeaveAsked && IsFree() : !UIManager.instance.IsAnyShown(IsQuestion) && CanTalk() && !IsInFight;
 
     /// <summary>A banner may come. The last one of its own class is replaced.</summary>
     public bool CanShow<T>() where T : IBanner => CanShow(typeof(T));
