@@ -232,6 +232,26 @@ public class OpeningWalks
     }
 
     [Fact]
+    public void A_hero_whose_quest_waits_behind_a_page_strikes_back() => Walk.Run(StruckBehindPage);
+
+    private static void StruckBehindPage()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 14, Story = LastKillOfQuest, Position = DailyRewardWalks.HuntingGround }, WalkSetup.Unseen);
+        var quests = QuestManager.instance;
+        walk.Await(() => GameApp.instance.OpeningQueue.CanTalk() && !quests.ContainQuestEvent());
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        quests.SetUserTargetQuest(quests.CurMainQuest!, userClick: false);
+        BagWalks.Open(walk);
+        walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 20));
+        walk.Await(() => quests.IsWaitQuestEvent);
+        var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.Owner.Active && !monster.IsDie())
+            .MinBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position))!;
+        Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
+        walk.Await(() => enemy.IsDie(), "his blows", seconds: 15);
+        Assert.True(quests.IsWaitQuestEvent);
+    }
+
+    [Fact]
     public void A_result_comes_before_the_news_though_automatic_play_fights_on() => Walk.Run(ResultFirst);
 
     private static void ResultFirst()
