@@ -40,9 +40,7 @@ public class AllMessagesTests
         {
             var body = new byte[size];
             MemoryMarshal.Cast<byte, uint>(body.AsSpan(0, size & ~3)).Fill(lie);
-            var (packet, before) = (New(type), GC.GetAllocatedBytesForCurrentThread());
-            Record.Exception(() => packet.SerializeBody(new SerializerReader(body)));
-            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, most);
+            Assert.InRange(Allocations.Of(() => Record.Exception(() => New(type).SerializeBody(new SerializerReader(body))), times: 2), 0, most);
         }
     });
 

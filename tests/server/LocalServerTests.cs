@@ -68,6 +68,20 @@ public sealed class LocalServerTests : ServerTest
     }
 
     [Fact]
+    public void Who_comes_back_to_his_characters_sees_none_that_has_gone_meanwhile()
+    {
+        using ThinClient player = new();
+        player.LogIn(server, "first");
+        var unwanted = player.Create(E_REALM.HOLLIN, "Erin", E_CHARACTER_INDEX.ARCHER).charNo;
+        var kept = player.Create(E_REALM.HOLLIN, "Orla", E_CHARACTER_INDEX.ARCHER).charNo;
+        player.Ask<SC_CharacterRemove>(new CS_CharacterRemove { charNo = unwanted });
+        player.Enter(kept);
+        server.Advance(TimeSpan.FromDays(1));
+        player.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
+        Assert.Equal(kept, Assert.Single(player.TakeAll<SC_CharacterUiOrder>()[^1].charInfoList).charNo);
+    }
+
+    [Fact]
     public void The_second_login_of_an_account_ends_the_first()
     {
         using ThinClient first = new(), second = new();

@@ -153,6 +153,9 @@ public sealed class ColosseumTests : ServerTest
             var record = world.Get<Colosseum>().RecordOf(world.Players[0].Character);
             (record.Score, record.Wins) = (score, wins);
             Equipment.ReloadActor(world.Players[0]);
+
+            // The new week tells a guild about its members before the season is settled.
+            world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
         });
         server.Advance(TimeSpan.FromDays(7));
         player.Ask<SC_ArenaColosseumRangeRanker>(new CS_ArenaColosseumEnterLobby());

@@ -56,7 +56,12 @@ public sealed class BattleFieldTests : ServerTest
         var result = Assert.Single(player.TakeAll<SC_BattleFieldPlayResult>());
         Assert.Equal((70, 1, 2, 1, 1), (result.playScoreAccum, result.playScoreRank, result.killCountGoldChest, result.killCountFieldBoss, result.fieldBossContribRank));
 
-        // Who stays is taken home, and counts no second time.
+        // Who stays is taken home, unless he waits for the next match, and counts no second time.
+        Pass(25);
+        player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.GENOCIDE_DUNGEON_MATCH, mapIndex = 7601 } });
+        Pass(9);
+        player.Wait<SC_MatchResult>();
+        Assert.Empty(player.TakeAll<SC_LeaveField>());
         Pass(40);
         player.Wait<SC_LeaveField>();
         Assert.Equal(70, server.Run(static world => world.Get<Rankings>().ScoreOf(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, world.Players[0].Character.Number)));

@@ -122,6 +122,24 @@ public class ChatWalks
         Manager.SetQuickMsg(1, "never saved");
         ReloadFiles(walk);
         Assert.EndsWith("!!", Manager.GetQuickMsg(1), StringComparison.Ordinal);
+        FollowTheLanguage();
+    }
+
+    private static void FollowTheLanguage()
+    {
+        var greeting = "こんにちは";
+        var texts = Load();
+        texts[1] = "Torgan!";
+        texts.SaveChanges();
+        greeting = "안녕하세요";
+        Assert.All([texts, Load()], static texts => Assert.Equal(("안녕하세요", "Torgan!"), (texts[0], texts[1])));
+
+        QuickTexts Load()
+        {
+            var texts = new QuickTexts("Greetings", 2, _ => greeting);
+            texts.Load();
+            return texts;
+        }
     }
 
     private static void NextCharacter()

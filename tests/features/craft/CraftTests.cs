@@ -13,7 +13,7 @@ public sealed class CraftTests : ServerTest
         Level = 20,
         Gold = 1_000_000,
         Cash = 100,
-        Rewards = [Item(Herb, 5000), Item(Crystal, 2000), Item(180016, 10), Item(Design, 1), Item(Axe, 1)],
+        Rewards = [Item(Herb, 5000), Item(Crystal, 2000), Item(180016, 10), Item(Design, 2), Item(Axe, 1)],
     };
 
     private Bag Bag => server.Run(world => world.Accounts.FindCharacter("Player1")!.State<Bag>());

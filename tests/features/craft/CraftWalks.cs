@@ -54,6 +54,13 @@ public class CraftWalks
         Inspect(walk, "Material", Design);
         walk.Press("m_ButtonCraft");
         walk.Await(() => IndicatorManager.CraftIndicatorInformation.IsNewReward(Feather), seconds: 5);
+
+        // A second design has nothing more to teach, and stays.
+        walk.Press("m_ButtonCraft");
+        Assert.Equal(TextEnum.CraftKnown.Text(), walk.Await<UI_BMessageBox>().TextContents);
+        walk.Press("m_uiButtonOk");
+        Assert.Equal(1, Bag.GetStackableItemCount(Design));
+        walk.Press("UI_ItemInfo_Popup/Close");
         Inspect(walk, "Weapon", Axe);
         walk.Press("m_TagConvert");
         walk.Keep("Guide");

@@ -114,6 +114,25 @@ public sealed class GuildDungeonTests : ServerTest
             world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, world.Players[0].Actor!.Health, isShown: false));
     }
 
+    [Fact]
+    public void A_guild_that_ends_leaves_its_place_to_the_next()
+    {
+        ThinClient[] masters = [Play(new() { Level = 25 }), Play(new() { Level = 25 })];
+        server.Run(static world =>
+        {
+            foreach (var (place, player) in world.Players.Index())
+            {
+                var guild = world.Get<GuildJoining>().Found(player.Character, $"Delvers{place}", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+                world.Get<Rankings>().Add(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK, guild.Record.Realm, guild.Number, 10_000 - place);
+            }
+        });
+        Assert.Equal(2u, PlaceOfSecond());
+        Assert.Equal(SUCCESSED, masters[0].Ask<SC_GuildMemberLeave>(new CS_GuildMemberLeave()).result);
+        Assert.Equal(1u, PlaceOfSecond());
+
+        uint PlaceOfSecond() => masters[1].Ask<SC_RankInfo>(new CS_RankInfo { rank_index = E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK }).info.rankScore.rank;
+    }
+
     private static SC_RequestManualMatch Ask(ThinClient player, int floor, long other) => player.Ask<SC_RequestManualMatch>(
         new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.GUILD_DUNGEON_MATCH, mapIndex = floor }, listGuild = [other] });
 }

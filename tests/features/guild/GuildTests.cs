@@ -123,6 +123,18 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void A_master_is_deleted_only_without_members_to_lead()
+    {
+        var (master, member) = (Found("Wolves"), Join());
+        master.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
+        Assert.Equal(E_RESULT.FAILED_CANNOT_DELETE_CHARACTER_BECAUSE_OF_GUILD_MASTER, Delete());
+        Leave(member);
+        Assert.Equal(E_RESULT.SUCCESSED, Delete());
+
+        E_RESULT Delete() => master.Ask<SC_CharacterRemove>(new CS_CharacterRemove { charNo = Number(1) }).eResult;
+    }
+
+    [Fact]
     public void Days_and_weeks_are_settled_once_also_when_nobody_was_there()
     {
         const int MoreThanResidents = 1_000_000;

@@ -71,15 +71,31 @@ public sealed class InfiltrationTests : ServerTest
         (E_SQUAD_TYPE Type, long Key)[] Squads() => server.Run(static world => world.Players.Select(static player => player.Actor!.Squad).ToArray());
 
         var (one, other) = (Play(Thief), Play(Thief));
+        server.Run(static world => world.Players[0].Character.State<InfiltrationLog>().Count = 1);
         other.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = Argument });
         var key = Match(one);
         StealIn(one, key);
         StealIn(other, key);
         Assert.Equal([(E_SQUAD_TYPE.QUEST_SUQAD, key), (E_SQUAD_TYPE.QUEST_SUQAD, key)], Squads());
 
+        // However often each has been there, they have one quest.
+        Assert.Single(server.Run(static world => world.Players.Select(player => world.Get<Quests>().CurrentSteps(player.Character).Single(static step => step.RefMapIndex == Marsh)).Distinct().ToList()));
+
         server.Run(static world => world.Get<Quests>().Fail(world.Players[0].Character, QUEST_TYPE.INFILTRATION, QUEST_CANCEL_REASON.INFILTRATOR_DIE));
         Pass(2);
         Assert.Equal([(E_SQUAD_TYPE.NONE, 0), (E_SQUAD_TYPE.QUEST_SUQAD, key)], Squads());
+    }
+
+    /// <summary>His friends' clients compare the quest that an infiltration takes with the one that he has come to.</summary>
+    [Theory]
+    [InlineData(103010401, false)]
+    [InlineData(103010501, true)]
+    [InlineData(int.MaxValue, true)]
+    public void A_friend_can_be_chosen_once_he_has_done_the_quest_before_it(int story, bool canCome)
+    {
+        Play(Thief with { Story = story });
+        Assert.Equal(canCome, server.Run(static world => world.Tables.Find<InfiltrationData>(Marsh)!.GetRequiredQuestGroup(E_REALM.TARSK)
+            < world.Get<Summaries>().LiveOf(world.Players[0].Character).progressMainQuestGroup));
     }
 
     /// <summary>He comes back at home, with his ticket.</summary>

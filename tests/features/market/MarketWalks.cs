@@ -79,11 +79,23 @@ public class MarketWalks
     private static void GearWithStone()
     {
         using var walk = Walk.InField(setup: WalkSetup.Unseen);
-        new GrowthWalker(walk).Give(GrowthStock.SunAxe, change: static axe => axe with { soulStoneSocketArr = [5, 0, 0, 0, 0] });
+        GrowthWalker bag = new(walk);
+        for (var i = 0; i < 40; i++)
+            bag.Give(GrowthStock.SunAxe, change: static axe => axe with { soulStoneSocketArr = [5, 0, 0, 0, 0] });
         walk.Open<UI_Market>(MainMenuListType.Market);
         walk.Press("SellTab");
         Inspect(walk, GrowthStock.SunAxe);
         Assert.False(walk.Await<UI_ItemInfo_Popup>().m_MarketSaleRegisterButton.Interactable);
+        walk.Press("UI_ItemInfo_Popup/Close");
+
+        // A higher window has room for more rows.
+        var list = walk.Await<UI_Market_Sale>().m_InventoryScrollView;
+        var rows = list.Children.Count;
+        walk.Display.Resize(1024, 768);
+        walk.StepSeconds(0.5);
+        Assert.True(list.Children.Count > rows);
+        walk.Press(list.GetItems<UI_ItemSlotHolder>()[rows]!);
+        walk.Await<UI_ItemInfo_Popup>();
     }
 
     private static void Inspect(Walk walk, int item)

@@ -352,6 +352,8 @@ public class QuestWalks
         walk.Press(StoryPlayer.Line());
         walk.Await<UI_QuestPage>();
         Return("QuestBook");
+        // As after the change to a character who has not been there yet.
+        UserDataStorage.ArenaPvpInfo.ForgetRecord();
         Begin(1040205);
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         walk.Await<UI_Arena>();

@@ -40,7 +40,7 @@ public sealed class UI_Exit_Popup : UIPopup
         var (title, question) = QuestionOf(type, scenes.CurrentScene);
         var box = UI_BMessageBox.ShowOkCancel(title.Text(), question.Text(scenes.Sequence.GetLastField()?.SceneName ?? ""));
         if (box.Exists())
-            box.OnOK = () => Leave(type);
+            box.OnOK = () => SceneManager.CancelMatchingFirst(() => Leave(type));
     }
 
     /// <summary>What a party has begun together, it is asked about.</summary>

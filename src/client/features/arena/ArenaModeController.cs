@@ -130,6 +130,13 @@ public abstract class ArenaModeController
             MovieSceneManager.instance.PlayMoveScene(index, MovieSceneManager.PlayMode.StopAndPlay, ignoreCheckPlayed: true);
     }
 
+    /// <summary>For who comes to the lobby with another scene: the server tells what it shows while that loads.</summary>
+    public void AskForLobby()
+    {
+        Lobby.AskForSeason(CharacterManager.instance.SelectedCharacterNumber.Value);
+        Lobby.Enter();
+    }
+
     /// <summary>Opens the lobby when the server has told all that it shows.</summary>
     protected void GotoLobby()
     {

@@ -45,11 +45,11 @@ public sealed class UI_BattleField_Result : UIPopup, IHasDeadline, INotice
         Every(0, 1, CountDown);
     }
 
-    public void OnClickOut()
+    public void OnClickOut() => SceneManager.CancelMatchingFirst(() =>
     {
         Close();
         BattleFieldManager.instance.ExitBattleField(openBattleFieldPage: false, target: null);
-    }
+    });
 
     public override bool OnDownBackButton()
     {
@@ -57,8 +57,14 @@ public sealed class UI_BattleField_Result : UIPopup, IHasDeadline, INotice
         return true;
     }
 
+    /// <summary>Who has followed a call to the next contest waits for it here.</summary>
     private void CountDown()
     {
+        if (PartyMatchingManager.instance.IsPartyMatching)
+        {
+            m_textMsg.Text = TextEnum.Party_Wait_AutoMaching.Text();
+            return;
+        }
         m_textMsg.Text = TextEnum.UI_BattleField_Result_13010054.Text(m_remainSec);
         if (m_remainSec-- <= 0)
             OnClickOut();

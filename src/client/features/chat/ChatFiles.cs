@@ -44,8 +44,10 @@ public static class ChatFiles
 }
 
 /// <summary>Texts that the player keeps ready to send, and edits.</summary>
-public sealed class QuickTexts(string fileName, int count)
+/// <param name="defaultOf">The text of a slot that he has not written, in the language that the game has now.</param>
+public sealed class QuickTexts(string fileName, int count, Func<int, string> defaultOf)
 {
+    /// <summary>What the player has written; empty for a default.</summary>
     private readonly string[] slots = [.. Enumerable.Repeat("", count)];
     private bool isChanged;
 
@@ -54,25 +56,32 @@ public sealed class QuickTexts(string fileName, int count)
 
     public string this[int slot]
     {
-        get => slots.ElementAtOrDefault(slot) ?? "";
+        get => slots.ElementAtOrDefault(slot) switch
+        {
+            null => "",
+            "" => defaultOf(slot),
+            var own => own,
+        };
         set
         {
-            if (slot >= 0 && slot < count && slots[slot] != value)
-                (slots[slot], isChanged) = (value, true);
+            if (slot >= 0 && slot < count && WithoutDefault(slot, value) is var own && slots[slot] != own)
+                (slots[slot], isChanged) = (own, true);
         }
     }
 
-    /// <param name="defaultOf">The text of a slot that the file does not have.</param>
-    public void Load(Func<int, string> defaultOf)
+    public void Load()
     {
         if (IsLoaded)
             return;
 
         string[] stored = [];
-        var isStored = ChatFiles.TryRead(fileName, se => se.SerializeVector(ref stored));
+        if (!ChatFiles.TryRead(fileName, se => se.SerializeVector(ref stored)))
+            stored = [];
         for (var slot = 0; slot < count; slot++)
-            slots[slot] = isStored && slot < stored.Length ? stored[slot] : defaultOf(slot);
-        (IsLoaded, isChanged) = (true, !isStored);
+            slots[slot] = WithoutDefault(slot, stored.ElementAtOrDefault(slot) ?? "");
+
+        // Older versions wrote the defaults down, in the language of the day.
+        (IsLoaded, isChanged) = (true, !stored.SequenceEqual(slots));
         SaveChanges();
     }
 
@@ -85,4 +94,6 @@ public sealed class QuickTexts(string fileName, int count)
         var texts = slots;
         ChatFiles.Write(fileName, se => se.SerializeVector(ref texts));
     }
+
+    private string WithoutDefault(int slot, string text) => text == defaultOf(slot) ? "" : text;
 }

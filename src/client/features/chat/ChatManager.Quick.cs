@@ -5,7 +5,14 @@ public sealed partial class ChatManager
 {
     private const float PartyViewPause = 3;
 
-    private readonly QuickTexts m_QuickMsgs = new("QuickMsg", 5), m_QuickPartyPRMsgs = new("QuickPartyPRMsg", 3);
+    private readonly QuickTexts m_QuickMsgs = new("QuickMsg", 5, static slot => (E_REALM?)SelectedRealm?.Index switch
+    {
+        E_REALM.TARSK => (TextEnum.UI_Chat_100692 + slot).Text(),
+        E_REALM.HOLLIN => (TextEnum.UI_Chat_100697 + slot).Text(),
+        _ => "",
+    });
+
+    private readonly QuickTexts m_QuickPartyPRMsgs = new("QuickPartyPRMsg", 3, static _ => TextEnum.Party_UI_Message_RecruitDefault.Text());
     private readonly PanelSwitch m_QuickChat = new(), m_QuickPartyPR = new();
 
     public string GetQuickMsg(int index) => m_QuickMsgs[index];
@@ -66,15 +73,6 @@ public sealed partial class ChatManager
         yield return SimpleCoroutine.WaitForSeconds(PartyViewPause);
         m_uiChat.SetPartyPRItemButtons(false);
     }
-
-    private void InitQuickMsg() => m_QuickMsgs.Load(static slot => (E_REALM?)SelectedRealm?.Index switch
-    {
-        E_REALM.TARSK => (TextEnum.UI_Chat_100692 + slot).Text(),
-        E_REALM.HOLLIN => (TextEnum.UI_Chat_100697 + slot).Text(),
-        _ => "",
-    });
-
-    private void InitQuickPartyPRMsg() => m_QuickPartyPRMsgs.Load(static _ => TextEnum.Party_UI_Message_RecruitDefault.Text());
 
     /// <summary>
     /// Gathers what a frame wants of a panel. The click on its button is also a click beside it: together they close an open

@@ -134,8 +134,8 @@ public sealed partial class ChatManager : SingletonBehaviour<ChatManager>
         ShowChat(false);
 
         InitWhispers();
-        InitQuickMsg();
-        InitQuickPartyPRMsg();
+        m_QuickMsgs.Load();
+        m_QuickPartyPRMsgs.Load();
         ResumeExpiries();
         m_uiChat.m_ScrollView.m_autoScrollWaitTime = m_uiChatSimple.m_ScrollView.m_autoScrollWaitTime = m_chatAutoScrollWaitTime;
     }

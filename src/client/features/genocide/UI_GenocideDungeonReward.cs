@@ -50,13 +50,13 @@ public sealed class UI_GenocideDungeonReward : UIPopupTweenSeq, IHasDeadline, IN
         GameApp.instance.UniqueNotificationManager.TryEnqueue(result);
     }
 
-    public void OnClickConfirm()
+    public void OnClickConfirm() => SceneManager.CancelMatchingFirst(() =>
     {
         Close();
         SceneManager.instance.GoToPrevField();
         QuestManager.instance.ForgetUserTargetQuest();
         QuestManager.instance.CancelAutoRepeat();
-    }
+    });
 
     public override bool OnDownBackButton()
     {

@@ -76,7 +76,7 @@ public sealed class UI_HolyWar_Reward : UIPopup, IHasDeadline
 
     public void OnClickDetail() => UIManager.instance.GetOrNewAsync<UI_HolyWar_DetailView>((_, view) => ((UI_HolyWar_DetailView)view).UpdateViewTitle(Model.m_Result, Model.m_TotalPlayTime));
 
-    public void OnClickClose() => Conflict.ExitHolyWarField(openPage: false, null);
+    public void OnClickClose() => SceneManager.CancelMatchingFirst(static () => Conflict.ExitHolyWarField(openPage: false, null));
 
     public override bool OnDownBackButton()
     {

@@ -26,6 +26,7 @@ public sealed class UI_Market_Sale : BComponent
 
     protected override void WhenStarted()
     {
+        m_InventoryScrollView.SetOnClickSlot((_, item) => OnClickInventoryItem((ItemClient)item!));
         WhileAlive.Bind(UserDataStorage.ItemInventoryInfo, OnInventoryChanged);
         MarketManager.instance.OnMarketMySellList += OnMarketMySellList;
         MarketManager.instance.OnMarketSellSucceeded += OnMarketSellSucceeded;
@@ -88,13 +89,8 @@ public sealed class UI_Market_Sale : BComponent
         result == E_RESULT.FAILED_MARKET_INCOME_GET_NOT_SOLD ? TextEnum.Exchange_UI_Message_ERROR_NOSELL : TextEnum.Exchange_UI_Message_ERROR_FAILCALCULATE);
 
     /// <summary>Locked and worn items are listed too; their card refuses them.</summary>
-    private void OnInventoryChanged(InvenItemInformation store, ParameterType parameter)
-    {
-        m_InventoryScrollView.SetData(store.GetPlayerInventory().AllItems
-            .Where(static item => item.itemData.ExchangeType == E_EXCHANGE_TYPE.ALLOW).OrderBy(static item => item.grade));
-        foreach (var holder in m_InventoryScrollView.GetItems<UI_ItemSlotHolder>())
-            holder!.SetOnClick(OnClickInventoryItem);
-    }
+    private void OnInventoryChanged(InvenItemInformation store, ParameterType parameter) => m_InventoryScrollView.SetData(
+        store.GetPlayerInventory().AllItems.Where(static item => item.itemData.ExchangeType == E_EXCHANGE_TYPE.ALLOW).OrderBy(static item => item.grade));
 
     private void OnClickInventoryItem(ItemClient? item)
     {

@@ -44,6 +44,9 @@ public sealed partial class UI_DungeonPartyRaidResultReward
         var (begin, seconds) = (NetworkManager.ServerNow, ClientConfigDataTable.instance.FindIntValue(ClientConfigData.Keys.DIMENSIONRAID_RESULT_UI_AUTOCLOSE_TIME_SEC, 0));
         while (!m_IsLeaving && seconds - (int)(NetworkManager.ServerNow - begin).TotalSeconds is >= 0 and var left)
         {
+            // Who has followed a call to the next contest waits for it here.
+            if (PartyMatchingManager.instance.IsPartyMatching)
+                begin = NetworkManager.ServerNow;
             TextCloseTime.Text = TextEnum.UI_DIMENSIONRAID_BATTLE_RESULT_AUTOCLOSE.Text(left);
             yield return null;
         }

@@ -33,7 +33,7 @@ public sealed partial class UI_DungeonPartyRaidResultReward : RaidResultReward, 
     public void OnClickOk()
     {
         if (SceneManager.instance.IsDimensionRaidScene())
-            m_IsLeaving = true;
+            SceneManager.CancelMatchingFirst(() => m_IsLeaving = true);
         else
             SceneManager.instance.GoToNextScene(SceneManager.instance.Sequence.GetLastField());
     }

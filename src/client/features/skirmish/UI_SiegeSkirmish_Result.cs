@@ -69,7 +69,7 @@ public sealed class UI_SiegeSkirmish_Reward : UIPopup, IHasDeadline, INotice
     }
 
     /// <summary>It stays open should a fight keep him.</summary>
-    public void OnClickExit() => SiegeSkirmishManager.instance.ExitSiegeSkirmish(null);
+    public void OnClickExit() => SceneManager.CancelMatchingFirst(static () => SiegeSkirmishManager.instance.ExitSiegeSkirmish(null));
 
     public override bool OnDownBackButton()
     {

@@ -23,13 +23,14 @@ internal abstract class Arena : Feature
 
     protected int BaseScore => Tables.Config(Kind.BaseScore).IntValue;
 
-    /// <summary>Of the running season. One of the past was settled when that ended.</summary>
+    /// <summary>Of the running season. What the last one has brought is kept until that is settled.</summary>
     public ArenaStanding RecordOf(Character character)
     {
         var record = StandingOf(character);
         if (Season is not { Index: var season } || record.Season == season)
             return record;
 
+        record.Last = record.ScoreIn(record.Season);
         (record.Season, record.Score, record.Wins, record.Losses, record.Draws, record.Streak) = (season, 0, 0, 0, 0, 0);
         if (Residents.Includes(World, character))
             Practise(character, record);
@@ -219,36 +220,39 @@ internal abstract class Arena : Feature
 
     private ArenaLeagueData LeagueAt(int score) => Leagues.Last(league => league.Index == 1 || league.Holds(score));
 
+    private ArenaLeagueData LeagueIn(ArenaSeasonData season, ArenaStanding record) => LeagueAt(record.ScoreIn(season.Index)?.Score ?? 0);
+
     private ArenaRewardData? RewardFor(ArenaSeasonData? season, E_ARENA_REWARD_WHY why, ArenaLeagueData league) => RewardRows.FirstOrDefault(row =>
         row.RewardGroupID == season?.RewardGroupID && row.RewardWhy == why && row.LeagueType == league.League
         && (why != E_ARENA_REWARD_WHY.LEAGUE_RANK || row.RankingStartNumber == league.LeagueLevel));
 
     /// <summary>The league that a season ends in. Whoever has won too few matches to keep his falls to the next that he may keep.</summary>
-    private ArenaLeagueData KeptLeague(ArenaStanding record)
+    private ArenaLeagueData KeptLeague(SeasonScore result)
     {
-        var reached = LeagueAt(record.Score);
-        return Leagues.Last(league => league.Index == 1 || league.Index <= reached.Index && record.Wins >= league.KeepWinCount);
+        var reached = LeagueAt(result.Score);
+        return Leagues.Last(league => league.Index == 1 || league.Index <= reached.Index && result.Wins >= league.KeepWinCount);
     }
 
     /// <summary>Whoever has fought is owed the reward of the league that he has kept.</summary>
     protected void Settle(ArenaSeasonData season)
     {
-        var fighters = World.Accounts.CharactersIn(E_REALM.TARSK).Concat(World.Accounts.CharactersIn(E_REALM.HOLLIN))
-            .Where(character => StandingOf(character) is { Played: > 0 } record && record.Season == season.Index).ToList();
-        foreach (var fellows in fighters.GroupBy(fighter => KeptLeague(StandingOf(fighter)).League))
+        var fighters = from character in World.Accounts.CharactersIn(E_REALM.TARSK).Concat(World.Accounts.CharactersIn(E_REALM.HOLLIN))
+                       let result = StandingOf(character).ScoreIn(season.Index)
+                       where result is not null
+                       select (Character: character, result.Score, League: KeptLeague(result));
+        foreach (var fellows in fighters.ToList().GroupBy(static fighter => fighter.League.League))
         {
-            foreach (var (place, fighter) in fellows.OrderByDescending(fighter => StandingOf(fighter).Score).Index())
+            foreach (var (place, (fighter, _, league)) in fellows.OrderByDescending(static fighter => fighter.Score).Index())
             {
-                var record = StandingOf(fighter);
-                var league = KeptLeague(record);
-                if (!Residents.Includes(World, fighter) && !record.Rewards.Exists(reward => reward.Season == season.Index) && RewardFor(season, E_ARENA_REWARD_WHY.LEAGUE_RANK, league) is { } reward)
-                    record.Rewards.Add(new(season.Index, season.Index, league.League, place + 1, fellows.Count(), reward.Index));
+                var rewards = StandingOf(fighter).Rewards;
+                if (!Residents.Includes(World, fighter) && !rewards.Exists(reward => reward.Season == season.Index) && RewardFor(season, E_ARENA_REWARD_WHY.LEAGUE_RANK, league) is { } reward)
+                    rewards.Add(new(season.Index, season.Index, league.League, place + 1, fellows.Count(), reward.Index));
             }
         }
         foreach (var player in World.Players.Where(player => player.Selected is not null))
         {
             var record = StandingOf(player.Character);
-            if (record.LostLeague == 0 && record.Season == season.Index && LeagueAt(record.Score) is { Index: > 1 } reached)
+            if (record.LostLeague == 0 && LeagueIn(season, record) is { Index: > 1 } reached)
                 record.LostLeague = reached.Index;
             TellNextSeason(player, season);
             TellRewardStatus(player);
@@ -264,9 +268,8 @@ internal abstract class Arena : Feature
     /// <summary>The clients look at the hours of the next season when they hear that the last one is over.</summary>
     private void TellNextSeason(Player player, ArenaSeasonData last)
     {
-        var record = StandingOf(player.Character);
         var expired = Kind.SeasonExpired();
-        (expired.eResult, expired.lastSeasonNum, expired.lastLeague) = (SUCCESSED, last.Index, LeagueAt(record.Season == last.Index ? record.Score : 0).League);
+        (expired.eResult, expired.lastSeasonNum, expired.lastLeague) = (SUCCESSED, last.Index, LeagueIn(last, StandingOf(player.Character)).League);
         if (Season is { } next)
         {
             var hours = Kind.OpenStatus();

@@ -25,8 +25,16 @@ internal abstract class ArenaStanding
 
     public int Played => Wins + Losses + Draws;
 
+    /// <summary>The season before. After a computer's sleep, somebody may ask for the new one before the old one is settled.</summary>
+    public SeasonScore? Last { get; set; }
+
     public List<SeasonReward> Rewards { get; } = [];
+
+    /// <summary>Null for a season without a match.</summary>
+    public SeasonScore? ScoreIn(int season) => Season == season && Played > 0 ? new(Season, Score, Wins) : Last?.Season == season ? Last : null;
 }
+
+internal sealed record SeasonScore(int Season, int Score, int Wins);
 
 internal sealed class DuelRecord : ArenaStanding;
 

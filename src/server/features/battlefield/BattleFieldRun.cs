@@ -236,11 +236,7 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
             killCountSilverChest = score.SilverBoxes,
             killCountSubBoss = score.Elites,
         });
-        Host.After(TimeSpan.FromSeconds(SecondsToLeave), () =>
-        {
-            if (actor.Player.Actor == actor)
-                World.Get<Hosts>().Expel(actor.Player);
-        });
+        Host.After(TimeSpan.FromSeconds(SecondsToLeave), () => SendHome(actor));
     }
 
     /// <summary>What a player's score gains counts for the week at once, so nothing can take it.</summary>

@@ -105,6 +105,8 @@ internal sealed partial class Characters : Feature
     {
         Deselect(player);
         player.Account.State<LastPlayed>().Character = 0;
+        // One that he has removed may have gone while he played.
+        SendSlots(player);
         player.Send(new SC_ReturnToRealmScene { result = E_RESULT.SUCCESSED });
     }
 

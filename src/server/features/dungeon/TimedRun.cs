@@ -245,9 +245,14 @@ internal abstract class TimedRun : HostRules
     /// <summary>Time to pay those who are there, and to tell them.</summary>
     protected abstract void OnEnded(RunEnd end);
 
-    private void SendHome(PlayerActor actor)
+    /// <summary>It is over for him. Who has followed a call to the next contest goes there from here.</summary>
+    protected void SendHome(PlayerActor actor)
     {
-        if (Host.Players.Contains(actor))
+        if (!Host.Players.Contains(actor))
+            return;
+        if (World.Get<Matcher>().IsExpected(actor.Character))
+            Host.After(TimeSpan.FromSeconds(5), () => SendHome(actor));
+        else
             World.Get<Hosts>().Expel(actor.Player);
     }
 

@@ -26,7 +26,7 @@ internal sealed partial class Guilds : Feature
         When<CharacterLeaving>(leaving => TellPresence(leaving.Player, E_GUILD_ACTION_DELIVERY.MEMBER_LOGOUT), order: int.MaxValue);
         When<CharacterRemoving>(removing =>
         {
-            if (Of(removing.Character)?.IsMaster(removing.Character) == true)
+            if (Of(removing.Character) is { Members.Count: > 1 } guild && guild.IsMaster(removing.Character))
                 removing.Refusal = FAILED_CANNOT_DELETE_CHARACTER_BECAUSE_OF_GUILD_MASTER;
         });
 

@@ -108,11 +108,7 @@ internal sealed class GuildWarBattle : Battle
             var reward = GuildWars.RewardFor(rule, result);
             World.TryPart(() => World.Get<KillRewards>().Give(actor, E_REWARD_WHY.GUILD_WAR_MATCHUP, reward));
             actor.Send(new SC_GuildWarMatchupResult { matchupResult = result, resultReason = reason, reward = reward });
-            Host.After(TimeSpan.FromSeconds(SecondsToLeave), () =>
-            {
-                if (actor.Player.Actor == actor)
-                    World.Get<Hosts>().Expel(actor.Player);
-            });
+            Host.After(TimeSpan.FromSeconds(SecondsToLeave), () => SendHome(actor));
         }
         End(RunEnd.Cleared);
     }

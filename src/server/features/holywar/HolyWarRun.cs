@@ -114,7 +114,7 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
         (isDecided, Winner) = (true, fight.Leader);
         KeepPrizes();
         RaiseFallen();
-        Begin(NORMAL, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
+        Begin(NORMAL, SecondsToLeave, () => Host.Players.ToList().ForEach(SendHome));
         foreach (var actor in Host.Players.ToList())
             World.TryPart(() => Settle(actor, secondsFought));
         foreach (var absent in Awaited.Values)

@@ -25,8 +25,8 @@ internal sealed class Infiltrations : Feature
     private static readonly TimeSpan Tick = TimeSpan.FromSeconds(1), ReservationTime = TimeSpan.FromMinutes(2), TimeDead = TimeSpan.FromSeconds(20),
         TimeToGiveUp = TimeSpan.FromSeconds(7), TimeToLeave = TimeSpan.FromMinutes(3), TimeBetweenThieves = TimeSpan.FromMinutes(12), ThiefStay = TimeSpan.FromMinutes(4);
 
-    /// <summary>By join key, which is the group's squad key too. One who comes alone has no squad.</summary>
-    private readonly Dictionary<long, (int Map, HashSet<long> Awaited, bool IsGroup)> reservations = [];
+    /// <summary>By join key, which is the group's squad key too. One who comes alone has no squad. All get the quest whose turn it is for the first.</summary>
+    private readonly Dictionary<long, (int Map, HashSet<long> Awaited, bool IsGroup, int Turn)> reservations = [];
 
     /// <summary>The squad that each character was last matched into; 0 for none.</summary>
     private readonly Dictionary<long, long> squads = [];
@@ -140,7 +140,7 @@ internal sealed class Infiltrations : Feature
     {
         var key = World.Get<Parties>().NewKey();
         HashSet<long> awaited = [.. members.Select(static member => member.Number)];
-        reservations.Add(key, (map, awaited, IsGroup: awaited.Count > 1));
+        reservations.Add(key, (map, awaited, IsGroup: awaited.Count > 1, members.First().State<InfiltrationLog>().Count));
         World.After(ReservationTime, () => reservations.Remove(key));
         return key;
     }
@@ -160,6 +160,7 @@ internal sealed class Infiltrations : Feature
         }
 
         squads[character.Number] = party.IsGroup ? request.joinKey : 0;
+        character.State<InfiltrationLog>().Count = party.Turn;
         var fee = Tables.Find<InfiltrationData>(map)!.RequireTickets;
         World.TryPay(character, out _, World.Get<Tickets>().Cost(E_TICKET_TYPE.INFILTRATION, fee));
         player.Send(World.Get<Fields>().Smuggle(player, Tables.Find<SceneData>(map)!));

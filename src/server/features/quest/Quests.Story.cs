@@ -24,7 +24,8 @@ internal sealed partial class Quests
     private void RegisterStory()
     {
         When<HostEntered>(entered => ContinueStory(entered.Actor.Player), order: 1);
-        Fills((Character character, ref UserInfoSummaryLive record) => record.progressMainQuestGroup = (uint)(NextMainGroup(character) ?? 0));
+        // Who has done them all is past the last.
+        Fills((Character character, ref UserInfoSummaryLive record) => record.progressMainQuestGroup = (uint)(NextMainGroup(character) ?? LastMainGroup(character) + 1));
         Cheat(E_CHEAT_TYPE.QUEST_CLEAR, (player, arguments) => arguments is [var text] && int.TryParse(text, out var step) && ClearByCheat(player, step));
         Cheat(E_CHEAT_TYPE.QUEST_RESET, (player, _) => ResetByCheat(player));
     }

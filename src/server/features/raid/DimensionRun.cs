@@ -107,7 +107,7 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
             RunEnd.GivenUp => DimensionRaidPlayResult.FAILED_DEAD_TARGET,
             _ => DimensionRaidPlayResult.FAILED_TIME_OUT,
         });
-        Begin(DIMENSION_RAID_END, SecondsOfEnding, () => Host.Players.Select(static actor => actor.Player).ToList().ForEach(World.Get<Hosts>().Expel));
+        Begin(DIMENSION_RAID_END, SecondsOfEnding, () => Host.Players.ToList().ForEach(SendHome));
     }
 
     private static DimensionRaidPlayerStat Describe(RunFigures figures) => new()

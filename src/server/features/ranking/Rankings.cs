@@ -163,17 +163,16 @@ internal sealed partial class Rankings : Feature
 
     private void WorkOut(E_RANK_INDEX ranking, Standings standings)
     {
-        if (!IsOfGuilds(ranking))
-        {
+        var isOfGuilds = IsOfGuilds(ranking);
+        if (!isOfGuilds)
             KeepPlaces(standings);
-            foreach (var number in standings.Scores.Keys.Where(number => World.Accounts.FindCharacter(number) is null).ToList())
-                standings.Scores.Remove(number);
-        }
+        foreach (var number in standings.Scores.Keys.Where(number => isOfGuilds ? World.Get<Guilds>().Find(number) is null : World.Accounts.FindCharacter(number) is null).ToList())
+            standings.Scores.Remove(number);
 
         standings.Places.Clear();
         var isLowBest = RowOf(ranking)?.RankOrderType == RankDataBase.OrderTypes.Ascend;
         // Characters who have done nothing yet have no place.
-        foreach (var list in standings.Scores.Where(pair => pair.Value.Points != 0 || IsOfGuilds(ranking)).GroupBy(pair => ListOf(ranking, pair.Value.Realm)))
+        foreach (var list in standings.Scores.Where(pair => pair.Value.Points != 0 || isOfGuilds).GroupBy(pair => ListOf(ranking, pair.Value.Realm)))
         {
             var ordered = list.OrderBy(pair => isLowBest ? pair.Value.Points : -pair.Value.Points).ThenBy(pair => pair.Value.Since).ThenBy(pair => pair.Key);
             standings.Places.AddRange(ordered.Select((pair, index) => new Place(list.Key, (uint)index + 1, pair.Key, pair.Value.Points)));

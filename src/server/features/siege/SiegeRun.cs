@@ -176,7 +176,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         var playedSeconds = end == RunEnd.TimeOut ? rule.PlaySiegeTimeSec : (int)Math.Max(0, (World.Clock.Now - plays).TotalSeconds);
         var sieges = World.Get<Sieges>();
         RaiseFallen();
-        Begin(SIEGE_WAR_FINISH, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
+        Begin(SIEGE_WAR_FINISH, SecondsToLeave, () => Host.Players.ToList().ForEach(SendHome));
 
         // Players have fought in it once they are paid.
         foreach (var resident in parties.SelectMany(static party => party.Fighters).Where(fighter => Residents.Includes(World, fighter)))

@@ -127,11 +127,7 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
     protected override void OnEnded(RunEnd end)
     {
         var winner = WinnerOf();
-        Begin(SIEGE_SKIRMISH_REWARD, SecondsToRead, () => Begin(SIEGE_SKIRMISH_FINISH, SecondsToLeave, () =>
-        {
-            foreach (var actor in Host.Players.ToList())
-                World.Get<Hosts>().Expel(actor.Player);
-        }));
+        Begin(SIEGE_SKIRMISH_REWARD, SecondsToRead, () => Begin(SIEGE_SKIRMISH_FINISH, SecondsToLeave, () => Host.Players.ToList().ForEach(SendHome)));
         SC_SiegeSkirmishPlayResult result = new()
         {
             winRealm = winner,

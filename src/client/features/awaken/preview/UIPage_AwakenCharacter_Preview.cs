@@ -70,7 +70,12 @@ public sealed class UIPage_AwakenCharacter_Preview : UIPage_Figure
             (animator.Owner.LocalPosition, animator.Owner.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
 
-    protected override void OnOpen() => LoadUILocked<UI_AwakenCharacter_Preview>(ScreenLockKeys.OPEN_AWAKEN_PREVIEW, OnLoadCompleted);
+    protected override void OnOpen()
+    {
+        // The player may have changed the language since he last saw the classes.
+        m_Model = null;
+        LoadUILocked<UI_AwakenCharacter_Preview>(ScreenLockKeys.OPEN_AWAKEN_PREVIEW, OnLoadCompleted);
+    }
 
     protected override void OnShow()
     {

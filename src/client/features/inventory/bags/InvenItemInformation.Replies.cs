@@ -155,6 +155,8 @@ public sealed partial class InvenItemInformation
     {
         if (item.itemData.IsQuestScroll)
             return result == E_RESULT.FAILED_QUEST_LIMIT ? Texts.GetText(TextEnum.QuestBook_Full) : null;
+        if (item.itemData.Type == E_ITEM_TYPE.CRAFT_DESIGN)
+            return result == E_RESULT.FAILED_ALREADY_EXIST ? Texts.GetText(TextEnum.CraftKnown) : null;
         if (item.itemData.SubType == E_ITEM_SUB_TYPE.USE_GUILD_HALL_SUMMON_BOSS)
         {
             return result switch

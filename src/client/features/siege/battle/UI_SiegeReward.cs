@@ -63,8 +63,11 @@ public sealed class UI_SiegeReward : UIPopup, IHasDeadline, INotice
 
     public override bool OnDownBackButton()
     {
-        Close();
-        Siege.ExitSiege(false);
+        SceneManager.CancelMatchingFirst(() =>
+        {
+            Close();
+            Siege.ExitSiege(false);
+        });
         return true;
     }
 
@@ -158,11 +161,11 @@ public sealed class UI_SiegeDetailView : UIPopup
             reward.Owner.Active = true;
     }
 
-    public void OnClickSiegeExit()
+    public void OnClickSiegeExit() => SceneManager.CancelMatchingFirst(() =>
     {
         SiegeManager.instance.ExitSiege(false);
         Close();
-    }
+    });
 
     public override bool OnDownBackButton()
     {
