@@ -358,6 +358,15 @@ public class OpeningWalks
         Assert.False(walk.Find("CallToBoss").Get<OfferPlate>()!.IsAtEdge);
         walk.Press(Key.Escape);
 
+        // Above a tall window there is room for the call alone, until a line comes, too.
+        using (Intent.User.Resume())
+            UIManager.instance.New<UI_DungeonEnter>().Init(UI_DungeonEnter.UIType.Popup, Forge);
+        walk.StepSeconds(0.5);
+        UI_SystemMessage.Show(TextEnum.GuildWarProcess_7004040, useQueue: false, 3);
+        walk.StepSeconds(0.5);
+        walk.Keep("Line above window");
+        walk.Press(Key.Escape);
+
         // It does not come back into his bag.
         walk.Open<UI_CharacterInfo>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Inventory);
         walk.StepSeconds(8);
