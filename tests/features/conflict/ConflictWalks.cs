@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brask.UI.BattleRadar;
 using Engine;
 using Server;
@@ -353,6 +354,58 @@ public class ConflictWalks
         CloseReward(walk);
         walk.Await(static () => Conflict.CurrentConflictStateType == NONE, "peace", seconds: 20);
         FollowedQuest.ExpectToGoOn(BatsOnTheRoad);
+    }
+
+    [Fact]
+    public void Who_hunts_by_himself_after_his_last_quest_does_so_after_a_conflict() => Walk.Run(HuntGoesOn);
+
+    private static void HuntGoesOn()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 28, GearLevel = 28, Map = Border, Position = new(0, 0.4f, 5) }, WalkSetup.Unseen with { HasConflicts = true });
+        UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        walk.Await(static () => Conflict.IsPlayerEngaged, "the conflict", seconds: 20);
+        Win(walk);
+        foreach (var state in (E_CONFLICT_EVENT_STATE[])[END_EVENT, POST_PLAY_TIME])
+        {
+            walk.Await(() => Conflict.CurrentConflictStateType == state, $"{state}", seconds: 90);
+            Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
+        }
+    }
+
+    [Theory]
+    [InlineData("won")]
+    [InlineData("fallen")]
+    public void The_patrol_before_a_conflict_goes_on_after_it(string end) => Walk.Run(PatrolGoesOn, end);
+
+    private static void PatrolGoesOn(string end)
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 28, GearLevel = 28, Map = Border, Position = new(-30, 0.4f, 0) }, WalkSetup.Unseen with { HasConflicts = true });
+        var index = 0;
+        Assert.All([new(-30, 0, 0), new(-40, 0, 0)], (Vector3 point) => Assert.True(FieldManager.instance.SetPatrolPosition(point, ref index)));
+        walk.Press("Patrol");
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 60);
+        Assert.False(FieldManager.instance.IsPatrol());
+
+        if (end == "won")
+        {
+            Win(walk);
+            walk.Await(static () => Conflict.CurrentConflictStateType == POST_PLAY_TIME, "the boss", seconds: 90);
+        }
+        else
+        {
+            walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!.Host.Actors.OfType<Monster>().First(), uint.MaxValue, isShown: false));
+            walk.Await<UI_GameResult_Popup>();
+            var place = walk.Player.Owner.Position;
+            walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 1000);
+            walk.Await(static () => Conflict.CurrentConflictStateType == END_EVENT, "the end", seconds: 5);
+            walk.StepSeconds(2);
+            Assert.Equal((true, place), (walk.Player.IsDie(), walk.Player.Owner.Position));
+            walk.Await(() => !walk.Player.IsDie(), "his return", seconds: 60);
+        }
+        walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, new(-40, 0.4f, 0)) < 5, "the second point", seconds: 120);
+        Assert.Equal((true, BattlePlayType.Auto), (FieldManager.instance.IsPatrol(), UserDataStorage.BattleInfo.PlayType.Value));
     }
 
     [Theory]

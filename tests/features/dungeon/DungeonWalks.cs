@@ -200,7 +200,11 @@ public sealed partial class DungeonWalks
         Assert.Equal(2, Marked());
         time.SetLoginTime(walk.Server.Run(static world => world.Clock.Epoch), isReconnect: false);
         walk.StepSeconds(0.5);
+
+        // Nobody sells tickets for another day.
+        Assert.True(walk.Sees("BuyTickets"));
         walk.Press("Monday");
+        Assert.False(walk.Sees("BuyTickets"));
         walk.AssertFollows(CurrencyType.CharacterCash, () => week.m_uiDungeonInfo.m_txtEnterChargeCount.Color);
         walk.Press(week.m_uiDungeonInfo.m_btEnterCharge);
         walk.Await<UI_BMessageBox>();

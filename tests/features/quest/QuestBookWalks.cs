@@ -11,7 +11,7 @@ namespace Tests;
 /// <summary>Quests that are taken in the book.</summary>
 public class QuestBookWalks
 {
-    private const int Ore = 1010201, Fence = 1010202, Blankets = 1010203, Soup = 1020201, LampOil = 2010351, BoarHunt = 2010301, Bounty = 2010801, WantedPoster = 610001;
+    private const int Ore = 1010201, Fence = 1010202, Blankets = 1010203, Soup = 1020201, Deserters = 1040301, LampOil = 2010351, BoarHunt = 2010301, Bounty = 2010801, WantedPoster = 610001;
 
     /// <summary>He may slay one monster more or less on the way.</summary>
     private static readonly string[] FromFights = ["<Item_Gold>", "経験値"];
@@ -158,6 +158,11 @@ public class QuestBookWalks
         walk.StepSeconds(1);
         Assert.Equal(0, Quests.CurSubQuest!.GetCurQuestProcessIndex());
 
+        // Another quest takes its place in the tracker, but not its mark above the cook.
+        walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], Deserters));
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
+        walk.Await(() => !Quests.ContainQuestEvent());
+        Assert.False(Quests.IsActiveQuestGroup(Soup));
         walk.Press("m_NPCTalkBtn");
         walk.Press(AwaitOffer(walk).m_btnHardSelect);
         walk.Await(() => Quests.CurSubQuest!.GetCurQuestProcessIndex() == 1);

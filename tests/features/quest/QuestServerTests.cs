@@ -136,6 +136,17 @@ public class QuestServerTests : ServerTest
     }
 
     [Fact]
+    public void A_festivals_hunt_counts_as_the_repeatable_quest_that_it_is_called()
+    {
+        const int BacklogOfHunts = 1040207, LampOil = 1010351;
+        var player = Play(new() { Level = 5 });
+        server.Run(static world => ((int[])[BacklogOfHunts, LampOil]).ToList().ForEach(group => world.Get<Quests>().Begin(world.Players[0], group)));
+        Kill(Slime, 3);
+        player.Send(Report(LampOil * 100 + 2));
+        Assert.Equal(1u, player.Wait<SC_QuestProgress>(static progress => progress.stFieldQuestInfo.dwQuestIndex == BacklogOfHunts * 100 + 1).stFieldQuestInfo.dwProgressCount);
+    }
+
+    [Fact]
     public void Dailies_are_renewed_for_cash_finished_for_tickets_and_drawn_again_each_day()
     {
         var player = Play(new() { Level = 6, Cash = 70, Rewards = [Reward.Of(E_REWARD_TYPE.TICKET, 5, (int)E_TICKET_TYPE.DAILY_QUEST_CLAER)] });
@@ -154,6 +165,16 @@ public class QuestServerTests : ServerTest
         Assert.Equal(SUCCESSED, Accept(player, list.groupArr[0] * 100 + 1));
         server.Advance(TimeSpan.FromDays(1));
         Assert.Equal(QUEST_CANCEL_REASON.DAILY_RESET, player.Wait<SC_QuestCancel>().cancelReason);
+
+        // What is only left to be handed in is one of the next day's.
+        var done = player.Wait<SC_QuestAcceptableDaily>().groupArr[0];
+        Assert.Equal(SUCCESSED, Accept(player, done * 100 + 1));
+        server.Run(world => world.Get<Quests>().Count(Character(world), world.Get<Quests>().CurrentSteps(Character(world)).Last().TargetType, static _ => true, 99));
+        server.Advance(TimeSpan.FromDays(1));
+        list = player.Wait<SC_QuestAcceptableDaily>();
+        Assert.Equal((4, done), (list.receiveToday, list.groupArr[0]));
+        player.Send(Report(done * 100 + 2));
+        Assert.Equal(done, Assert.Single(player.Wait<SC_QuestCompleteReward>(static reward => !reward.isForceComplete).completeGroupArr));
     }
 
     [Theory]
@@ -169,6 +190,19 @@ public class QuestServerTests : ServerTest
         var info = AfterKill(world => world.Get<Tickets>().Describe(Character(world), E_TICKET_TYPE.QUEST));
         Assert.Equal((count, secondsToNext), (info.tickets, info.remainSeconds));
     }
+
+    /// <summary>The picture in a quest's details has 1.4 points for each metre of a field.</summary>
+    [Fact]
+    public void The_mark_in_a_quests_details_lies_where_it_leads() => server.Run(static world =>
+    {
+        foreach (var group in world.Tables.Rows<QuestGroupData>().Where(static group => group.WorldMapIconX != 0))
+        {
+            var (map, mark) = (world.Tables.Find<SceneData>(group.RefMapIndex)!, new System.Numerics.Vector2(group.WorldMapIconX, group.WorldMapIconY) / 1.4f);
+            var zones = world.Tables.Rows<QuestRawData>().First(step => step.RefQuestGroupIndex == group.QuestGroupIndex).Zones;
+            Assert.True(zones.Count == 0 || world.Tables.Rows<ZoneData>(map).Any(zone => zones.Contains(zone.ID)
+                && System.Numerics.Vector2.Distance(mark, new(zone.Position.X, zone.Position.Z)) <= zone.ZoneRadius), group.QuestGroupName);
+        }
+    });
 
     private static Character Character(global::Server.World world) => world.Accounts.FindCharacter("Player1")!;
 

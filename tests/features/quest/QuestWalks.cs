@@ -309,6 +309,7 @@ public class QuestWalks
         walk.StartServer();
         walk.Await(() => Manager.CurMainQuest != before);
         Assert.Equal(GatherOre + 1, StoryPlayer.Step);
+        Assert.True(MapMarkers.FindQuestTarget(Manager.CurMainQuest!.GetCurQuestProcess()!, CharacterManager.instance.Player!).Exists());
 
         // Who travels on before he is shown his new level does not wait for that for ever.
         Finish(QUEST_TARGET.KILL_ZONE);
@@ -354,8 +355,11 @@ public class QuestWalks
         Return("QuestBook");
         // As after the change to a character who has not been there yet.
         UserDataStorage.ArenaPvpInfo.ForgetRecord();
+        PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.GenocideDungeon, 7601);
         Begin(1040205);
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.StepSeconds(0.5);
+        walk.Confirm(TextEnum.MESSAGE_SceneManager_13);
         walk.Await<UI_Arena>();
         Return("Arena");
 

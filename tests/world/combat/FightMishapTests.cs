@@ -90,6 +90,23 @@ public class FightMishapTests
     }
 
     /// <summary>In the gear of a beginner.</summary>
+    [Fact]
+    public void Who_hunts_while_nobody_is_there_hunts_on_after_a_fall() => Walk.Run(FallAlone);
+
+    private static void FallAlone()
+    {
+        using var walk = Walk.InField(new() { Level = 28, GearLevel = 28 }, WalkSetup.Unseen);
+        UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
+        });
+        walk.Await<UI_GameResult_Popup>();
+        walk.Await(() => !walk.Player.IsDie(), "the revival");
+        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
+    }
+
     private static void FallToDragon()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 9, Story = DragonToFight, Position = new(0, 0.9f, 26) }, WalkSetup.Unseen);

@@ -207,6 +207,8 @@ public class FieldMapWalks
         walk.Await(() => !FieldManager.instance.IsPatrol(), "the loss of the server");
         walk.StartServer();
         walk.Await(() => FieldManager.instance.IsPatrol() && UI_MapChaseIndicator.IsActive(), "the patrol to go on");
+        walk.StepSeconds(1);
+        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
 
         walk.Press(walk.Await<UI_MapChaseIndicator>().m_Button);
         walk.Await<UI_BMessageBox>().OnClickOK();

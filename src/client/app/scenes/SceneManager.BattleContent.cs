@@ -12,9 +12,11 @@ public sealed partial class SceneManager
         get
         {
             var (table, content) = (AutoBattleDataTable.instance, CurrentBattleContentType.Value);
-            if (content == BattleContentType.Field_Normal && QuestManager.instance.IsHalted)
-                return BattlePlayType.Manual;
-            return UserDataStorage.BattleInfo.ChosenPlayType is { } chosen && table.IsUndecided(content, chosen) ? chosen : table.GetBattlePlayType(content);
+            var usual = content == BattleContentType.Field_Normal && QuestManager.instance.IsHalted ? BattlePlayType.Manual
+                : UserDataStorage.BattleInfo.ChosenPlayType is { } chosen && table.IsUndecided(content, chosen) ? chosen
+                : table.GetBattlePlayType(content);
+            // Nobody walks on patrol without a blow.
+            return usual == BattlePlayType.Manual && FieldManager.instance.IsPatrol() ? table.GetPrimaryBattlePlayType(content) : usual;
         }
     }
 

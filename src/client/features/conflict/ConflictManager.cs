@@ -16,7 +16,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     private ConflictProcess m_ConflictProcess = ConflictProcess.None;
     private List<Area>? m_PlayerEnteringAreas;
     private Area? m_RegisteredConflictAreaInServer;
-    private bool m_hasFought;
+    private bool m_hasFought, m_wasPlayedByHand;
 
     public ConflictManager()
     {
@@ -87,6 +87,8 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     {
         var before = (CurrentConflictType, CurrentConflictStateType);
         var row = ConflictDataTable.instance.Get(notice.conflictIndex);
+        if (notice.eventState == IN_PROGRESS && CurrentConflictStateType != IN_PROGRESS)
+            m_wasPlayedByHand = UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual;
         if (notice.eventState != NONE ? !Follow(notice, row) : !StopFollowing(notice, row))
             return;
 
@@ -237,10 +239,19 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
 
     private void ReleasePlayer()
     {
-        if (!m_hasFought || CurrentConflictStateType == IN_PROGRESS)
+        if (CurrentConflictStateType == IN_PROGRESS)
             return;
 
-        SceneManager.instance.ReturnToUsualPlayType();
+        if (m_hasFought)
+            ReleaseFighter();
+        if (QuestManager.instance.UserTargetQuest is null)
+            FieldManager.instance.GoOnWithPatrol();
+    }
+
+    private void ReleaseFighter()
+    {
+        if (m_wasPlayedByHand)
+            SceneManager.instance.ReturnToUsualPlayType();
         var isOver = CurrentConflictStateType == NONE
             || CurrentConflictStateType is POST_PLAY_READY or POST_PLAY_TIME && UserDataStorage.AccountInfo.Value.SelectedRealm?.Index != (int)CurrentWinningRealm;
         if (!isOver)

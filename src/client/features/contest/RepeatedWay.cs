@@ -118,6 +118,7 @@ public abstract class RepeatedWay
 
     private static void EndOtherWays()
     {
+        FieldManager.instance.SetPatrolAside();
         FieldManager.instance.ClearTracing(forceClear: false);
         if (PlayerController.TryGetCurrent(out var controller) && controller.IsAutoTypeQuest)
             controller.ResetAutoQuest();

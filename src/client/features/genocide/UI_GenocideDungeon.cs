@@ -166,7 +166,9 @@ public sealed class GenocideDungeonRewardItemSlot : ScrollViewSlot
         if (data is not GenocideDungeonRewardData tier)
             return;
         m_itemSlot.UpdateView(ItemOf(tier));
-        m_point.Text = TextEnum.GUILDWAR_UI_9.Text($"{tier.RewardScore:n0}");
+
+        // Just as many points as a tier names still earn the one below; the first is everybody's.
+        m_point.Text = (tier.RewardScore > 0 ? TextEnum.Hunt_Above : TextEnum.GUILDWAR_UI_9).Text($"{tier.RewardScore:n0}");
     }
 
     protected override void WhenStarted() => m_itemSlot.AddOnClick(_ => RaiseClick());

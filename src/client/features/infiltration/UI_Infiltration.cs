@@ -231,19 +231,19 @@ public sealed class UI_Infiltration_ListItem : ScrollViewSlot
         m_PartyMatchText.Text = m_PartyMatchDisableText.Text = PartyManager.instance.GetPartyMatchButtonText();
     }
 
-    /// <summary>Those of the first quest that may wait there.</summary>
+    /// <summary>Those of all quests that may wait there.</summary>
     private void ShowRewards(InfiltrationData row)
     {
-        if (DungeonAccess.Character is not { } character)
+        if (DungeonAccess.Character is not { CharacterTableIndex: var character })
             return;
 
-        List<RewardItem> rewards = [];
-        if (row.GetQuestGroups(DungeonAccess.Realm) is [var first, ..] && QuestGroupDataTable.instance.Get(first) is { } group)
-        {
-            foreach (var part in RewardDataTable.instance.GetRewardPackageDatas(group.RewardRefIndex, character.CharacterTableIndex))
-                rewards.AddRange(RewardItem.CreateRewardItems(part.RewardInfoInfiltration, character.CharacterTableIndex, getDetailList: false));
-        }
-
+        List<RewardItem> rewards =
+        [
+            .. row.GetQuestGroups(DungeonAccess.Realm).Select(QuestGroupDataTable.instance.Get).OfType<QuestGroupData>()
+                .SelectMany(group => RewardDataTable.instance.GetRewardPackageDatas(group.RewardRefIndex, character))
+                .Select(static part => part.RewardInfoInfiltration).DistinctBy(static reward => (reward.Type, reward.RefIndex, reward.Amount))
+                .SelectMany(reward => RewardItem.CreateRewardItems(reward, character, getDetailList: false)),
+        ];
         m_RewardScrollView.SetOnClickSlot(static (_, reward) => UI_RewardPopupUtility.ShowPopup(reward as RewardItem, 0, true, null));
         m_RewardScrollView.SetData(rewards);
         m_RewardScrollView.NormalizedPosition = Screen.GetRewardScroll(row.RefMapIndex);

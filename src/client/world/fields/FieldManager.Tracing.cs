@@ -125,6 +125,7 @@ public sealed partial class FieldManager
 
     public void StartTracingPatrol()
     {
+        m_ConflictPatrol = false;
         ClearTracing(forceClear: false);
         if (!PlayerController.TryGetCurrent(out var controller))
             return;

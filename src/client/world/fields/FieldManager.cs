@@ -9,6 +9,9 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
     /// <summary>The player was on patrol when the connection was lost.</summary>
     private bool m_DisconnectPatrol;
 
+    /// <summary>He was on patrol when he was led to a conflict.</summary>
+    private bool m_ConflictPatrol;
+
     public PartyRaidController PartyRaidController { get; } = new();
     public GuildDungeonController GuildDungeonController { get; } = new();
 
@@ -66,7 +69,7 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
         StopRoutines();
         m_Coroutine.StopAllCoroutine();
         ResetFieldBoss();
-        CurrentFieldState = FIELD_STATE.IDLE;
+        (CurrentFieldState, m_ConflictPatrol) = (FIELD_STATE.IDLE, false);
         ResetRunControllers();
     }
 
@@ -87,6 +90,15 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
         // Had the countdown or a cut-scene ended meanwhile, the server would wait for it without end.
         if (IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState && !MovieSceneManager.instance.IsMovieSceneMode)
             PacketFlow_Indun.CS_IndunPlayPause(false);
+    }
+
+    public void SetPatrolAside() => m_ConflictPatrol |= IsPatrol();
+
+    /// <summary>After the conflict that took its place.</summary>
+    public void GoOnWithPatrol()
+    {
+        if (m_ConflictPatrol)
+            StartTracingPatrol();
     }
 
     /// <summary>Puts the player back on the automatic play that the content has by default.</summary>

@@ -5,7 +5,11 @@ public static partial class PacketFlow
     /// <summary>Hands the state to whoever runs the mode of this scene.</summary>
     public static void Recv_SC_FieldInfo(SC_FieldInfo notice)
     {
-        Action<FIELD_STATE, float>? receiver = SceneManager.instance.GetSceneType() switch
+        var scenes = SceneManager.instance;
+        // After a lost line it is told again, and he fights on as he did.
+        var isKnown = FieldManager.instance.CurrentFieldState == notice.state
+            && scenes.CurrentBattleContentType.Value == scenes.GetBattleContentType(scenes.CurrentScene, notice.state);
+        Action<FIELD_STATE, float>? receiver = scenes.GetSceneType() switch
         {
             SceneType.Town => FieldManager.instance.SetTownState,
             SceneType.Field => FieldManager.instance.SetFieldState,
@@ -21,7 +25,8 @@ public static partial class PacketFlow
             _ => null,
         };
         receiver?.Invoke(notice.state, notice.stateRemainSec);
-        SceneManager.instance.SetBattlePlayType(notice.state);
+        if (!isKnown)
+            scenes.SetBattlePlayType(notice.state);
 
         // This notice ends a move to another channel: the way of fighting was kept until here.
         UserDataStorage.ChannelInfo.Value.ChannelMoveBattlePlayTypeInitialize();

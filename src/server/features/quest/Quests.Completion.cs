@@ -73,7 +73,7 @@ internal sealed partial class Quests
     private void Enter(Character character, HeldQuest held)
     {
         // Who has done the work in time may hand it in at leisure.
-        if (StepOf(held).TargetType == QUEST_TARGET.UI_COMPLETE_BTN)
+        if (IsDone(held))
             held.EndTime = 0;
         CheckStanding(character);
     }

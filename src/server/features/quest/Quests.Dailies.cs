@@ -22,8 +22,11 @@ internal sealed partial class Quests
         if (log.Today.Day == Clock.Day)
             return log.Today;
 
+        // What was done yesterday and not handed in is one of today's.
         DropOutdated(character);
-        return log.Today = new() { Day = Clock.Day };
+        log.Today = new() { Day = Clock.Day };
+        log.Today.Dailies.AddRange(log.Held.Where(held => GroupOf(held).QuestType == QUEST_TYPE.DAILY).Select(held => held.Group));
+        return log.Today;
     }
 
     private int RenewalPrice(Character character) => Tables.Config(Keys.QuestDailyRenewalCash).IntValue * (TodayOf(character).Renewals + 1);

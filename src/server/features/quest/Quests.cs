@@ -51,6 +51,9 @@ internal sealed partial class Quests : Feature
 
     private QuestRawData StepOf(HeldQuest held) => Tables.Find<QuestRawData>(held.Step)!;
 
+    /// <summary>It is only left to be handed in.</summary>
+    private bool IsDone(HeldQuest held) => StepOf(held).TargetType == QUEST_TARGET.UI_COMPLETE_BTN;
+
     private void Send(Character character, Packet message) => World.PlayerOf(character)?.Send(message);
 
     private HeldQuest Hold(Character character, int group)
@@ -111,7 +114,7 @@ internal sealed partial class Quests : Feature
     {
         _ when held.EndTime != 0 && held.EndTime <= Clock.Epoch => QUEST_CANCEL_REASON.TIME_EXPIRED,
         var group when !IsInSeason(character, group) => QUEST_CANCEL_REASON.EVENT_CLOSED,
-        { IsDaily: true } when character.State<QuestLog>().Today.Day != Clock.Day => QUEST_CANCEL_REASON.DAILY_RESET,
+        { IsDaily: true } when character.State<QuestLog>().Today.Day != Clock.Day && !IsDone(held) => QUEST_CANCEL_REASON.DAILY_RESET,
         _ => QUEST_CANCEL_REASON.NONE,
     };
 

@@ -76,6 +76,8 @@ public sealed class UI_SpecialDungeon_DungeonInfo : BComponent
     public Label m_txtExpectedCount;
     public Image m_imgBoss;
     public Label m_txtTickets;
+    /// <summary>Those on sale are for today's dungeons.</summary>
+    public Button m_btBuyTickets;
     public Button m_btEnterFree;
     public Button m_btEnterCharge;
     public Button m_btEnterImpossible;
@@ -139,6 +141,7 @@ public sealed class UI_SpecialDungeon_DungeonInfo : BComponent
     {
         var price = UIData.IsUnlocked(rule) ? data.NextPrice : null;
         m_txtTickets.Text = $"{data.Ticket.tickets} / {data.Ticket.capacity}";
+        m_btBuyTickets.Owner.Active = data.IsToday;
         m_btEnterImpossible.Owner.Active = price is null;
         m_txtEnterImpossible.Text = UIData.IsUnlocked(rule) ? TextEnum.Weekday_NoTickets.Text() : rule.ContentLimitText;
         m_btEnterFree.Owner.Active = price?.price == 0;

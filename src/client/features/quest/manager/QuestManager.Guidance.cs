@@ -88,8 +88,22 @@ public sealed partial class QuestManager
         return nearest;
     }
 
-    public QuestProcess? GetTalkQuestProcessByNPC(NPCObject npc) => GetActiveQuestProcessListByMapIndex(CurrentMap)
-        .Find(step => step.TargetType == QUEST_TARGET.NPC_QUEST_ANSWER && step.ProcessData.FirstTarget == npc.m_npcData.Index);
+    public QuestProcess? GetTalkQuestProcessByNPC(NPCObject npc) => GetActiveQuestProcessListByMapIndex(CurrentMap).Find(step => LeadsTo(step, npc));
+
+    /// <summary>Whoever speaks to an NPC wants the quest whose mark he sees there, also while another one has its place in the tracker.</summary>
+    public void OnClickTalk(NPCObject npc)
+    {
+        if (CurQuestEvent is null && GetTalkQuestProcessByNPC(npc) is null
+            && AcceptedNPCTargetQuestProcessList.FindLast(step => LeadsTo(step, npc))?.ParentQuestGroup is { QuestGroupIndex: var index } marked && SelectActiveQuest(marked))
+        {
+            UpdateActiveQuest();
+            CancelDailyQuestAutoRepeatIfDiffrentQuest(index);
+            // Who was led by the other one is led on by this.
+            if (LastUserTargetQuestGroupIndex != 0 && !IsActiveQuestGroup(LastUserTargetQuestGroupIndex))
+                LastUserTargetQuestGroupIndex = index;
+        }
+        TalkToNpcObject(npc, GetTalkQuestProcessByNPC(npc));
+    }
 
     /// <summary>False while a quest event is being played.</summary>
     /// <param name="talkStep">Without one the NPC just greets.</param>
@@ -109,6 +123,9 @@ public sealed partial class QuestManager
         StopOtherChases();
         return true;
     }
+
+    private static bool LeadsTo(QuestProcess step, NPCObject npc) =>
+        step.TargetType == QUEST_TARGET.NPC_QUEST_ANSWER && step.ProcessData.FirstTarget == npc.m_npcData.Index;
 
     private static bool HasTargetOf(Zone zone, QuestProcess step)
     {

@@ -5,7 +5,7 @@ public sealed partial class UI_PlayActionButtons
     public void OnClickNpcTalkBtn()
     {
         if (NPCManager.instance.TargetNPC is var npc && npc.Exists() && !EventSayManager.instance.IsShowEventSay)
-            QuestManager.instance.TalkToNpcObject(npc, QuestManager.instance.GetTalkQuestProcessByNPC(npc));
+            QuestManager.instance.OnClickTalk(npc);
     }
 
     public void OnClickSamplingBtn()

@@ -61,9 +61,12 @@ public sealed partial class UI_GameResult_Popup
         if (Scene == SceneType.Field && !FieldManager.instance.IsTracing)
         {
             // Automatic play would lead him straight back, while he looks for what makes him stronger.
-            if (IsKillerTooStrong())
+            var isTooStrong = IsKillerTooStrong();
+            if (isTooStrong)
                 QuestManager.instance.ForgetUserTargetQuest();
-            SceneManager.instance.ReturnToUsualPlayType();
+            // Who is not there to look fights on as he did.
+            if (manually || isTooStrong)
+                SceneManager.instance.ReturnToUsualPlayType();
         }
         PacketFlow.Send_CharacterResurrect(ResurrectCostType.NONE, pos, 0, 0);
         if (!manually && Scene != SceneType.ArenaColosseum)
