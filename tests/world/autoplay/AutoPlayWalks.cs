@@ -47,6 +47,9 @@ public class AutoPlayWalks
     [Fact]
     public void An_enemy_chosen_during_a_quest_is_fought_first() => Walk.Run(ChosenEnemyInQuest);
 
+    [Fact]
+    public void A_quest_against_the_other_realm_strikes_its_players() => Walk.Run(EnemyPlayerInQuest);
+
     private static PlayerController ControllerOf(Walk walk) => (PlayerController)walk.Player.Controllers.BController;
 
     private static bool IsAt(LivingObject actor, Vector3 place) => ((actor.Owner.Position - place) with { Y = 0 }).Length() < 1.5f;
@@ -284,6 +287,20 @@ public class AutoPlayWalks
             controller.ManualTargeting(enemy);
             return enemy;
         }
+    }
+
+    private static void EnemyPlayerInQuest()
+    {
+        const int UnderTheFlag = 1040208, Border = 3001;
+        using var walk = Walk.InField(new() { Level = 24, Map = Border, Position = new(-62.7f, 3.1f, 26.9f) }, WalkSetup.Unseen);
+        using var other = new ThinClient();
+        other.Play(walk.Server, new() { Serial = "other", Name = "Other", Class = E_CHARACTER_INDEX.ARCHER, Level = 24, Map = Border, Position = new(-55, 2.4f, 25) });
+        other.Send(new CS_ChangeCharacterWarModeFlag { isWarModeFlagOn = true });
+        PacketFlow.CS_ChangeCharacterWarModeFlag(true);
+        walk.Await(static () => UserDataStorage.AccountInfo.Value.IsWarMode.Value, "the war mode");
+        Bystanders.Remove(walk);
+        walk.FollowQuest(UnderTheFlag);
+        walk.Await(static () => CharacterManager.instance.NetPlayers.Exists(static player => player.Name == "Other" && player.LivingData.HealthRatio < 1), "the first blow", seconds: 20);
     }
 
     private static void Rest()

@@ -112,6 +112,9 @@ public sealed partial class PlayerController
     private bool IsWarModeMissing =>
         m_Owner.LivingData.PkLock.HasLockFlag(PkLockType.WarModePk) && ConflictManager.instance.CurrentConflictStateType != E_CONFLICT_EVENT_STATE.IN_PROGRESS;
 
+    /// <summary>He looks for them anew in each frame, and strikes first.</summary>
+    private bool IsHuntingPlayers => m_targetQuestProcess?.TargetType == QUEST_TARGET.KILL_PLAYER && !IsWarModeMissing;
+
     private void UpdateTargetQuest_KILL_PLAYER()
     {
         if (m_updateInterval_enemis <= 0)
