@@ -119,6 +119,11 @@ public class MarketWalks
         // The hero behind it uses no skill.
         walk.Hold(Key.Digit5, static () => Assert.False(Input.Held(Key.Digit5)));
         walk.Press("Backspace");
+
+        // He fights on where it has made room, and the price stays.
+        popup.uiFrame.StepAside(true);
+        walk.Hold(Key.Digit5, static () => Assert.True(Input.Held(Key.Digit5)));
+        popup.uiFrame.StepAside(false);
         Assert.Equal(("250", "12"), (popup.m_TotalPriceText.Text, popup.m_CommissionText.Text));
         Keep("Price");
         walk.Press(popup.m_SubmitButton);

@@ -2,7 +2,7 @@ using Engine;
 using static MarketLooks;
 
 /// <summary>Sets the quantity and the price of a piece, on a number pad.</summary>
-public sealed class UI_Market_Register_Popup : UIPopup
+public sealed class UI_Market_Register_Popup : UIPopup, IKeyFilter
 {
     /// <summary>One digit more than any price may have.</summary>
     private const long HighestTyped = 99_999_999_999;
@@ -24,6 +24,9 @@ public sealed class UI_Market_Register_Popup : UIPopup
 
     /// <summary>The digits are no skills meanwhile.</summary>
     public override void OnAwake() => Input.KeepKeys(this);
+
+    /// <summary>Where it has made room, the hero is steered and fights.</summary>
+    public bool LetsPass(Key key) => uiFrame.IsAside;
 
     public void SetInvenItemClient(InvenItemClient item)
     {
@@ -57,7 +60,7 @@ public sealed class UI_Market_Register_Popup : UIPopup
     /// <summary>The keyboard's digits go to the price too.</summary>
     protected override void EachFrame()
     {
-        if (PacketFlow.TryGetScreen<UI_Market_Confirm_Popup>(out _) || PacketFlow.TryGetScreen<UI_BMessageBox>(out _))
+        if (uiFrame.IsAside || PacketFlow.TryGetScreen<UI_Market_Confirm_Popup>(out _) || PacketFlow.TryGetScreen<UI_BMessageBox>(out _))
             return;
 
         foreach (var letter in Input.Typed)
