@@ -427,6 +427,13 @@ public class OpeningWalks
         using (Intent.User.Resume())
             reward.ShowForceComplete(new());
         FallWhile(() => reward.IsLive && !reward.uiFrame.IsAside);
+        reward.OnClickOKBtn();
+
+        // A tap anywhere closes it, but not the one with which he stands up.
+        UI_Reputation_Increase growth;
+        using (Intent.User.Resume())
+            growth = UI_Reputation_Increase.Show();
+        FallWhile(() => growth.IsLive && !growth.uiFrame.IsAside);
 
         void FallWhile(Func<bool> isSeen, Action? answerLate = null)
         {

@@ -179,9 +179,12 @@ public sealed class UIFrame : Component
             UIBase.Close();
     }
 
-    /// <summary>The player has tapped anywhere, for which the screen watches by itself.</summary>
+    /// <summary>The player has tapped anywhere, for which the screen watches by itself. Out of view it is none that he means.</summary>
     public void LeaveByTap()
     {
+        if (IsAside)
+            return;
+
         using var scope = Intent.User.Resume();
         Leave();
     }
