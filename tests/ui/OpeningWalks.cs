@@ -373,6 +373,19 @@ public class OpeningWalks
         UI_SystemMessage.Show(TextEnum.GuildWarProcess_7004040, useQueue: false, 3);
         walk.StepSeconds(0.5);
         walk.Keep("Line above window");
+        walk.StepSeconds(3);
+
+        // Either would have its place there without the other.
+        var call = walk.Find("CallToBoss").Get<OfferPlate>()!;
+        var (moves, wasAtEdge) = (0, call.IsAtEdge);
+        UI_Market_Alarm.Show(new(new() { invenItem = new() { wStackCnt = 1 } }, InvenItemClient.Create(Ring, serial: 1)!));
+        walk.Await<UI_Market_Alarm>();
+        walk.Watch = () => (moves, wasAtEdge) = (moves + (call.IsAtEdge == wasAtEdge ? 0 : 1), call.IsAtEdge);
+        walk.StepSeconds(1);
+        walk.Watch = null;
+        Assert.Equal((1, true), (moves, call.IsAtEdge));
+        Strike(walk, victim: walk.Player, attacker: boss, damage: 1);
+        walk.StepSeconds(0.5);
         walk.Press(Key.Escape);
 
         // It does not come back into his bag.

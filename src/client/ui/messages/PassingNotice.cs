@@ -41,7 +41,7 @@ public abstract class NoticeAbovePages : BComponent
             if (UIManager.instance.PageController.PageCount > 1)
                 return true;
 
-            var lowerEnd = MathF.Max(m_element.UsualDistance, UIManager.instance.TopHudLayoutGroup.ReachBefore(m_element.Priority)) + m_element.Size;
+            var lowerEnd = MathF.Max(m_element.UsualDistance, ReachBefore) + m_element.Size;
             using var scope = new ListPoolScope<UIFrame>(out var windows);
             UIManager.instance.GetShown(windows, static frame => frame.IsWindow);
             foreach (var window in windows)
@@ -50,6 +50,22 @@ public abstract class NoticeAbovePages : BComponent
                     return true;
             }
             return false;
+        }
+    }
+
+    /// <summary>Of all that stand above it in the stack. Those that keep to the edge with it would come back there, too.</summary>
+    private float ReachBefore
+    {
+        get
+        {
+            var stack = UIManager.instance.TopHudLayoutGroup;
+            var reach = stack.ReachBefore(m_element.Priority);
+            foreach (var other in s_atEdge)
+            {
+                if (other.m_element.Priority < m_element.Priority)
+                    reach = MathF.Max(reach + stack.m_space, other.m_element.UsualDistance) + other.m_element.Size;
+            }
+            return reach;
         }
     }
 
