@@ -90,11 +90,14 @@ public sealed partial class QuestManager
 
     public QuestProcess? GetTalkQuestProcessByNPC(NPCObject npc) => GetActiveQuestProcessListByMapIndex(CurrentMap).Find(step => LeadsTo(step, npc));
 
+    /// <summary>The accepted step whose mark is above the NPC.</summary>
+    public QuestProcess? GetMarkedQuestProcess(NPCObject npc) => AcceptedNPCTargetQuestProcessList.FindLast(step => LeadsTo(step, npc));
+
     /// <summary>Whoever speaks to an NPC wants the quest whose mark he sees there, also while another one has its place in the tracker.</summary>
     public void OnClickTalk(NPCObject npc)
     {
         if (CurQuestEvent is null && GetTalkQuestProcessByNPC(npc) is null
-            && AcceptedNPCTargetQuestProcessList.FindLast(step => LeadsTo(step, npc))?.ParentQuestGroup is { QuestGroupIndex: var index } marked && SelectActiveQuest(marked))
+            && GetMarkedQuestProcess(npc)?.ParentQuestGroup is { QuestGroupIndex: var index } marked && SelectActiveQuest(marked))
         {
             UpdateActiveQuest();
             CancelDailyQuestAutoRepeatIfDiffrentQuest(index);
