@@ -69,7 +69,7 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
         StopRoutines();
         m_Coroutine.StopAllCoroutine();
         ResetFieldBoss();
-        (CurrentFieldState, m_ConflictPatrol) = (FIELD_STATE.IDLE, false);
+        (CurrentFieldState, m_DisconnectPatrol, m_ConflictPatrol) = (FIELD_STATE.IDLE, false, false);
         ResetRunControllers();
     }
 
