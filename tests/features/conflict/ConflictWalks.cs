@@ -22,6 +22,7 @@ public class ConflictWalks
     private static void Stronghold()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Map = Border, Position = new(-30, 0.4f, 0) }, new() { HasConflicts = true });
+        walk.Halt();
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 60);
         walk.StepSeconds(1);
@@ -31,6 +32,7 @@ public class ConflictWalks
         walk.Await(static () => Conflict.CurrentConflictStateType == POST_PLAY_READY, "the notice of the boss", seconds: 10);
         walk.StepSeconds(1);
         walk.Keep("Notice");
+        while (walk.PressPlayType() != BattlePlayType.Auto) { }
 
         // It comes while he is in his bag.
         walk.Open<UI_CharacterInfo>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Inventory);
@@ -39,6 +41,8 @@ public class ConflictWalks
         walk.Keep("Call");
         Assert.True(walk.Sees("CallToBoss"));
         walk.Press(Key.Escape);
+        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
+        walk.Halt();
         walk.StepSeconds(1);
         walk.Keep("Boss");
         var (hint, killer) = (UIManager.instance.Get<Brask.UI.UI_PlayButtonSystem>()!.m_TraceBossTooltipText.Box, UIManager.instance.Get<UI_RevengeTarget>()!.rectTransform!);
@@ -553,7 +557,12 @@ public class ConflictWalks
         if (UIManager.instance.Get<UI_BMessageBox>() is var notice && notice.Exists())
             walk.Press(notice.m_uiButtonOk);
         walk.Press("ConflictRewardOk");
-        walk.StepSeconds(1);
+
+        // While it fades his hand goes on to a skill, and can press it at once.
+        walk.Display.Next.Mouse = new(1060, 143);
+        walk.StepSeconds(0.4);
+        Assert.DoesNotContain(CanvasSystem.Running!.Pointers.Active, LatePresses.IsLate);
+        walk.StepSeconds(0.6);
     }
 
     private static void GroundConflict()

@@ -98,7 +98,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
         {
             OnConflictStateChanaged.DoEach(CurrentConflictType, CurrentConflictStateType);
             CheckPlayerIsInConflictArea();
-            ReleasePlayer();
+            ReleasePlayer(hasJustFought: before.CurrentConflictStateType == IN_PROGRESS);
         }
         if (CurrentConflictStateType is IN_PROGRESS or END_EVENT)
         {
@@ -238,25 +238,26 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
             OnPlayerIsInConflictArea.DoEach(IsPlayerAwaited);
     }
 
-    private void ReleasePlayer()
+    private void ReleasePlayer(bool hasJustFought)
     {
         if (CurrentConflictStateType == IN_PROGRESS)
             return;
 
         if (m_hasFought)
-            ReleaseFighter();
+            ReleaseFighter(hasJustFought);
         // He has stopped on his way there, and stays where he is.
         else if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
             FieldManager.instance.ForgetPatrol();
         FieldManager.instance.GoOnWithPatrol();
     }
 
-    private void ReleaseFighter()
+    /// <summary>How the winners meet the boss is theirs to choose until it is gone.</summary>
+    private void ReleaseFighter(bool hasJustFought)
     {
-        if (m_wasPlayedByHand)
-            SceneManager.instance.ReturnToUsualPlayType();
         var isOver = CurrentConflictStateType == NONE
             || CurrentConflictStateType is POST_PLAY_READY or POST_PLAY_TIME && UserDataStorage.AccountInfo.Value.SelectedRealm?.Index != (int)CurrentWinningRealm;
+        if (m_wasPlayedByHand && (hasJustFought || isOver))
+            SceneManager.instance.ReturnToUsualPlayType();
         if (!isOver)
             return;
 
