@@ -87,11 +87,12 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     {
         var before = (CurrentConflictType, CurrentConflictStateType);
         var row = ConflictDataTable.instance.Get(notice.conflictIndex);
-        if (notice.eventState == IN_PROGRESS && CurrentConflictStateType != IN_PROGRESS)
-            m_wasPlayedByHand = UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual;
         if (notice.eventState != NONE ? !Follow(notice, row) : !StopFollowing(notice, row))
             return;
 
+        // The gauge that comes now may lead him there, and he fights by himself.
+        if (CurrentConflictStateType == IN_PROGRESS && before.CurrentConflictStateType != IN_PROGRESS)
+            m_wasPlayedByHand = UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual;
         m_ConflictProcess.UpdateFromServer(notice);
         if (before != (CurrentConflictType, CurrentConflictStateType))
         {
@@ -244,8 +245,10 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
 
         if (m_hasFought)
             ReleaseFighter(hasJustFought);
-        if (QuestManager.instance.UserTargetQuest is null)
-            FieldManager.instance.GoOnWithPatrol();
+        // He has stopped on his way there, and stays where he is.
+        else if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
+            FieldManager.instance.ForgetPatrol();
+        FieldManager.instance.GoOnWithPatrol();
     }
 
     /// <summary>How the winners meet the boss is theirs to choose until it is gone.</summary>

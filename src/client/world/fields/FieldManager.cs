@@ -69,7 +69,7 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
         StopRoutines();
         m_Coroutine.StopAllCoroutine();
         ResetFieldBoss();
-        (CurrentFieldState, m_ConflictPatrol) = (FIELD_STATE.IDLE, false);
+        (CurrentFieldState, m_DisconnectPatrol, m_ConflictPatrol) = (FIELD_STATE.IDLE, false, false);
         ResetRunControllers();
     }
 
@@ -94,11 +94,15 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
 
     public void SetPatrolAside() => m_ConflictPatrol |= IsPatrol();
 
-    /// <summary>After the conflict that took its place.</summary>
+    /// <summary>The player has chosen something else since then.</summary>
+    public void ForgetPatrol() => m_ConflictPatrol = false;
+
+    /// <summary>After the conflict that took its place, unless he is on another way by now.</summary>
     public void GoOnWithPatrol()
     {
-        if (m_ConflictPatrol)
+        if (m_ConflictPatrol && !IsTracing)
             StartTracingPatrol();
+        ForgetPatrol();
     }
 
     /// <summary>Puts the player back on the automatic play that the content has by default.</summary>

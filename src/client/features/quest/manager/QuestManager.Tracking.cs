@@ -354,6 +354,7 @@ public sealed partial class QuestManager
     private static void StopOtherChases()
     {
         FieldManager.instance.ClearTracing(forceClear: false);
+        FieldManager.instance.ForgetPatrol();
         ConflictManager.instance.StopAutoConflictChase();
     }
 
