@@ -89,14 +89,14 @@ public class FightMishapTests
         Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), told - 5, told + 5);
     }
 
-    /// <summary>In the gear of a beginner.</summary>
     [Fact]
     public void Who_hunts_while_nobody_is_there_hunts_on_after_a_fall() => Walk.Run(FallAlone);
 
     private static void FallAlone()
     {
         using var walk = Walk.InField(new() { Level = 28, GearLevel = 28 }, WalkSetup.Unseen);
-        UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        var playType = UserDataStorage.BattleInfo.PlayType;
+        playType.Value = BattlePlayType.Auto;
         walk.Server.Run(static world =>
         {
             var hero = world.Players[0].Actor!;
@@ -104,9 +104,19 @@ public class FightMishapTests
         });
         walk.Await<UI_GameResult_Popup>();
         walk.Await(() => !walk.Player.IsDie(), "the revival");
-        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
+        Assert.Equal(BattlePlayType.Auto, playType.Value);
+
+        // So he does when he is back at the screen, and after a visit to the town.
+        walk.StepSeconds(5);
+        walk.FallAndStandUp();
+        Assert.Equal(BattlePlayType.Auto, playType.Value);
+        Presentation.CutsceneWalks.Travel(walk, 1002);
+        Presentation.CutsceneWalks.Travel(walk, 1001);
+        walk.StepSeconds(1);
+        Assert.Equal(BattlePlayType.Auto, playType.Value);
     }
 
+    /// <summary>In the gear of a beginner.</summary>
     private static void FallToDragon()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 9, Story = DragonToFight, Position = new(0, 0.9f, 26) }, WalkSetup.Unseen);

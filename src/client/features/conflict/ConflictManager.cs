@@ -244,8 +244,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
 
         if (m_hasFought)
             ReleaseFighter();
-        if (QuestManager.instance.UserTargetQuest is null)
-            FieldManager.instance.GoOnWithPatrol();
+        FieldManager.instance.GoOnWithPatrol();
     }
 
     private void ReleaseFighter()

@@ -193,7 +193,7 @@ public sealed partial class PlayerController
 
     /// <summary>So it does in a field, unless he was on his way to a conflict or fights there.</summary>
     private bool CanTakeUpFieldQuest =>
-        IsInQuestField && !m_wasLedToConflict && !ConflictManager.instance.IsPlayerEngaged && Quests.IsUserTargetQuestInterrupted;
+        IsInQuestField && !m_wasLedToConflict && !ConflictManager.instance.IsPlayerEngaged && !FieldManager.instance.HasJoinedFieldBossBattle && Quests.IsUserTargetQuestInterrupted;
 
     private bool UpdateNavigation()
     {
