@@ -199,7 +199,11 @@ public sealed partial class PlayerController
     {
         if (IsHeldBySpeech)
         {
-            UpdateNextTargetAutoNavigation();
+            // The way to an enemy would take the place of the one that he was sent on.
+            if (IsAutoTypePosition)
+                StopNavigation();
+            else
+                UpdateNextTargetAutoNavigation();
             return true;
         }
 
