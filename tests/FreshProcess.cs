@@ -32,7 +32,7 @@ public static class FreshProcess
 
     /// <summary>
     /// All code is optimized from the first call, as it is for whoever has played a minute. Until then the runtime boxes
-    /// numbers, and when that ends depends on how busy the machine is.
+    /// numbers, and when that ends depends on how busy the machine is. So does code that was compiled ahead.
     /// </summary>
     public static void RunOptimized(Action body, [CallerFilePath] string source = "") => Start(body.Method, [source], isOptimized: true);
 
@@ -51,7 +51,7 @@ public static class FreshProcess
         foreach (var argument in (string[])[Switch, body.DeclaringType!.AssemblyQualifiedName!, body.Name, .. arguments])
             info.ArgumentList.Add(argument);
         if (isOptimized)
-            info.Environment["DOTNET_TieredCompilation"] = "0";
+            info.Environment["DOTNET_TieredCompilation"] = info.Environment["DOTNET_ReadyToRun"] = "0";
 
         using var process = Process.Start(info)!;
         var output = process.StandardOutput.ReadToEndAsync();

@@ -14,7 +14,7 @@ public static class ProcessLock
                 {
                     return new FileStream($"{path}.{place}.lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
                 }
-                catch (IOException)
+                catch (IOException exception) when (exception is not DirectoryNotFoundException)
                 {
                     // Another process has this place.
                 }

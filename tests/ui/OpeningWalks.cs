@@ -199,7 +199,8 @@ public class OpeningWalks
         var question = walk.Await<UI_BMessageBox>();
         var done = quests.CurMainQuest!.QuestGroupIndex;
         walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 20));
-        walk.Await(() => quests.CurMainQuest?.QuestGroupIndex != done && !quests.ContainQuestEvent(), "the next quest", seconds: 150);
+        walk.Await(() => question.uiFrame.IsAside, "the talk", seconds: kind == "own" ? 70 : 12);
+        walk.Await(() => quests.CurMainQuest?.QuestGroupIndex != done && !quests.ContainQuestEvent(), "the next quest", seconds: 80);
 
         // He is back.
         walk.Press(Key.F12);
@@ -207,6 +208,47 @@ public class OpeningWalks
         walk.Await(() => question.IsLive && !question.uiFrame.IsAside && pages.PageCount > 1 == (kind == "own"), "the question", seconds: 30);
         walk.Press(Key.Escape);
         Assert.False(question.IsLive);
+    }
+
+    [Fact]
+    public void A_call_stays_before_the_player_while_his_quest_needs_him_too() => Walk.Run(CallBeforePage);
+
+    private static void CallBeforePage()
+    {
+        const int DungeonOfQuest = 103010701, Canyon = 1003;
+        using var walk = Walk.InField(new() { Level = 20, Story = DungeonOfQuest, Map = Canyon }, WalkSetup.Unseen);
+        walk.Await(() => !QuestManager.instance.ContainQuestEvent());
+        var call = UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10);
+        call.IsUrgent = true;
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        QuestManager.instance.SetUserTargetQuest(QuestManager.instance.CurMainQuest!, userClick: false);
+        var wasAside = false;
+        walk.Watch = () => wasAside |= call.uiFrame.IsAside;
+        walk.StepSeconds(20);
+        Assert.False(wasAside);
+
+        call.Close();
+        walk.Await<UI_DungeonEnter>();
+    }
+
+    [Fact]
+    public void A_hero_whose_quest_waits_behind_a_page_strikes_back() => Walk.Run(StruckBehindPage);
+
+    private static void StruckBehindPage()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 14, Story = LastKillOfQuest, Position = DailyRewardWalks.HuntingGround }, WalkSetup.Unseen);
+        var quests = QuestManager.instance;
+        walk.Await(() => GameApp.instance.OpeningQueue.CanTalk() && !quests.ContainQuestEvent());
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        quests.SetUserTargetQuest(quests.CurMainQuest!, userClick: false);
+        BagWalks.Open(walk);
+        walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 20));
+        walk.Await(() => quests.IsWaitQuestEvent);
+        var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.Owner.Active && !monster.IsDie())
+            .MinBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position))!;
+        Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
+        walk.Await(() => enemy.IsDie(), "his blows", seconds: 15);
+        Assert.True(quests.IsWaitQuestEvent);
     }
 
     [Fact]
@@ -304,8 +346,16 @@ public class OpeningWalks
         walk.Await(static () => FieldManager.instance.FieldBoss.Exists() && ConflictManager.instance.IsConflictBossEnabled, "the boss");
         var boss = FieldManager.instance.FieldBoss!;
         walk.StepSeconds(1);
+
+        // A press beside it does not keep it there.
+        PressPlayType();
         Strike(walk, victim: walk.Player, attacker: boss, damage: 1);
         walk.Await(() => result.uiFrame.IsAside, seconds: 2);
+
+        // He fights at once as he chooses.
+        PressPlayType();
+        Assert.NotEqual(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
         walk.Keep("Boss");
 
         // Above a question the call has its usual place, beside his name and health.
@@ -314,6 +364,15 @@ public class OpeningWalks
         walk.StepSeconds(0.5);
         walk.Keep("Question");
         Assert.False(walk.Find("CallToBoss").Get<OfferPlate>()!.IsAtEdge);
+        walk.Press(Key.Escape);
+
+        // Above a tall window there is room for the call alone, until a line comes, too.
+        using (Intent.User.Resume())
+            UIManager.instance.New<UI_DungeonEnter>().Init(UI_DungeonEnter.UIType.Popup, Forge);
+        walk.StepSeconds(0.5);
+        UI_SystemMessage.Show(TextEnum.GuildWarProcess_7004040, useQueue: false, 3);
+        walk.StepSeconds(0.5);
+        walk.Keep("Line above window");
         walk.Press(Key.Escape);
 
         // It does not come back into his bag.
@@ -330,6 +389,8 @@ public class OpeningWalks
         walk.Keep("Led there");
         Strike(walk, victim: boss, attacker: walk.Player);
         walk.Press("BossRewardOk");
+
+        void PressPlayType() => walk.Click(Box.Of(walk.PlayTypeButton()).ToScreen(default));
     }
 
     private static void FallBehindWindow()

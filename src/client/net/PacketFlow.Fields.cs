@@ -210,7 +210,7 @@ public static partial class PacketFlow
     private static void OnHostLoaded(SC_JoinField join, bool changePreset, E_RESULT result)
     {
         UI_ScreenLock.Unlock(ScreenLockKeys.WAIT_CHANGE_CHANNEL);
-        if (join.fieldJoinType is not (E_FIELD_JOIN_TYPE.FRIEND or E_FIELD_JOIN_TYPE.GUILD_MEMBER or E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER))
+        if (join.fieldJoinType is not (E_FIELD_JOIN_TYPE.FRIEND or E_FIELD_JOIN_TYPE.GUILD_MEMBER or E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER or E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER))
             SceneManager.instance.ClearFollowCharacterNumber();
 
         if (result == E_RESULT.SUCCESSED)

@@ -1,4 +1,3 @@
-using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Engine;
@@ -43,31 +42,34 @@ internal static class EventCalls
         const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (var level = type; level is not null && level != typeof(Component); level = level.BaseType)
         {
-            var methods = level.GetMember(name, MemberTypes.Method, Own).Cast<MethodInfo>();
-            foreach (var method in methods.OrderByDescending(static method => method.GetParameters().Length))
-            {
-                var component = Expression.Parameter(typeof(Component));
-                var moment = Expression.Parameter(typeof(ClipEvent));
-                var arguments = method.GetParameters() switch
-                {
-                    [] => [],
-                    [var only] when ValueFor(only.ParameterType, moment) is { } value => [value],
-                    _ => (Expression[]?)null,
-                };
-                if (arguments is null)
-                    continue;
-
-                var body = Expression.Call(Expression.Convert(component, level), method, arguments);
-                return Expression.Lambda<Action<Component, ClipEvent>>(body, component, moment).Compile();
-            }
+            var bind = typeof(EventCalls).GetMethod(nameof(Bind), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(level)
+                .CreateDelegate<Func<MethodInfo, Action<Component, ClipEvent>?>>();
+            var methods = level.GetMember(name, MemberTypes.Method, Own).Cast<MethodInfo>().Where(static method => method.ReturnType == typeof(void));
+            if (methods.OrderByDescending(static method => method.GetParameters().Length).Select(bind).FirstOrDefault(static call => call is not null) is { } found)
+                return found;
         }
         return null;
     }
 
-    private static Expression? ValueFor(Type type, ParameterExpression moment) =>
-        type == typeof(ClipEvent) ? moment
-        : type == typeof(int) ? Expression.Property(moment, nameof(ClipEvent.Int))
-        : type == typeof(float) ? Expression.Property(moment, nameof(ClipEvent.Float))
-        : type == typeof(string) ? Expression.Property(moment, nameof(ClipEvent.Text))
-        : null;
+    private static Action<Component, ClipEvent>? Bind<T>(MethodInfo method) where T : Component
+    {
+        var taken = Array.ConvertAll(method.GetParameters(), static parameter => parameter.ParameterType);
+        if (taken is [])
+        {
+            var call = method.CreateDelegate<Action<T>>();
+            return (component, _) => call((T)component);
+        }
+        return taken.Length > 1 ? null
+            : taken[0] == typeof(ClipEvent) ? Take<T, ClipEvent>(method, static moment => moment)
+            : taken[0] == typeof(int) ? Take<T, int>(method, static moment => moment.Int)
+            : taken[0] == typeof(float) ? Take<T, float>(method, static moment => moment.Float)
+            : taken[0] == typeof(string) ? Take<T, string>(method, static moment => moment.Text)
+            : null;
+    }
+
+    private static Action<Component, ClipEvent> Take<T, TValue>(MethodInfo method, Func<ClipEvent, TValue> read) where T : Component
+    {
+        var call = method.CreateDelegate<Action<T, TValue>>();
+        return (component, moment) => call((T)component, read(moment));
+    }
 }

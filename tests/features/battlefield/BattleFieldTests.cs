@@ -61,8 +61,10 @@ public sealed class BattleFieldTests : ServerTest
         player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.GENOCIDE_DUNGEON_MATCH, mapIndex = 7601 } });
         Pass(9);
         player.Wait<SC_MatchResult>();
+        player.Ask<SC_MatchCancel>(new CS_MatchCancel());
+        Pass(15);
         Assert.Empty(player.TakeAll<SC_LeaveField>());
-        Pass(40);
+        Pass(20);
         player.Wait<SC_LeaveField>();
         Assert.Equal(70, server.Run(static world => world.Get<Rankings>().ScoreOf(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, world.Players[0].Character.Number)));
     }

@@ -129,14 +129,14 @@ public class ChatWalks
     {
         var greeting = "こんにちは";
         var texts = Load();
-        texts[1] = "Torgan!";
+        (texts[1], texts[2]) = ("Torgan!", "");
         texts.SaveChanges();
         greeting = "안녕하세요";
-        Assert.All([texts, Load()], static texts => Assert.Equal(("안녕하세요", "Torgan!"), (texts[0], texts[1])));
+        Assert.All([texts, Load()], static texts => Assert.Equal(("안녕하세요", "Torgan!", ""), (texts[0], texts[1], texts[2])));
 
         QuickTexts Load()
         {
-            var texts = new QuickTexts("Greetings", 2, _ => greeting);
+            var texts = new QuickTexts("Greetings", 3, _ => greeting);
             texts.Load();
             return texts;
         }

@@ -22,6 +22,7 @@ public class ConflictWalks
     private static void Stronghold()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Map = Border, Position = new(-30, 0.4f, 0) }, new() { HasConflicts = true });
+        walk.Halt();
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 60);
         walk.StepSeconds(1);
@@ -31,6 +32,7 @@ public class ConflictWalks
         walk.Await(static () => Conflict.CurrentConflictStateType == POST_PLAY_READY, "the notice of the boss", seconds: 10);
         walk.StepSeconds(1);
         walk.Keep("Notice");
+        while (walk.PressPlayType() != BattlePlayType.Auto) { }
 
         // It comes while he is in his bag.
         walk.Open<UI_CharacterInfo>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Inventory);
@@ -39,6 +41,8 @@ public class ConflictWalks
         walk.Keep("Call");
         Assert.True(walk.Sees("CallToBoss"));
         walk.Press(Key.Escape);
+        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
+        walk.Halt();
         walk.StepSeconds(1);
         walk.Keep("Boss");
         var (hint, killer) = (UIManager.instance.Get<Brask.UI.UI_PlayButtonSystem>()!.m_TraceBossTooltipText.Box, UIManager.instance.Get<UI_RevengeTarget>()!.rectTransform!);
@@ -380,11 +384,7 @@ public class ConflictWalks
 
     private static void PatrolGoesOn(string end)
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 28, GearLevel = 28, Map = Border, Position = new(-30, 0.4f, 0) }, WalkSetup.Unseen with { HasConflicts = true });
-        var index = 0;
-        Assert.All([new(-30, 0, 0), new(-40, 0, 0)], (Vector3 point) => Assert.True(FieldManager.instance.SetPatrolPosition(point, ref index)));
-        walk.Press("Patrol");
-        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        using var walk = CallFromPatrol();
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 60);
         Assert.False(FieldManager.instance.IsPatrol());
 
@@ -406,6 +406,48 @@ public class ConflictWalks
         }
         walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, new(-40, 0.4f, 0)) < 5, "the second point", seconds: 120);
         Assert.Equal((true, BattlePlayType.Auto), (FieldManager.instance.IsPatrol(), UserDataStorage.BattleInfo.PlayType.Value));
+    }
+
+    private static Walk CallFromPatrol()
+    {
+        var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 28, GearLevel = 28, Map = Border, Position = new(-30, 0.4f, 0) }, WalkSetup.Unseen with { HasConflicts = true });
+        var index = 0;
+        Assert.All([new(-30, 0, 0), new(-40, 0, 0)], (Vector3 point) => Assert.True(FieldManager.instance.SetPatrolPosition(point, ref index)));
+        walk.Press("Patrol");
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        walk.Await(static () => Conflict.UseAutoConflictChase && !FieldManager.instance.IsPatrol(), "the call", seconds: 20);
+        return walk;
+    }
+
+    [Theory]
+    [InlineData("a quest")]
+    [InlineData("manual play")]
+    [InlineData("a place")]
+    public void A_patrol_does_not_take_the_place_of_what_the_player_has_chosen_on_his_way_to_a_conflict(string choice) => Walk.Run(PatrolIsOver, choice);
+
+    private static void PatrolIsOver(string choice)
+    {
+        const int BatsOnTheRoad = 1040105;
+        using var walk = CallFromPatrol();
+        if (choice == "a quest")
+        {
+            walk.FollowQuest(BatsOnTheRoad);
+            walk.Hold(Key.W, 1);
+        }
+        else if (choice == "a place")
+        {
+            Assert.True(FieldManager.instance.StartTracePosition(new(-40, 0, 0), 0, TracingType.Position));
+        }
+        else
+        {
+            walk.Halt();
+        }
+        walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 1000);
+        foreach (var state in (E_CONFLICT_EVENT_STATE[])[END_EVENT, NONE])
+        {
+            walk.Await(() => Conflict.CurrentConflictStateType == state, $"{state}", seconds: 30);
+            Assert.False(FieldManager.instance.IsPatrol());
+        }
     }
 
     [Theory]
@@ -515,7 +557,12 @@ public class ConflictWalks
         if (UIManager.instance.Get<UI_BMessageBox>() is var notice && notice.Exists())
             walk.Press(notice.m_uiButtonOk);
         walk.Press("ConflictRewardOk");
-        walk.StepSeconds(1);
+
+        // While it fades his hand goes on to a skill, and can press it at once.
+        walk.Display.Next.Mouse = new(1060, 143);
+        walk.StepSeconds(0.4);
+        Assert.DoesNotContain(CanvasSystem.Running!.Pointers.Active, LatePresses.IsLate);
+        walk.StepSeconds(0.6);
     }
 
     private static void GroundConflict()

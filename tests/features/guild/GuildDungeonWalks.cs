@@ -115,7 +115,7 @@ public sealed class GuildDungeonWalks
         walk.Await<UI_GuildDungeonResultRanking>();
         walk.StepSeconds(1);
         walk.Keep("Result");
-        walk.Press("Ok");
+        walk.Press(Key.Enter);
         AwaitMap(walk, Field);
     }
 

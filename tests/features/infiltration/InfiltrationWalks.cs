@@ -175,9 +175,12 @@ public class InfiltrationWalks
             walk.Await<UI_Quest_Reward_Edit>(seconds: 20);
         }
 
-        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        // Who is struck all the while hears of it at home.
+        var notice = walk.Await<UI_BMessageBox>(seconds: 40);
         walk.Keep("Over");
-        walk.Press("UI_Quest_Reward_Edit/Ok");
+        walk.Press(notice.m_uiButtonOk);
+        if (walk.Sees("UI_Quest_Reward_Edit/Ok"))
+            walk.Press("UI_Quest_Reward_Edit/Ok");
         AwaitMap(walk, Canyon);
     }
 

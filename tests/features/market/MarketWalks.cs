@@ -115,6 +115,9 @@ public class MarketWalks
         walk.Press("Key2");
         walk.Type("50");
         Assert.False(popup.m_SubmitButton.Interactable);
+
+        // The hero behind it uses no skill.
+        walk.Hold(Key.Digit5, static () => Assert.False(Input.Held(Key.Digit5)));
         walk.Press("Backspace");
         Assert.Equal(("250", "12"), (popup.m_TotalPriceText.Text, popup.m_CommissionText.Text));
         Keep("Price");

@@ -56,6 +56,7 @@ public sealed class FriendsWalks
         Call(walk, mate, NextHunt);
         walk.StepSeconds(1);
         walk.Keep("Called");
+        Assert.DoesNotMatch("秒後|초 뒤", Walk.Tree());
         walk.Tap(wayOut);
         walk.Await<UI_BMessageBox>();
         walk.Tap("m_uiButtonCancel");

@@ -189,7 +189,7 @@ public sealed class PartyWalks
     private static void PartyMember()
     {
         using var walk = Walk.InField(new() { Level = 12, Position = MeetingPlace });
-        var (aldis, bruna) = (walk.Meet("Aldis", new() { Level = 16, Map = SecondField }), walk.Meet("Bruna", aside: 9));
+        var (aldis, bruna) = (walk.Meet("Aldis", new() { Level = 16, Map = SecondField, Position = new(-45, 0.5f, -16) }), walk.Meet("Bruna", aside: 9));
         aldis.Invite(bruna.Number, OwnNumber);
         bruna.Answer(true);
         var box = walk.Await<UI_BMessageBox>();
@@ -226,6 +226,8 @@ public sealed class PartyWalks
         walk.AwaitMap(SecondField);
         walk.Await(() => Parties.PlayerSquad?.MemberCount == 2, seconds: 2);
         walk.Keep("Followed");
+        var far = CharacterManager.instance.GetCharacterObject(aldis.Number)!;
+        walk.Await(() => Vector3.Distance(far.Owner.Position, walk.Player.Owner.Position) < 3, "the member who was followed", seconds: 10);
 
         bruna.Client.Ask<SC_SummonFriend>(new CS_SummonFriend { charNo = OwnNumber, fieldJoinType = E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER });
         walk.StepSeconds(1);

@@ -1,3 +1,4 @@
+using Engine;
 using Server;
 
 namespace Tests;
@@ -15,10 +16,12 @@ public static class FollowedQuest
         walk.Await(() => Followed == group);
     }
 
+    public static SceneObject PlayTypeButton(this Walk walk) => walk.Await<Brask.UI.UI_PlayButtonSystem>().m_TogglePair.Single(static pair => pair.Toggle.Owner.Active).Toggle.Owner;
+
     /// <summary>Switches to the next play type with its button.</summary>
     public static BattlePlayType PressPlayType(this Walk walk)
     {
-        walk.Press(walk.Await<Brask.UI.UI_PlayButtonSystem>().m_TogglePair.Single(static pair => pair.Toggle.Owner.Active).Toggle);
+        walk.Press(walk.PlayTypeButton());
         return UserDataStorage.BattleInfo.PlayType.Value;
     }
 

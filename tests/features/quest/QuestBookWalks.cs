@@ -162,7 +162,11 @@ public class QuestBookWalks
         walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], Deserters));
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
         walk.Await(() => !Quests.ContainQuestEvent());
-        Assert.False(Quests.IsActiveQuestGroup(Soup));
+        walk.Press("m_NPCTalkBtn");
+        AwaitOffer(walk);
+        walk.Press("Later");
+        walk.StepSeconds(1);
+        Assert.True(Quests.IsActiveQuestGroup(Deserters));
         walk.Press("m_NPCTalkBtn");
         walk.Press(AwaitOffer(walk).m_btnHardSelect);
         walk.Await(() => Quests.CurSubQuest!.GetCurQuestProcessIndex() == 1);

@@ -355,8 +355,11 @@ public class QuestWalks
         Return("QuestBook");
         // As after the change to a character who has not been there yet.
         UserDataStorage.ArenaPvpInfo.ForgetRecord();
+        PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.GenocideDungeon, 7601);
         Begin(1040205);
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.StepSeconds(0.5);
+        walk.Confirm(TextEnum.MESSAGE_SceneManager_13);
         walk.Await<UI_Arena>();
         Return("Arena");
 

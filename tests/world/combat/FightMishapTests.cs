@@ -89,10 +89,12 @@ public class FightMishapTests
         Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), told - 5, told + 5);
     }
 
-    [Fact]
-    public void Who_hunts_while_nobody_is_there_hunts_on_after_a_fall() => Walk.Run(FallAlone);
+    [Theory]
+    [InlineData("online")]
+    [InlineData("offline")]
+    public void Who_hunts_while_nobody_is_there_hunts_on_after_a_fall(string line) => Walk.Run(FallAlone, line);
 
-    private static void FallAlone()
+    private static void FallAlone(string line)
     {
         using var walk = Walk.InField(new() { Level = 28, GearLevel = 28 }, WalkSetup.Unseen);
         var playType = UserDataStorage.BattleInfo.PlayType;
@@ -103,6 +105,12 @@ public class FightMishapTests
             world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
         });
         walk.Await<UI_GameResult_Popup>();
+        if (line == "offline")
+        {
+            walk.StopServer();
+            walk.StepSeconds(2);
+            walk.StartServer();
+        }
         walk.Await(() => !walk.Player.IsDie(), "the revival");
         Assert.Equal(BattlePlayType.Auto, playType.Value);
 

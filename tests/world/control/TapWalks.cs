@@ -40,6 +40,28 @@ public class TapWalks
         float DistanceTo(MonsterObject monster) => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position);
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(12)]
+    public void A_held_attack_follows_an_enemy_who_is_chosen_meanwhile(int distance) => Walk.Run(HeldAttack, $"{distance}");
+
+    private static void HeldAttack(string distance)
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.GUARDIAN, Level = 20 }, WalkSetup.Unseen);
+        var controller = (PlayerController)walk.Player.Controllers.BController;
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        var monsters = MonsterManager.instance.MonstersByFieldObjectID.Values;
+        walk.Await(() => monsters.Count > 0);
+        var enemy = monsters.Where(static monster => monster.Owner.Active && !monster.IsDie()).MinBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position))!;
+        controller.API_SetPosition(enemy.Owner.Position + new Vector3(0, 0, int.Parse(distance, System.Globalization.CultureInfo.InvariantCulture)));
+        walk.Hold(Key.Space, () =>
+        {
+            walk.Await(() => controller.AIState is >= AIStateTypes.Attack and <= AIStateTypes.Attack4, "a blow", seconds: 2);
+            controller.ManualTargeting(enemy);
+            walk.Await(() => enemy.LivingData.HealthRatio < 1, "a hit", seconds: 5);
+        });
+    }
+
     private static void SkillAfterSkill()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20 }, WalkSetup.Unseen);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Brask.UI;
 using Engine;
 using Server;
+using Tests.Presentation;
 using Tests.Server;
 using MarkerTypes = UI_FieldMap_Popup.MarkerTypes;
 
@@ -225,6 +226,15 @@ public class FieldMapWalks
         walk.StepSeconds(0.5);
         Assert.False(FieldManager.instance.IsPatrol() || UI_MapChaseIndicator.IsActive());
         Assert.Empty(walk.Await<UI_Radar>().GetMarkers(UI_Radar.MarkerType.PatrolRoute1));
+
+        // What a lost line has ended for good does not go on after the next one.
+        var field = SceneManager.instance.CurrentScene!.SceneID;
+        FieldManager.instance.StartTracingPatrol();
+        FieldManager.instance.GameServerDisconnect();
+        CutsceneWalks.Travel(walk, 1003);
+        CutsceneWalks.Travel(walk, field);
+        FieldManager.instance.OnReconnectSuccess();
+        Assert.False(FieldManager.instance.IsPatrol());
     }
 
     internal static UI_FieldMap_Popup OpenMap(Walk walk)

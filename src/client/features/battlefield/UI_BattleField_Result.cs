@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>What the player's time on the battlefield has come to. It leads out, also by itself.</summary>
 [PlainTemplate(false)]
-public sealed class UI_BattleField_Result : UIPopup, IHasDeadline
+public sealed class UI_BattleField_Result : UIPopup, IHasDeadline, INotice
 {
     private const int SecondsToLeave = 15;
 

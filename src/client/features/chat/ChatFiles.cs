@@ -47,8 +47,11 @@ public static class ChatFiles
 /// <param name="defaultOf">The text of a slot that he has not written, in the language that the game has now.</param>
 public sealed class QuickTexts(string fileName, int count, Func<int, string> defaultOf)
 {
-    /// <summary>What the player has written; empty for a default.</summary>
-    private readonly string[] slots = [.. Enumerable.Repeat("", count)];
+    /// <summary>In the file, for a default: a line break, which the player cannot write. He may have emptied a slot.</summary>
+    private const string Unwritten = "\n";
+
+    /// <summary>What the player has written; null for a default.</summary>
+    private readonly string?[] slots = new string?[count];
     private bool isChanged;
 
     /// <summary>They are those of the present character.</summary>
@@ -56,12 +59,7 @@ public sealed class QuickTexts(string fileName, int count, Func<int, string> def
 
     public string this[int slot]
     {
-        get => slots.ElementAtOrDefault(slot) switch
-        {
-            null => "",
-            "" => defaultOf(slot),
-            var own => own,
-        };
+        get => slot >= 0 && slot < count ? slots[slot] ?? defaultOf(slot) : "";
         set
         {
             if (slot >= 0 && slot < count && WithoutDefault(slot, value) is var own && slots[slot] != own)
@@ -78,10 +76,10 @@ public sealed class QuickTexts(string fileName, int count, Func<int, string> def
         if (!ChatFiles.TryRead(fileName, se => se.SerializeVector(ref stored)))
             stored = [];
         for (var slot = 0; slot < count; slot++)
-            slots[slot] = WithoutDefault(slot, stored.ElementAtOrDefault(slot) ?? "");
+            slots[slot] = WithoutDefault(slot, stored.ElementAtOrDefault(slot));
 
         // Older versions wrote the defaults down, in the language of the day.
-        (IsLoaded, isChanged) = (true, !stored.SequenceEqual(slots));
+        (IsLoaded, isChanged) = (true, !stored.SequenceEqual(Stored()));
         SaveChanges();
     }
 
@@ -91,9 +89,11 @@ public sealed class QuickTexts(string fileName, int count, Func<int, string> def
             return;
 
         isChanged = false;
-        var texts = slots;
+        var texts = Stored();
         ChatFiles.Write(fileName, se => se.SerializeVector(ref texts));
     }
 
-    private string WithoutDefault(int slot, string text) => text == defaultOf(slot) ? "" : text;
+    private string[] Stored() => [.. slots.Select(static text => text ?? Unwritten)];
+
+    private string? WithoutDefault(int slot, string? text) => text == Unwritten || text == defaultOf(slot) ? null : text;
 }

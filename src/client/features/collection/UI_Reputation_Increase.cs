@@ -2,7 +2,7 @@ using System.Globalization;
 using Engine;
 
 /// <summary>Announces up to three stats that have risen with a level: of reputation, of a wing's collection or of a set of pets. The next click closes it.</summary>
-public sealed class UI_Reputation_Increase : UIPopupTween, INotice, IHoldsStatusGrowth
+public sealed class UI_Reputation_Increase : UIPopupTween, INotice, IClosesByTap, IHoldsStatusGrowth
 {
     private bool m_wasPressed;
 

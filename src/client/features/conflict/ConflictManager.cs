@@ -87,17 +87,18 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     {
         var before = (CurrentConflictType, CurrentConflictStateType);
         var row = ConflictDataTable.instance.Get(notice.conflictIndex);
-        if (notice.eventState == IN_PROGRESS && CurrentConflictStateType != IN_PROGRESS)
-            m_wasPlayedByHand = UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual;
         if (notice.eventState != NONE ? !Follow(notice, row) : !StopFollowing(notice, row))
             return;
 
+        // The gauge that comes now may lead him there, and he fights by himself.
+        if (CurrentConflictStateType == IN_PROGRESS && before.CurrentConflictStateType != IN_PROGRESS)
+            m_wasPlayedByHand = UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual;
         m_ConflictProcess.UpdateFromServer(notice);
         if (before != (CurrentConflictType, CurrentConflictStateType))
         {
             OnConflictStateChanaged.DoEach(CurrentConflictType, CurrentConflictStateType);
             CheckPlayerIsInConflictArea();
-            ReleasePlayer();
+            ReleasePlayer(hasJustFought: before.CurrentConflictStateType == IN_PROGRESS);
         }
         if (CurrentConflictStateType is IN_PROGRESS or END_EVENT)
         {
@@ -237,22 +238,26 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
             OnPlayerIsInConflictArea.DoEach(IsPlayerAwaited);
     }
 
-    private void ReleasePlayer()
+    private void ReleasePlayer(bool hasJustFought)
     {
         if (CurrentConflictStateType == IN_PROGRESS)
             return;
 
         if (m_hasFought)
-            ReleaseFighter();
+            ReleaseFighter(hasJustFought);
+        // He has stopped on his way there, and stays where he is.
+        else if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
+            FieldManager.instance.ForgetPatrol();
         FieldManager.instance.GoOnWithPatrol();
     }
 
-    private void ReleaseFighter()
+    /// <summary>How the winners meet the boss is theirs to choose until it is gone.</summary>
+    private void ReleaseFighter(bool hasJustFought)
     {
-        if (m_wasPlayedByHand)
-            SceneManager.instance.ReturnToUsualPlayType();
         var isOver = CurrentConflictStateType == NONE
             || CurrentConflictStateType is POST_PLAY_READY or POST_PLAY_TIME && UserDataStorage.AccountInfo.Value.SelectedRealm?.Index != (int)CurrentWinningRealm;
+        if (m_wasPlayedByHand && (hasJustFought || isOver))
+            SceneManager.instance.ReturnToUsualPlayType();
         if (!isOver)
             return;
 

@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The player's place and score, what they have earned, and both teams. It leads out.</summary>
 [PlainTemplate(false)]
-public sealed class UI_GenocideDungeonReward : UIPopupTweenSeq, IHasDeadline
+public sealed class UI_GenocideDungeonReward : UIPopupTweenSeq, IHasDeadline, INotice
 {
     private const int TopRanks = 3;
 

@@ -22,6 +22,9 @@ public sealed class UI_Market_Register_Popup : UIPopup
     private int MostPieces => Math.Min(m_InvenItemClient.stack_count, short.MaxValue);
     private bool IsItemRegisterable => !m_InvenItemClient.isLock && !UI_ItemInfo_Popup.IsInUse(m_InvenItemClient);
 
+    /// <summary>The digits are no skills meanwhile.</summary>
+    public override void OnAwake() => Input.KeepKeys(this);
+
     public void SetInvenItemClient(InvenItemClient item)
     {
         m_InvenItemClient = item;

@@ -45,9 +45,10 @@ public sealed partial class UI_DungeonPartyRaidResultReward
         while (!m_IsLeaving && seconds - (int)(NetworkManager.ServerNow - begin).TotalSeconds is >= 0 and var left)
         {
             // Who has followed a call to the next contest waits for it here.
-            if (PartyMatchingManager.instance.IsPartyMatching)
+            var isWaiting = PartyMatchingManager.instance.IsPartyMatching;
+            if (isWaiting)
                 begin = NetworkManager.ServerNow;
-            TextCloseTime.Text = TextEnum.UI_DIMENSIONRAID_BATTLE_RESULT_AUTOCLOSE.Text(left);
+            TextCloseTime.Text = isWaiting ? TextEnum.UI_DimensionRaidMain_12001176.Text() : TextEnum.UI_DIMENSIONRAID_BATTLE_RESULT_AUTOCLOSE.Text(left);
             yield return null;
         }
     }

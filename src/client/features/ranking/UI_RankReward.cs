@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>Shows what a claim has paid. A touch closes it.</summary>
 [PlainTemplate(false)]
-public sealed class UI_RankReward : UIPopupTweenSeq, INotice
+public sealed class UI_RankReward : UIPopupTweenSeq, INotice, IClosesByTap
 {
     private bool m_wasPressed;
 

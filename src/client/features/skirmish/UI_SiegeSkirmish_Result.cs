@@ -29,7 +29,7 @@ public sealed class UI_SiegeSkirmish_Result : UIBase, IBanner
 
 /// <summary>What the player has done in the skirmish, what he gets, and everybody's place. It leads out.</summary>
 [PlainTemplate(false)]
-public sealed class UI_SiegeSkirmish_Reward : UIPopup, IHasDeadline
+public sealed class UI_SiegeSkirmish_Reward : UIPopup, IHasDeadline, INotice
 {
     private const int TopRanks = 3;
 

@@ -62,7 +62,7 @@ public sealed class UI_GameResult_EternalSanctum : UIPopupTweenSeq, IHasDeadline
 }
 
 /// <summary>The end of a run for the guild: the points of all who fought.</summary>
-public sealed class UI_EternalSanctum_Reward : UIPopup, IHasDeadline
+public sealed class UI_EternalSanctum_Reward : UIPopup, IHasDeadline, INotice
 {
     public Label TextTitle;
     public Image m_Realm;

@@ -1,6 +1,9 @@
 using System.Numerics;
 using Engine;
 
+/// <summary>A tap anywhere closes it, also on its shade.</summary>
+public interface IClosesByTap;
+
 /// <summary>
 /// Where a window or a skip button has just gone by itself, a press is still meant for it: for a second it reaches nothing that lay behind.
 /// What the player closed himself guards only the spot on which he pressed, and for half of that time. However long a frame lasts, a press
@@ -27,7 +30,7 @@ public sealed class LatePresses : Component
                 return true;
 
             // Who presses in a window wants to keep it.
-            if (FrameOf(pointer) is var frame && frame.Exists())
+            if (FrameOf(pointer) is var frame && frame.Exists() && !(HasShade(frame) && IsShade(pointer.Hit!)))
                 frame.Want();
             return false;
         };
@@ -41,7 +44,7 @@ public sealed class LatePresses : Component
         var now = Clock.RealTime;
         s_places.RemoveAll(static place => !IsGuarded(place.Until, place.Frame));
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        Measure(closing, ref min, ref max);
+        Measure(closing, closing.Get<UIFrame>() is var frame && frame.Exists() && HasShade(frame), ref min, ref max);
         var whole = Rect.Between(min, max);
         if (whole.IsEmpty)
             return;
@@ -55,7 +58,7 @@ public sealed class LatePresses : Component
         foreach (var pointer in pointers.Active)
         {
             var reach = new Vector2(Spot * Canvas.Scale);
-            s_places.Add((whole.Intersect(Rect.Between(pointer.Position - reach, pointer.Position + reach)), now, now + OwnGuardSeconds, Clock.Frame));
+            s_places.Add((whole.Intersect(Rect.Between(pointer.PressedAt - reach, pointer.PressedAt + reach)), now, now + OwnGuardSeconds, Clock.Frame));
         }
     }
 
@@ -75,17 +78,23 @@ public sealed class LatePresses : Component
 
     private static UIFrame? FrameOf(Pointer pointer) => pointer.Hit is var hit && hit.Exists() ? hit.GetAbove<UIFrame>() : null;
 
-    private static void Measure(SceneObject item, ref Vector2 min, ref Vector2 max)
+    private static void Measure(SceneObject item, bool hasShade, ref Vector2 min, ref Vector2 max)
     {
-        if (item.Get<Graphic>() is var graphic && graphic.Exists() && graphic.Enabled && graphic.TakesHits && item.Placement is Box box)
+        if (item.Get<Graphic>() is var graphic && graphic.Exists() && graphic.Enabled && graphic.TakesHits && item.Placement is Box box && !(hasShade && IsShade(item)))
         {
-            var (first, second) = (box.ToScreen(box.Rect.Min), box.ToScreen(box.Rect.Max));
-            (min, max) = (Vector2.Min(min, Vector2.Min(first, second)), Vector2.Max(max, Vector2.Max(first, second)));
+            var area = box.AreaOnScreen(box.Rect);
+            (min, max) = (Vector2.Min(min, area.Min), Vector2.Max(max, area.Max));
         }
         foreach (var child in item.Children)
         {
             if (child.Active)
-                Measure(child, ref min, ref max);
+                Measure(child, hasShade, ref min, ref max);
         }
     }
+
+    private static bool HasShade(UIFrame frame) => frame.subLayer != UIFrame.SubLayer.PAGE && frame.UIBase is not IClosesByTap;
+
+    /// <summary>It covers the screen to keep presses off what lies behind, and none is meant for it.</summary>
+    private static bool IsShade(SceneObject item) => item.Placement is Box box && box.AreaOnScreen(box.Rect) is var area
+        && area.Width > Canvas.Pixels.X - 1 && area.Height > Canvas.Pixels.Y - 1 && !item.GetAbove<Control>().Exists();
 }

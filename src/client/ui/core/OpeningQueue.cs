@@ -87,9 +87,9 @@ public sealed partial class OpeningQueue : GameAppManager
         return IsDungeonOver || !IsTalkHeld && !IsLeaveAsked && IsFree();
     }
 
-    /// <summary>Automatic play may open the page in which the player decides how his quest goes on.</summary>
+    /// <summary>Automatic play may open the page in which the player decides how his quest goes on. No other question makes room for it: he is needed for both.</summary>
     /// <param name="isWanted">He has pressed the quest for it, and waits for no end of a fight.</param>
-    public bool CanAsk(bool isWanted) => isWanted ? !IsLeaveAsked && IsFree() : CanTalk() && !IsInFight;
+    public bool CanAsk(bool isWanted) => isWanted ? !IsLeaveAsked && IsFree() : !UIManager.instance.IsAnyShown(IsQuestion) && CanTalk() && !IsInFight;
 
     /// <summary>A banner may come. The last one of its own class is replaced.</summary>
     public bool CanShow<T>() where T : IBanner => CanShow(typeof(T));
@@ -201,7 +201,8 @@ public sealed partial class OpeningQueue : GameAppManager
     private void CloseLeftOpen()
     {
         var quests = QuestManager.instance;
-        var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd;
+        var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd
+            || UIManager.instance.IsAnyShown(static frame => !frame.IsWanted && !frame.IsAside && IsPatientQuestion(frame));
         var holdsUpTalk = IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         // What only waits for the end of a fight has its time when it is there.
         var isLeftOpen = isNews || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpTalk;

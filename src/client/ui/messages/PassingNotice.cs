@@ -12,6 +12,7 @@ public abstract class NoticeAbovePages : BComponent
     private static readonly List<NoticeAbovePages> s_atEdge = [];
 
     private BVerticalLayoutElement m_element = null!;
+    private bool m_isPlaceCovered;
 
     protected float UsualX { get; private set; }
 
@@ -82,7 +83,9 @@ public abstract class NoticeAbovePages : BComponent
 
     private void KeepClear()
     {
-        MoveToEdge(IsPlaceCovered && !IsHiddenByPage);
+        m_isPlaceCovered = IsPlaceCovered;
+        // Whatever keeps to the edge lies where the stack begins.
+        MoveToEdge((m_isPlaceCovered || s_atEdge.Exists(static notice => notice.m_isPlaceCovered)) && !IsHiddenByPage);
         if (IsAtEdge)
             PutAtEdge();
     }

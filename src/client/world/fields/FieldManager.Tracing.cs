@@ -125,7 +125,7 @@ public sealed partial class FieldManager
 
     public void StartTracingPatrol()
     {
-        m_PatrolAside = 0;
+        ForgetPatrol();
         ClearTracing(forceClear: false);
         if (!PlayerController.TryGetCurrent(out var controller))
             return;

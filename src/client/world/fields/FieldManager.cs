@@ -70,7 +70,7 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
         StopRoutines();
         m_Coroutine.StopAllCoroutine();
         ResetFieldBoss();
-        CurrentFieldState = FIELD_STATE.IDLE;
+        (CurrentFieldState, m_DisconnectPatrol) = (FIELD_STATE.IDLE, false);
         ResetRunControllers();
     }
 
@@ -78,11 +78,8 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
     {
         OnFieldBossSceneLoaded(scene);
         UserDataStorage.PatrolPathInformation.LoadPatrolPathFromFile(scene);
-        if (!SceneManager.instance.IsInOwnField)
-            return;
-
-        GoOnWithPatrol();
-        m_PatrolAside = 0;
+        if (SceneManager.instance.IsInOwnField)
+            GoOnWithPatrol();
     }
 
     public void GameServerDisconnect() => m_DisconnectPatrol |= IsPatrol();
@@ -104,14 +101,16 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
             m_PatrolAside = SceneManager.instance.CurrentScene?.SceneID ?? 0;
     }
 
-    /// <summary>After whatever took its place, unless he follows a quest now.</summary>
+    /// <summary>The player has chosen something else since then.</summary>
+    public void ForgetPatrol() => m_PatrolAside = 0;
+
+    /// <summary>After whatever took its place, unless he is on another way by now.</summary>
     public void GoOnWithPatrol()
     {
-        if (m_PatrolAside != 0 && m_PatrolAside == SceneManager.instance.CurrentScene?.SceneID && QuestManager.instance.UserTargetQuest is null)
+        if (m_PatrolAside != 0 && m_PatrolAside == SceneManager.instance.CurrentScene?.SceneID && !IsTracing)
             StartTracingPatrol();
+        ForgetPatrol();
     }
-
-    public void ForgetPatrol() => m_PatrolAside = 0;
 
     /// <summary>Puts the player back on the automatic play that the content has by default.</summary>
     public void SetPlayerAuto()

@@ -245,13 +245,17 @@ internal abstract class TimedRun : HostRules
     /// <summary>Time to pay those who are there, and to tell them.</summary>
     protected abstract void OnEnded(RunEnd end);
 
-    /// <summary>It is over for him. Who has followed a call to the next contest goes there from here.</summary>
-    protected void SendHome(PlayerActor actor)
+    /// <summary>It is over for him. Who has followed a call to the next contest goes there from here; should nothing come of it, his client has time to take him home.</summary>
+    protected void SendHome(PlayerActor actor) => SendHome(actor, hasWaited: false);
+
+    private void SendHome(PlayerActor actor, bool hasWaited)
     {
         if (!Host.Players.Contains(actor))
             return;
-        if (World.Get<Matcher>().IsExpected(actor.Character))
-            Host.After(TimeSpan.FromSeconds(5), () => SendHome(actor));
+
+        var waits = World.Get<Matcher>().IsExpected(actor.Character);
+        if (waits || hasWaited)
+            Host.After(TimeSpan.FromSeconds(waits ? 5 : 20), () => SendHome(actor, waits));
         else
             World.Get<Hosts>().Expel(actor.Player);
     }

@@ -2,7 +2,7 @@ using System.Collections;
 using Engine;
 
 /// <summary>Over the preview of the class just reached: the old and the new class, and what the awakening opens and gives.</summary>
-public sealed class UI_AwakenComplete : UIPopup
+public sealed class UI_AwakenComplete : UIPopup, INotice
 {
     private const float DEFAULT_CUT_SCENE_TIME = 4.5f;
     private const string EmblemSuffix = "_BASE_Common";

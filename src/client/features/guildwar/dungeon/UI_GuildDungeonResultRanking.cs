@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The end of a run in the guild's dungeon: what it has brought, and who did how much. It leads out.</summary>
 [PlainTemplate(false)]
-public sealed class UI_GuildDungeonResultRanking : UIPopup, IHasDeadline
+public sealed class UI_GuildDungeonResultRanking : UIPopup, IHasDeadline, INotice
 {
     public SceneObject[] ResultObjects = [];
     public Label m_TextPlayTime;

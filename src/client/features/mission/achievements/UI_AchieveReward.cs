@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Shows the reward of an achievement until the next click.</summary>
-public sealed class UI_AchieveReward : UIPopupTweenSeq, INotice, IHoldsStatusGrowth
+public sealed class UI_AchieveReward : UIPopupTweenSeq, INotice, IClosesByTap, IHoldsStatusGrowth
 {
     public const string ClearIcon = "Icon_Achievement_Clear";
 

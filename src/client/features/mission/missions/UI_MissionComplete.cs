@@ -2,7 +2,7 @@ using Brask;
 using Engine;
 
 /// <summary>Announces a mission's reward, or the end of a page of special missions.</summary>
-public sealed class UI_MissionComplete : UIPopupTween, IHoldsStatusGrowth
+public sealed class UI_MissionComplete : UIPopupTween, INotice, IHoldsStatusGrowth
 {
     private bool m_CheckNewReturnMission;
 

@@ -83,7 +83,9 @@ public sealed class UI_Quest_Reward_Edit : UIPopup, INotice
         var group = m_questGroupData;
         if (IsRepeatedDaily)
             Quests.m_reserveAcceptNextDailyQuest = true;
-        Quests.CancelIfAutoRepeat(AutoRepeatState.infiltration);
+        // Automatic play has closed it in a fight, in which he could not be told.
+        if (Quests.CancelIfAutoRepeat(AutoRepeatState.infiltration) && IsInfiltration && !HasInfiltrationTickets)
+            GameApp.instance.OpeningQueue.AddWindow(TellLackOfTickets);
         End();
 
         if (group is not null)
@@ -249,8 +251,10 @@ public sealed class UI_Quest_Reward_Edit : UIPopup, INotice
     private static void StopForLackOfTickets()
     {
         Quests.CancelAutoRepeat();
-        UI_RewardPopupUtility.RaiseOverQuestReward(UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_Dungeon_Repeat_02));
+        UI_RewardPopupUtility.RaiseOverQuestReward(TellLackOfTickets());
     }
+
+    private static UI_BMessageBox TellLackOfTickets() => UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_Dungeon_Repeat_02);
 
     private void GoOnToNextDaily()
     {

@@ -90,19 +90,22 @@ public sealed partial class QuestManager
 
     public QuestProcess? GetTalkQuestProcessByNPC(NPCObject npc) => GetActiveQuestProcessListByMapIndex(CurrentMap).Find(step => LeadsTo(step, npc));
 
+    /// <summary>The accepted step whose mark is above the NPC.</summary>
+    public QuestProcess? GetMarkedQuestProcess(NPCObject npc) => AcceptedNPCTargetQuestProcessList.FindLast(step => LeadsTo(step, npc));
+
     /// <summary>Whoever speaks to an NPC wants the quest whose mark he sees there, also while another one has its place in the tracker.</summary>
-    public void OnClickTalk(NPCObject npc)
+    public void OnClickTalk(NPCObject npc) => TalkToNpcObject(npc, GetTalkQuestProcessByNPC(npc) ?? GetMarkedQuestProcess(npc));
+
+    /// <summary>The player has answered its NPC: it has its place in the tracker again, and leads whoever was led by the other one there.</summary>
+    public void TakeUp(QuestGroup group)
     {
-        if (CurQuestEvent is null && GetTalkQuestProcessByNPC(npc) is null
-            && AcceptedNPCTargetQuestProcessList.FindLast(step => LeadsTo(step, npc))?.ParentQuestGroup is { QuestGroupIndex: var index } marked && SelectActiveQuest(marked))
-        {
-            UpdateActiveQuest();
-            CancelDailyQuestAutoRepeatIfDiffrentQuest(index);
-            // Who was led by the other one is led on by this.
-            if (LastUserTargetQuestGroupIndex != 0 && !IsActiveQuestGroup(LastUserTargetQuestGroupIndex))
-                LastUserTargetQuestGroupIndex = index;
-        }
-        TalkToNpcObject(npc, GetTalkQuestProcessByNPC(npc));
+        if (IsActiveQuestGroup(group) || !SelectActiveQuest(group))
+            return;
+
+        UpdateActiveQuest();
+        CancelDailyQuestAutoRepeatIfDiffrentQuest(group.QuestGroupIndex);
+        if (LastUserTargetQuestGroupIndex != 0 && !IsActiveQuestGroup(LastUserTargetQuestGroupIndex))
+            LastUserTargetQuestGroupIndex = group.QuestGroupIndex;
     }
 
     /// <summary>False while a quest event is being played.</summary>
@@ -115,11 +118,18 @@ public sealed partial class QuestManager
         if (Player is var player && player.Exists())
             npc.Owner.LookAt(player.Owner.Position with { Y = npc.Owner.Position.Y });
         if (talkStep is null)
+        {
             npc.ShowDefaultEventSay();
+        }
         else if (talkStep.ProcessData.AskEventTalkIndex is var talk && IsFullScreenTalk(talk))
+        {
             EventSayManager.instance.ShowEventSayForQuestAnswer(talk, talkStep);
+        }
         else
+        {
+            TakeUp(talkStep.ParentQuestGroup);
             PacketFlow.Send_CS_NpcQuestAnswer(npc.m_fieldIDInServer, talkStep.QuestIndex, CS_NpcQuestAnswer.Accept);
+        }
         StopOtherChases();
         return true;
     }

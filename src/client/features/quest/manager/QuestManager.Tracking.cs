@@ -329,11 +329,11 @@ public sealed partial class QuestManager
     {
         var box = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.CurTargetQuestProcess_100037);
         box.SetOKCancelText(TextEnum.MSG_COMMON_02.Text(), TextEnum.MSG_COMMON_03.Text());
-        box.OnOK = static () =>
+        box.OnOK = static () => SceneManager.CancelMatchingFirst(static () =>
         {
             ColosseumManager.instance.ArenaPvpModeController.AskForLobby();
             Scenes.BackToLobby(UIPageBase.UIPageType.UIPage_ArenaPvp);
-        };
+        });
     }
 
     public void SetRejectQuest(QuestProcess step)
@@ -354,6 +354,8 @@ public sealed partial class QuestManager
     private static void StopOtherChases()
     {
         FieldManager.instance.ClearTracing(forceClear: false);
+        if (Scenes.IsInOwnField)
+            FieldManager.instance.ForgetPatrol();
         ConflictManager.instance.StopAutoConflictChase();
     }
 

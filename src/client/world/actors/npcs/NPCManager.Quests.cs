@@ -10,8 +10,7 @@ public sealed partial class NPCManager
         if (!tag.Exists())
             return;
 
-        var quest = quests.AcceptedNPCTargetQuestProcessList.FindLast(
-            process => process.ProcessData.RefTargetIndexList is [var target, ..] && target == npc.m_npcData.Index);
+        var quest = quests.GetMarkedQuestProcess(npc);
         tag.SetActiveQuestMark(quest is not null, quest is null ? null : quests.GetQuestTitleIcon(quest.ParentQuestGroup.QuestType));
     }
 

@@ -6,15 +6,15 @@ public sealed partial class UI_GameResult_Popup
 {
     private const float RetryPeriod = 0.5f;
 
+    private static ResurrectPos NearPlace => Scene is SceneType.ArenaColosseum or SceneType.SiegeWar or SceneType.SiegeSkirmish
+        ? ResurrectPos.DEATH_MATCH_POS
+        : ResurrectPos.NEAREST_REVIVE_POS;
+
     public void OnClickReviveNear() => OnReviveNear(manually: true);
 
     public void OnClickReviveCamp() => OnReviveCamp(manually: true);
 
-    public void OnReviveNear(bool manually) => ReviveForFree(
-        Scene is SceneType.ArenaColosseum or SceneType.SiegeWar or SceneType.SiegeSkirmish
-            ? ResurrectPos.DEATH_MATCH_POS
-            : ResurrectPos.NEAREST_REVIVE_POS,
-        manually);
+    public void OnReviveNear(bool manually) => ReviveForFree(NearPlace, manually);
 
     public void OnReviveCamp(bool manually) => ReviveForFree(ResurrectPos.CAMP, manually);
 
@@ -53,10 +53,17 @@ public sealed partial class UI_GameResult_Popup
     private void ReviveNearWhenAllowed()
     {
         if (RevivalCooltime <= 0)
-            OnReviveNear(manually: true);
+            AskToRevive(NearPlace, isPressed: false);
     }
 
     private void ReviveForFree(ResurrectPos pos, bool manually)
+    {
+        AskToRevive(pos, isPressed: manually);
+        if (!manually && Scene != SceneType.ArenaColosseum)
+            ShowKillerObjectMessageBox();
+    }
+
+    private void AskToRevive(ResurrectPos pos, bool isPressed)
     {
         if (Scene == SceneType.Field && !FieldManager.instance.IsTracing)
         {
@@ -68,14 +75,12 @@ public sealed partial class UI_GameResult_Popup
                 SceneManager.instance.ReturnToUsualPlayType();
             }
             // Who is not there to look fights on as he did.
-            else if (manually)
+            else if (isPressed)
             {
                 SceneManager.instance.ReturnFromFight();
             }
         }
         PacketFlow.Send_CharacterResurrect(ResurrectCostType.NONE, pos, 0, 0);
-        if (!manually && Scene != SceneType.ArenaColosseum)
-            ShowKillerObjectMessageBox();
     }
 
     private bool IsKillerTooStrong() => Player.Exists() && m_KillerObject is MonsterObject killer && killer.Exists()

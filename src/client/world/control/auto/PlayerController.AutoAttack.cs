@@ -92,7 +92,7 @@ public sealed partial class PlayerController
         }
         if (GetTopPriorityTargetPlayer() is var attacker && attacker.Exists())
             return ChooseAttacker(attacker, out skillType);
-        if (GameApp.instance.OpeningQueue.IsSpeaking)
+        if (GameApp.instance.OpeningQueue.IsSpeaking || WaitsForQuest)
             return StrikeBack(out skillType);
 
         // There is no end to the packs around a boss.

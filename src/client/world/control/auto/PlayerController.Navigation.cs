@@ -183,9 +183,12 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Who has come to talk to somebody is the one for whom the talk waits, and who has opened a page for his quest waits for that.</summary>
-    private bool IsHeldBySpeech => !GameAppPrePlay.IsPrePlay &&
-        GameApp.instance.OpeningQueue.IsSpeaking && !m_Owner.LivingData.ClientControlLock.IsLock &&
-        !(IsAutoTypeQuest && m_autoQuestState is AutoQuestState.TalkToNpc or AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI or AutoQuestState.WaitQuestUI);
+    private bool IsHeldBySpeech => !GameAppPrePlay.IsPrePlay && !m_Owner.LivingData.ClientControlLock.IsLock && (IsAutoTypeQuest && Quests.IsWaitQuestEvent ||
+        GameApp.instance.OpeningQueue.IsSpeaking &&
+        !(IsAutoTypeQuest && m_autoQuestState is AutoQuestState.TalkToNpc or AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI or AutoQuestState.WaitQuestUI));
+
+    /// <summary>He stands still until his quest has said or asked what it has to, which may wait behind a page or a call. Only on his way he passes monsters by.</summary>
+    private bool WaitsForQuest => IsAutoTypeQuest && (Quests.IsWaitQuestEvent || m_autoQuestState is AutoQuestState.TalkToNpc or AutoQuestState.UpdateTargetQuest);
 
     /// <summary>In a dungeon automatic play goes on with its quest after whatever the player did by hand.</summary>
     private static bool CanTakeUpDungeonQuest =>

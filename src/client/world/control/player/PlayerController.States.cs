@@ -79,6 +79,8 @@ public sealed partial class PlayerController
         if (Act(OrderInCombo, mayDash: false))
             return;
 
+        if (IsChosenEnemyOutOfReach)
+            EndCombo();
         if (Controllers.AnimationController.Animator is var animator && animator.Exists() && FollowCombo(animator))
         {
             UseSpecializeSkills();
@@ -179,6 +181,17 @@ public sealed partial class PlayerController
         var skills = Controllers.ActiveSkillController;
         if (step < skills.Attacks.Count)
             (skills.SkillCurrent, skills.SkillLevelDataCurrent) = (skills.Attacks[step], skills.AttackLevelDatas[step]);
+    }
+
+    private bool IsChosenEnemyOutOfReach =>
+        IsManualTargetEnemy() && Controllers.ActiveSkillController.AttackLevelDatas is [{ IsNull: false } attack, ..] && !API.CanAttack(m_manualTarget, attack);
+
+    /// <summary>The button may stay held: the next attack then leads up to the enemy.</summary>
+    private void EndCombo()
+    {
+        Release(Button.Attack);
+        m_requests &= ~Button.Attack;
+        m_SkillBaseReInput = false;
     }
 
     private void KeepComboWhileHeld(Animator animator, int step)

@@ -2,7 +2,7 @@ using Engine;
 using static SystemDefine.SpecialSpriteNames;
 
 /// <summary>A titled list of rewards that a click anywhere closes.</summary>
-public sealed class UI_RewardsPopup : UIPopupTweenSeq, INotice
+public sealed class UI_RewardsPopup : UIPopupTweenSeq, INotice, IClosesByTap
 {
     private bool m_wasPressed;
 

@@ -51,7 +51,7 @@ public sealed partial class PlayerController
     private static QuestManager Quests => QuestManager.instance;
 
     private bool IsQuestPlayHeld =>
-        MovieSceneManager.instance.WaitMovieScene || Quests.IsPause || Quests.IsWaitQuestEvent || Quests.WaitMainQuestAccept
+        MovieSceneManager.instance.WaitMovieScene || Quests.IsPause || Quests.WaitMainQuestAccept
         || EventSayManager.instance.IsWaitTalkEvent || ClientLoading.IsLoading || !CanTravel;
 
     public AutoQuestState GetAutoQuestState() => m_autoQuestState;
