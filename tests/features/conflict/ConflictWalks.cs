@@ -366,7 +366,7 @@ public class ConflictWalks
     private static void HuntGoesOn()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 28, GearLevel = 28, Map = Border, Position = new(0, 0.4f, 5) }, WalkSetup.Unseen with { HasConflicts = true });
-        UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
         walk.Await(static () => Conflict.IsPlayerEngaged, "the conflict", seconds: 20);
         Win(walk);

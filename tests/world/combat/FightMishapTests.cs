@@ -97,7 +97,8 @@ public class FightMishapTests
     private static void FallAlone(string line)
     {
         using var walk = Walk.InField(new() { Level = 28, GearLevel = 28 }, WalkSetup.Unseen);
-        UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        var playType = UserDataStorage.BattleInfo.PlayType;
+        playType.Value = BattlePlayType.Auto;
         walk.Server.Run(static world =>
         {
             var hero = world.Players[0].Actor!;
@@ -111,7 +112,16 @@ public class FightMishapTests
             walk.StartServer();
         }
         walk.Await(() => !walk.Player.IsDie(), "the revival");
-        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
+        Assert.Equal(BattlePlayType.Auto, playType.Value);
+
+        // So he does when he is back at the screen, and after a visit to the town.
+        walk.StepSeconds(5);
+        walk.FallAndStandUp();
+        Assert.Equal(BattlePlayType.Auto, playType.Value);
+        Presentation.CutsceneWalks.Travel(walk, 1002);
+        Presentation.CutsceneWalks.Travel(walk, 1001);
+        walk.StepSeconds(1);
+        Assert.Equal(BattlePlayType.Auto, playType.Value);
     }
 
     /// <summary>In the gear of a beginner.</summary>

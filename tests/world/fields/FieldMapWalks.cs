@@ -211,6 +211,16 @@ public class FieldMapWalks
         walk.StepSeconds(1);
         Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
 
+        walk.Press("m_ChannelButton");
+        walk.StepSeconds(0.5);
+        var channels = walk.Await<UI_Channel>();
+        walk.Press(channels.m_ScrollView.GetSlotByIndexUI<UI_ChannelListSlot>(2)!);
+        walk.Press(channels.m_BottomEntrance);
+        walk.Await(static () => UserDataStorage.ChannelInfo.Value.CurrentHostDisplayIndex == 3, "the other channel", seconds: 60);
+        walk.AwaitField();
+        walk.StepSeconds(1);
+        Assert.True(FieldManager.instance.IsPatrol() && UI_MapChaseIndicator.IsActive());
+
         walk.Press(walk.Await<UI_MapChaseIndicator>().m_Button);
         walk.Await<UI_BMessageBox>().OnClickOK();
         walk.StepSeconds(0.5);

@@ -105,7 +105,9 @@ public class FieldBossWalks
 
     private static void FarFromBoss()
     {
+        const int OldBattlefield = 1040352;
         using var walk = Walk.InField(new() { Level = 30, Map = Border });
+        walk.FollowQuest(OldBattlefield);
         walk.Server.Advance(UntilOpening - TimeSpan.FromMinutes(1));
         walk.Press("UI_BossAppear_Alarm/Banner");
         walk.Server.Advance(TimeSpan.FromMinutes(1));
@@ -114,6 +116,14 @@ public class FieldBossWalks
         Assert.False(Field.FieldBoss.Exists());
         walk.Press(details.m_MoveButton);
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 25);
+        walk.StepSeconds(5);
+        Assert.Null(QuestManager.instance.UserTargetQuest);
+
+        // What he did before goes on after it.
+        var boss = Field.FieldBoss!.ActorID;
+        walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!.Host.Find(boss)!, world.Players[0].Actor!, uint.MaxValue, isShown: false));
+        walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest", seconds: 30);
+        FollowedQuest.ExpectToGoOn(OldBattlefield);
     }
 
     private static void EarlyForBoss()

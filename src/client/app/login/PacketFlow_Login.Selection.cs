@@ -113,7 +113,8 @@ public static partial class PacketFlow_Login
         DimensionRaidManager.instance.Clear();
         FieldManager.instance.CurrentFieldBossOpen?.SetRewardGrade(FieldBossRewardGrade.NONE);
         TutorialManager.instance.ClearDoing();
-        UserDataStorage.BattleInfo.ChosenPlayType = null;
+        (UserDataStorage.BattleInfo.ChosenPlayType, UserDataStorage.BattleInfo.FieldPlayType) = (null, null);
+        FieldManager.instance.ForgetPatrol();
         QuestManager.instance.OnCharacterSelected();
         UserDataStorage.RankInfo.Board.Value.Clear();
         UserDataStorage.RankInfo.Detail.Value.Clear();

@@ -20,6 +20,9 @@ public sealed partial class SceneManager
         }
     }
 
+    /// <summary>Not where he has stolen in.</summary>
+    public bool IsInOwnField => CurrentScene is { Type: SceneType.Field } scene && scene.IsOpenFor(SceneDataTable.SelectedRealm);
+
     /// <param name="state">The state of the field, if the server has told it.</param>
     public void SetBattlePlayType(FIELD_STATE? state) => StartBattleContent(GetBattleContentType(m_curSceneData, state));
 
@@ -51,7 +54,10 @@ public sealed partial class SceneManager
 
         CurrentBattleContentType.Value = battleContentType;
         var channel = UserDataStorage.ChannelInfo.Value;
-        UserDataStorage.BattleInfo.PlayType.Value = channel.ChannelMoveBattlePlayTypeSave ? channel.PreviousBattlePlayType : UsualPlayType;
+        var battle = UserDataStorage.BattleInfo;
+        battle.PlayType.Value = channel.ChannelMoveBattlePlayTypeSave ? channel.PreviousBattlePlayType
+            : IsInOwnField && battle.FieldPlayType is { } kept ? kept
+            : UsualPlayType;
         // Who joins a conflict that runs is led to it before the field's state is known.
         if (ConflictManager.instance.UseAutoConflictChase)
             UserDataStorage.BattleInfo.SetToPrimaryPlayType();
@@ -73,6 +79,13 @@ public sealed partial class SceneManager
         }
     }
 
+    /// <summary>The fight is over to which he was led. Who hunted by himself before it does so again.</summary>
+    public void ReturnFromFight()
+    {
+        if (UserDataStorage.BattleInfo.WasPlayedByHand)
+            ReturnToUsualPlayType();
+    }
+
     /// <summary>The game has led the player to a fight or an offer, and that is over. Now he plays as he did before it, and does not run off to the next monster.</summary>
     public void ReturnToUsualPlayType()
     {
@@ -82,6 +95,7 @@ public sealed partial class SceneManager
             && CharacterManager.instance.Player is var player && !(player.Exists() && player.Controllers.BattleStateController.HasQuestSetAside))
         {
             UserDataStorage.BattleInfo.PlayType.Value = UsualPlayType;
+            UserDataStorage.BattleInfo.WasPlayedByHand = false;
         }
     }
 

@@ -144,8 +144,18 @@ public sealed partial class SceneManager
         return true;
     }
 
+    /// <summary>Who hunts by himself does so in the next field, too, or when he is back from a contest.</summary>
+    private static void KeepFieldPlayType()
+    {
+        var battle = UserDataStorage.BattleInfo;
+        battle.FieldPlayType = battle.PlayType.Value == BattlePlayType.Manual || battle.WasPlayedByHand ? null : battle.PlayType.Value;
+        battle.WasPlayedByHand = false;
+    }
+
     private void ClearOldScene(SceneData.SceneType next)
     {
+        if (IsInOwnField)
+            KeepFieldPlayType();
         Guard(() => CancelTutorial());
         GameResourceManager.instance.ClearSpritePool();
         Guard(() => SoundManager.instance.UnregisterBGM(true));

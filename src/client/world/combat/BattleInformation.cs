@@ -18,6 +18,12 @@ public sealed class BattleInformation
     /// <summary>The player has switched to fighting by hand.</summary>
     public bool IsAutoPlayRefused => ChosenPlayType == BattlePlayType.Manual;
 
+    /// <summary>He played by hand until he was led to the present fight.</summary>
+    public bool WasPlayedByHand { get; set; }
+
+    /// <summary>How he fought in the field that he has left; missing once he is in the next.</summary>
+    public BattlePlayType? FieldPlayType { get; set; }
+
     /// <summary>The revivals in a row, as the server counts them.</summary>
     public SourceValue<int> ContinuelyReviveCount { get; } = new();
 
@@ -53,7 +59,11 @@ public sealed class BattleInformation
     public BattlePlayType GetPrimaryPlayType() =>
         AutoBattleDataTable.instance.GetPrimaryBattlePlayType(SceneManager.instance.CurrentBattleContentType.Value);
 
-    public void SetToPrimaryPlayType() => PlayType.Value = GetPrimaryPlayType();
+    public void SetToPrimaryPlayType()
+    {
+        WasPlayedByHand |= PlayType.Value == BattlePlayType.Manual;
+        PlayType.Value = GetPrimaryPlayType();
+    }
 
     /// <summary>Tickets where he has enough of them, else cash.</summary>
     /// <returns>Whether he can pay it.</returns>

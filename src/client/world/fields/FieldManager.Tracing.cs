@@ -73,10 +73,10 @@ public sealed partial class FieldManager
 
     public bool StartTracingStaticObject(SceneObject obj, float offset) => StartTracing(obj.Position, offset, TracingType.StaticObject, obj);
 
-    public bool StartTracingFieldBoss(SceneObject obj) => CanPlayerMove && StartTracing(obj.Position, 0, TracingType.FieldBoss, obj);
+    public bool StartTracingFieldBoss(SceneObject obj) => CanPlayerMove && LeadToFieldBoss(obj.Position, obj);
 
     /// <summary>Leads to the boss's zone, and to the boss itself once it is there.</summary>
-    public bool StartTracingFieldBoss(Zone fieldBossZone) => CanPlayerMove && StartTracing(fieldBossZone.Owner.Position, 0, TracingType.FieldBoss, null);
+    public bool StartTracingFieldBoss(Zone fieldBossZone) => CanPlayerMove && LeadToFieldBoss(fieldBossZone.Owner.Position, null);
 
     public bool StartTracingBattleFieldBoss(SceneObject obj) => CanPlayerMove && StartTracing(obj.Position, 0, TracingType.BattleFieldBoss, obj);
 
@@ -227,13 +227,18 @@ public sealed partial class FieldManager
             controller.m_autoType = PlayerController.AutoType.None;
     }
 
+    private bool LeadToFieldBoss(Vector3 place, SceneObject? boss)
+    {
+        SetPatrolAside();
+        return StartTracing(place, 0, TracingType.FieldBoss, boss);
+    }
+
     private bool StartTracing(Vector3 position, float offset, TracingType type, SceneObject? target)
     {
-        if (!StartTracePosition(position, offset, TracingType.Position))
+        if (!StartTracePosition(position, offset, type))
             return false;
 
         TraceObject = target;
-        TracingType = type;
         return true;
     }
 

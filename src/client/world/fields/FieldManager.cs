@@ -9,8 +9,8 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
     /// <summary>The player was on patrol when the connection was lost.</summary>
     private bool m_DisconnectPatrol;
 
-    /// <summary>He was on patrol when he was led to a conflict.</summary>
-    private bool m_ConflictPatrol;
+    /// <summary>The field where he was on patrol until he was led to a fight, or left for a contest; 0 for none.</summary>
+    private int m_PatrolAside;
 
     public PartyRaidController PartyRaidController { get; } = new();
     public GuildDungeonController GuildDungeonController { get; } = new();
@@ -60,6 +60,7 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
 
     public void Clear()
     {
+        SetPatrolAside();
         ClearTracing(forceClear: true);
         ClearInfiltrationInfo();
     }
@@ -69,7 +70,7 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
         StopRoutines();
         m_Coroutine.StopAllCoroutine();
         ResetFieldBoss();
-        (CurrentFieldState, m_DisconnectPatrol, m_ConflictPatrol) = (FIELD_STATE.IDLE, false, false);
+        (CurrentFieldState, m_DisconnectPatrol) = (FIELD_STATE.IDLE, false);
         ResetRunControllers();
     }
 
@@ -77,6 +78,8 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
     {
         OnFieldBossSceneLoaded(scene);
         UserDataStorage.PatrolPathInformation.LoadPatrolPathFromFile(scene);
+        if (SceneManager.instance.IsInOwnField)
+            GoOnWithPatrol();
     }
 
     public void GameServerDisconnect() => m_DisconnectPatrol |= IsPatrol();
@@ -92,15 +95,19 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
             PacketFlow_Indun.CS_IndunPlayPause(false);
     }
 
-    public void SetPatrolAside() => m_ConflictPatrol |= IsPatrol();
+    public void SetPatrolAside()
+    {
+        if (IsPatrol())
+            m_PatrolAside = SceneManager.instance.CurrentScene?.SceneID ?? 0;
+    }
 
     /// <summary>The player has chosen something else since then.</summary>
-    public void ForgetPatrol() => m_ConflictPatrol = false;
+    public void ForgetPatrol() => m_PatrolAside = 0;
 
-    /// <summary>After the conflict that took its place, unless he is on another way by now.</summary>
+    /// <summary>After whatever took its place, unless he is on another way by now.</summary>
     public void GoOnWithPatrol()
     {
-        if (m_ConflictPatrol && !IsTracing)
+        if (m_PatrolAside != 0 && m_PatrolAside == SceneManager.instance.CurrentScene?.SceneID && !IsTracing)
             StartTracingPatrol();
         ForgetPatrol();
     }
@@ -113,6 +120,8 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
             && battle.PlayType.Value != battle.GetPrimaryPlayType())
         {
             battle.SetToPrimaryPlayType();
+            // A quest or a patrol is no fight that ends: he hunts on after it.
+            battle.WasPlayedByHand = false;
         }
     }
 

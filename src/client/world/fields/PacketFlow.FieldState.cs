@@ -30,5 +30,7 @@ public static partial class PacketFlow
 
         // This notice ends a move to another channel: the way of fighting was kept until here.
         UserDataStorage.ChannelInfo.Value.ChannelMoveBattlePlayTypeInitialize();
+        if (scenes.IsInOwnField)
+            UserDataStorage.BattleInfo.FieldPlayType = null;
     }
 }

@@ -229,11 +229,11 @@ public sealed partial class QuestManager
 
     public void OnTracingChanged(TracingType prev, TracingType next)
     {
-        if (next == TracingType.None || Player.Exists() && Player.LivingData.ClientControlLock.IsLock)
+        if (next == TracingType.None || prev == TracingType.FieldBoss || Player.Exists() && Player.LivingData.ClientControlLock.IsLock)
             return;
 
         // The ways of a contest do not take the place of what was followed before it, nor does that to a chosen enemy.
-        if (ConflictManager.instance.IsPlayerEngaged)
+        if (ConflictManager.instance.IsPlayerEngaged || next == TracingType.FieldBoss)
             SetUserTargetQuestAside();
         else if (Scenes.IsFieldTypeScene() && Controller.Exists() && Controller.HasReservedSkill)
             InterruptUserTargetQuest();
@@ -354,7 +354,8 @@ public sealed partial class QuestManager
     private static void StopOtherChases()
     {
         FieldManager.instance.ClearTracing(forceClear: false);
-        FieldManager.instance.ForgetPatrol();
+        if (Scenes.IsInOwnField)
+            FieldManager.instance.ForgetPatrol();
         ConflictManager.instance.StopAutoConflictChase();
     }
 

@@ -70,10 +70,15 @@ public sealed partial class UI_GameResult_Popup
             // Automatic play would lead him straight back, while he looks for what makes him stronger.
             var isTooStrong = IsKillerTooStrong();
             if (isTooStrong)
+            {
                 QuestManager.instance.ForgetUserTargetQuest();
-            // Who is not there to look fights on as he did.
-            if (isPressed || isTooStrong)
                 SceneManager.instance.ReturnToUsualPlayType();
+            }
+            // Who is not there to look fights on as he did.
+            else if (isPressed)
+            {
+                SceneManager.instance.ReturnFromFight();
+            }
         }
         PacketFlow.Send_CharacterResurrect(ResurrectCostType.NONE, pos, 0, 0);
     }

@@ -196,13 +196,17 @@ public sealed partial class PlayerController
 
     /// <summary>So it does in a field, unless he was on his way to a conflict or fights there.</summary>
     private bool CanTakeUpFieldQuest =>
-        IsInQuestField && !m_wasLedToConflict && !ConflictManager.instance.IsPlayerEngaged && Quests.IsUserTargetQuestInterrupted;
+        IsInQuestField && !m_wasLedToConflict && !ConflictManager.instance.IsPlayerEngaged && !FieldManager.instance.HasJoinedFieldBossBattle && Quests.IsUserTargetQuestInterrupted;
 
     private bool UpdateNavigation()
     {
         if (IsHeldBySpeech)
         {
-            UpdateNextTargetAutoNavigation();
+            // The way to an enemy would take the place of the one that he was sent on.
+            if (IsAutoTypePosition)
+                StopNavigation();
+            else
+                UpdateNextTargetAutoNavigation();
             return true;
         }
 

@@ -169,7 +169,9 @@ public partial class FieldManager
             PlayFieldBossCutscene(packet.isBossTimeOut ? FieldBossCutsceneTypes.TimeOver : FieldBossCutsceneTypes.Victory, _ => TryFallbackReviveCamp(), null);
         GameApp.instance.OpeningQueue.AddResult(() => UI_BossReward.Show(screen => screen.UpdateView(packet, prize, inMail)));
         TryQuitFieldBossBattle();
-        SceneManager.instance.ReturnToUsualPlayType();
+        SceneManager.instance.ReturnFromFight();
+        if (UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Manual)
+            GoOnWithPatrol();
     }
 
     /// <summary>Who lies dead when the fight is over gets up at the camp.</summary>
