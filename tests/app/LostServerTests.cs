@@ -168,9 +168,12 @@ public sealed class LostServerTests : IDisposable
             walk.Await<UI_IntroMessageBox>().PerformClickOk();
             walk.AgreeToDownload();
             walk.Await(() => SceneManager.instance is var scenes && scenes.Exists() && scenes.GetLoadSceneID() == SystemDefine.SCENE_ID_CreateCharacter && ClientLoading.IsLoading, "the characters on their way");
-            home.Server.Run(static world => world.Players[0].Connection.Close());
+            var line = home.Server.Run(static world => world.Players[0].Connection);
+            line.Close();
             walk.Await<UI_CharacterRealm>();
-            walk.Await(() => home.Server.Run(static world => world.Players.Count) == 1, "the way back");
+            walk.Await(() => home.Server.Run(world => world.Players.Any(player => player.Connection != line))
+                && DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
+            walk.StepSeconds(0.5);
             walk.MakeCharacter("Torgan");
             walk.Await(() => IsInField, "the field");
         }

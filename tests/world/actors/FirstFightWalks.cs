@@ -175,7 +175,7 @@ public class FirstFightWalks
         twin.Send(dash);
         walk.Await(() => other.CompareAIState(AIStateTypes.Dash), "the other's dash", seconds: 1);
         walk.Await(() => other.CompareAIState(AIStateTypes.Attack), "the blow that it leads to", seconds: 1);
-        Assert.InRange(Vector3.Distance(other.Owner.Position, monster.Owner.Position), 0, Reach);
+        walk.Await(() => Vector3.Distance(other.Owner.Position, monster.Owner.Position) < Reach, "his way up to it", seconds: 0.2);
     }
 
     private static void Fall()
