@@ -7,8 +7,8 @@ using Xunit.v3;
 namespace Tests;
 
 /// <summary>
-/// The classes with most walks begin first: one that is left for the end of a run keeps all but one core idle. Those without any,
-/// whose tests take a moment each, fill the cores at the end.
+/// The classes with most walks begin first: one that is left for the end of a run keeps all but one core idle. Before them come those
+/// without any, which wait for their servers more than they compute: beside them there is room for what else a whole run does at its start.
 /// </summary>
 public sealed class LargestFirst : ITestCollectionOrderer
 {
@@ -21,8 +21,11 @@ public sealed class LargestFirst : ITestCollectionOrderer
     public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> collections)
         where T : notnull, ITestCollection
     {
-        var sizes = typeof(LargestFirst).Assembly.GetExportedTypes().ToLookup(CollectionOf, SizeOf);
-        return [.. collections.OrderByDescending(collection => sizes[collection.TestCollectionDisplayName.Split(" (id")[0]].Sum())];
+        var classes = typeof(LargestFirst).Assembly.GetExportedTypes().ToLookup(CollectionOf);
+        return [.. from collection in collections
+                   let types = classes[collection.TestCollectionDisplayName.Split(" (id")[0]]
+                   orderby types.Sum(CountWalks) > 0, types.Sum(SizeOf) descending
+                   select collection];
     }
 
     private static string CollectionOf(Type type) =>

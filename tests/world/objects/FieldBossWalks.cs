@@ -87,7 +87,7 @@ public class FieldBossWalks
         Assert.False(Field.HasJoinedFieldBossBattle);
         AwaitMusic(walk, "Border");
         Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
-        walk.Press("BossRewardOk");
+        walk.Press(Key.Enter);
         walk.Await(static () => PacketFlow.TryGetScreen<UI_AlarmGetItem_TitleType>(out var notice) && notice.Owner.Active, "the notice of the prize, which the film and the result would have hidden", seconds: 2);
         walk.Await(() => !boss.Owner.Active && !result.Exists(), seconds: 12);
     }

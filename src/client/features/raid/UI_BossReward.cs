@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The player's part in the fight against a boss, and what he gets for it.</summary>
 [PlainTemplate(false)]
-public sealed class UI_BossReward : UIBase
+public sealed class UI_BossReward : UIPopup, INotice
 {
     public Label m_TitleText;
     public Label m_ContributionTypeNameText;
