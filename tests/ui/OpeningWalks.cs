@@ -490,7 +490,7 @@ public class OpeningWalks
     private static void LeftOpen()
     {
         using var walk = Walk.InField(new() { Level = 9, Position = MeetingPlace }, WalkSetup.Unseen);
-        LeaveNews();
+        LeaveNews(scrolls: true);
         PressGround();
         Assert.False(IsWalking());
         walk.StepSeconds(1);
@@ -502,11 +502,17 @@ public class OpeningWalks
         walk.Frame = 1.2;
         Assert.Equal((false, false), (LeadsAnywhere(new(800, 280)), LeadsAnywhere(new(960, 300))));
 
-        void LeaveNews()
+        void LeaveNews(bool scrolls = false)
         {
             UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
             GameApp.instance.OpeningQueue.AddWindow(static () => UI_Tutorial_Reward.Show([], isMailed: false));
             var news = walk.Await<UI_Tutorial_Reward>();
+            for (var turn = 0; scrolls && turn < 3; turn++)
+            {
+                walk.StepSeconds(5);
+                Assert.True(news.Exists());
+                walk.TurnWheel(-1);
+            }
             walk.Await(() => !news.Exists() || news.Owner.IsLeaving, "the news has gone", seconds: 30);
             UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
         }

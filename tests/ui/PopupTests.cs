@@ -82,6 +82,22 @@ public class PopupTests : UITest
     }
 
     [Fact]
+    public void The_second_press_of_a_double_click_answers_no_question()
+    {
+        UI_BMessageBox? question = null;
+        var isAgreed = false;
+        var first = UI_BMessageBox.ShowOkCancel("Title", "Text");
+        first.OnOK = () => (question = UI_BMessageBox.ShowOkCancel("Title", "Text")).OnOK = () => isAgreed = true;
+        Wait(0.5);
+        Click(first.m_uiButtonOk);
+        Click(question!.m_uiButtonOk);
+        Assert.False(isAgreed);
+        Wait(0.5);
+        Click(question.m_uiButtonOk);
+        Assert.True(isAgreed);
+    }
+
+    [Fact]
     public void A_popup_slides_in_and_out_and_deletes_itself_if_it_says_so()
     {
         var popup = Manager.New<UI_TestSlidingPopup>();

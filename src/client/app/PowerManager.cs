@@ -64,7 +64,7 @@ public partial class PowerManager : GameAppManager
         }
 
         // Who leaves a contest to his character still watches the clock, the points and the result.
-        if (Input.AnyPressed || Input.AnyHeld || scenes.IsContestScene())
+        if (Input.IsUsed || scenes.IsContestScene())
         {
             Reset();
         }

@@ -126,15 +126,18 @@ public class MarketWalks
         popup.uiFrame.StepAside(false);
         Assert.Equal(("250", "12"), (popup.m_TotalPriceText.Text, popup.m_CommissionText.Text));
         Keep("Price");
-        walk.Press(popup.m_SubmitButton);
+        walk.Press(Key.Enter);
         Keep("Confirm");
-        walk.Press(walk.Await<UI_Market_Confirm_Popup>().m_SubmitButton);
+        walk.Press(Key.Enter);
         walk.Await<UI_BMessageBox>();
+
+        // One Enter answers one window.
+        Assert.False(PacketFlow.TryGetScreen<UI_Market_Confirm_Popup>(out _));
         walk.Press("m_uiButtonOk");
 
         void Keep(string name)
         {
-            walk.StepSeconds(0.3);
+            walk.StepSeconds(0.4);
             if (keep)
                 walk.Keep(name, "covered", "lies on");
         }

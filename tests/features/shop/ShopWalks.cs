@@ -118,7 +118,12 @@ public class ShopWalks
         var popup = walk.Await<UI_BuyItemAmountManualPopup>();
         for (var more = 0; more < 3; more++)
             walk.Press("Plus");
-        walk.Press(popup.m_BuyButton);
+
+        // A double click on it only opens the question, whose button lies below the pointer.
+        walk.PointAt(popup.m_BuyButton.Owner);
+        var upperHalf = Input.Mouse + new System.Numerics.Vector2(0, 12);
+        walk.Click(upperHalf);
+        walk.Click(upperHalf);
         var question = walk.Await<UI_Purchase_Popup>();
         Assert.Equal(("25", "15"), (question.m_PriceText.Text, question.m_ExtraPriceText.Text));
         walk.Keep("SplitCash");

@@ -70,6 +70,16 @@ public class TextBoxTests : UITest
         Assert.Equal(kept, box.m_inputField.Text);
     }
 
+    [Fact]
+    public void Who_writes_in_a_box_that_makes_room_has_his_keys_back()
+    {
+        var box = UI_BMessageBox_Coupon.Show();
+        Step(2);
+        Assert.True(box.m_uiTextCoupon.IsEditing);
+        box.uiFrame.StepAside(true);
+        Assert.False(box.m_uiTextCoupon.IsEditing);
+    }
+
     [Theory]
     [InlineData("ABCdef12345678901")]
     [InlineData("ABC-123")]

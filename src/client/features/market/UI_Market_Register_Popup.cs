@@ -69,8 +69,6 @@ public sealed class UI_Market_Register_Popup : UIPopup, IKeyFilter
                 OnClick_Numpad(letter - '0');
             else if (letter == RawInput.Backspace)
                 OnClick_NumpadBackspace();
-            else if (letter == RawInput.Enter && m_SubmitButton.Interactable)
-                OnClickSubmit();
         }
     }
 

@@ -66,6 +66,9 @@ public sealed class LatePresses : Component
     public static bool IsLate(Pointer pointer)
     {
         var frame = FrameOf(pointer);
+        if (frame.Exists() && IsUnread(frame, pointer))
+            return true;
+
         foreach (var (place, since, until, closedIn) in s_places)
         {
             if (IsGuarded(until, closedIn) && place.Contains(pointer.Position) && !(frame.Exists() && frame.IsNewerThan(since)))
@@ -73,6 +76,10 @@ public sealed class LatePresses : Component
         }
         return false;
     }
+
+    /// <summary>The first press of a double click has opened a dialog below the pointer. The second is no answer to it.</summary>
+    private static bool IsUnread(UIFrame frame, Pointer pointer) => frame.IsNewerThan(Clock.RealTime - UIManager.UnreadSeconds)
+        && Vector2.Distance(pointer.PressedAt, pointer.Position) <= Spot * Canvas.Scale && frame.Owner.GetBelow<DialogButtons>().Exists();
 
     private static bool IsGuarded(double until, int frame) => Clock.RealTime <= until || Clock.Frame <= frame + 1;
 

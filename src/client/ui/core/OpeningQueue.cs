@@ -206,7 +206,7 @@ public sealed partial class OpeningQueue : GameAppManager
         var holdsUpTalk = IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         // What only waits for the end of a fight has its time when it is there.
         var isLeftOpen = isNews || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpTalk;
-        var isAlone = !Input.AnyPressed && !Input.AnyHeld && PlayerController.TryGetCurrent(out var player) && (m_hasFallenAlone || player.IsAutoPlay || player.IsAutoBattle);
+        var isAlone = !Input.IsUsed && PlayerController.TryGetCurrent(out var player) && (m_hasFallenAlone || player.IsAutoPlay || player.IsAutoBattle);
         m_hasFallenAlone = isAlone && (m_hasFallenAlone || IsPlayerDead);
         var isUntouched = isLeftOpen && isAlone;
 

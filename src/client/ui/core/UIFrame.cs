@@ -144,6 +144,10 @@ public sealed class UIFrame : Component
             LatePresses.Guard(Owner);
         else
             ShownSince = Clock.RealTime;
+
+        // Nobody writes in a field that he does not see: the keys are the hero's again.
+        if (aside && CanvasSystem.Running?.Pointers is { } pointers && pointers.Selected.IsIn(Owner))
+            pointers.Select(null);
         IsAside = aside;
         UIManager.instance.SetLayerOnOff(GetRectTransform, !aside);
         UIBase.OnStepAside(aside);

@@ -66,7 +66,7 @@ public sealed class BreakTimeCollectManager : GameAppManager
             return;
 
         // Who runs for minutes with one key held is not away.
-        if (Input.AnyPressed || Input.AnyHeld)
+        if (Input.IsUsed)
             EndRest();
         else if (!m_IsCollect && (m_IdleTime += Clock.UnscaledDelta) > ConditionTime)
             Apply();
