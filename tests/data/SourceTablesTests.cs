@@ -90,6 +90,17 @@ public sealed partial class SourceTablesTests : IDisposable
         Assert.Empty(Read<EventHotTimeData>("TBL_EVENT_HOT_TIME").Select(hotTime => hotTime.MapIndex).Except(paid));
     }
 
+    [Fact]
+    public void An_awakened_class_is_introduced_by_the_traits_that_it_reinforces()
+    {
+        var (traits, told) = (Read<SpecializeData>("TBL_SPECIALIZE"), Read<CharacterInfoData>("TBL_CHARACTER_INFO").ToLookup(info => info.CharacterIndex, info => info.Desc));
+        foreach (var awakened in Read<CharacterDataRecord>("TBL_CHARACTER").Where(row => row.PrecedeCharacterIndex > 0 && told.Contains(row.Index)))
+        {
+            var own = traits.First(trait => trait.CharacterIndex == awakened.Index && trait.Category == awakened.SpecializeSkillCategory).CategoryName;
+            Assert.Contains(told[awakened.Index], text => text.Contains(own, StringComparison.Ordinal));
+        }
+    }
+
     [Theory]
     [InlineData(Languages.Japanese, "確認")]
     [InlineData(Languages.Korean, "확인")]
