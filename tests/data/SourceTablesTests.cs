@@ -101,6 +101,13 @@ public sealed partial class SourceTablesTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Items_tell_how_often_they_can_be_combined()
+    {
+        var items = Read<ItemRawData>("TBL_ITEM").ToDictionary(item => item.Index);
+        Assert.All(Read<ItemCombineLimitData>("TBL_ITEM_COMBINE_LIMIT"), limit => Assert.Contains($"{limit.limitcount}回まで", items[limit.itemindex].ItemDescription, StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData(Languages.Japanese, "確認")]
     [InlineData(Languages.Korean, "확인")]
