@@ -108,6 +108,14 @@ public sealed partial class SourceTablesTests : IDisposable
         Assert.All(Read<ItemCombineLimitData>("TBL_ITEM_COMBINE_LIMIT"), limit => Assert.Contains($"{limit.limitcount}回まで", items[limit.itemindex].ItemDescription, StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Who_has_rested_in_a_town_is_sent_to_somebody_there()
+    {
+        var texts = Read<TextRawData>("TBL_TEXT").ToDictionary(text => text.TextID, text => text.Text);
+        var givers = Read<NPCData>("TBL_NPC").Where(npc => npc.EndAction == NPCData.NPC_ENDACTION.GET_TOWNREWARD).ToDictionary(npc => npc.Realm, npc => npc.NPCName);
+        Assert.All(Read<TownTimeRewardData>("TBL_TOWN_TIME_REWARD"), row => Assert.Contains(givers[row.Mapindex / 1000][..3], texts[row.TextIndex], StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData(Languages.Japanese, "確認")]
     [InlineData(Languages.Korean, "확인")]
