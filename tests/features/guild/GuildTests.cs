@@ -30,6 +30,21 @@ public sealed class GuildTests : ServerTest
         Assert.Equal(2, AfterKill(world => world.Get<Guilds>().Find(guild.guildNo)!.Members.Count));
     }
 
+    /// <summary>The list of guilds names it by its number in the quest book.</summary>
+    [Fact]
+    public void A_guild_asks_for_the_end_of_the_chapter_that_it_names() => server.Run(static world =>
+    {
+        foreach (var area in world.Tables.Rows<GuildRecruitAreaData>().Where(static area => area.Area > 0))
+        {
+            foreach (var index in new[] { area.TarskQuestIndex, area.HollinQuestIndex })
+            {
+                var last = world.Tables.Find<QuestGroupData>(index)!;
+                Assert.Equal(area.Area, world.Tables.Find<SceneData>(last.RefMapIndex)!.OrderMain);
+                Assert.NotEqual(last.RefMapIndex, world.Tables.Find<QuestGroupData>(last.NextQuestGroupIndex)?.RefMapIndex);
+            }
+        }
+    });
+
     [Fact]
     public void A_developer_changes_his_guild()
     {

@@ -146,6 +146,23 @@ public class QuestServerTests : ServerTest
         Assert.Equal(1u, player.Wait<SC_QuestProgress>(static progress => progress.stFieldQuestInfo.dwQuestIndex == BacklogOfHunts * 100 + 1).stFieldQuestInfo.dwProgressCount);
     }
 
+    [Theory]
+    [InlineData(1010251, 610103)]
+    [InlineData(1010351, 610011)]
+    [InlineData(1010751, 580102)]
+    public void A_festivals_quest_counts_as_what_its_title_calls_it(int group, int achievement)
+    {
+        Play(new() { Level = 5 });
+        server.Run(world =>
+        {
+            var (quests, character) = (world.Get<Quests>(), Character(world));
+            quests.Begin(world.Players[0], group);
+            while (quests.CurrentSteps(character).LastOrDefault() is { } step)
+                quests.Count(character, step.TargetType, static _ => true, 99);
+            Assert.Equal(1, character.State<AchievementBook>().Counts.GetValueOrDefault(achievement));
+        });
+    }
+
     [Fact]
     public void Dailies_are_renewed_for_cash_finished_for_tickets_and_drawn_again_each_day()
     {
