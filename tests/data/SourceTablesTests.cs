@@ -90,6 +90,32 @@ public sealed partial class SourceTablesTests : IDisposable
         Assert.Empty(Read<EventHotTimeData>("TBL_EVENT_HOT_TIME").Select(hotTime => hotTime.MapIndex).Except(paid));
     }
 
+    [Fact]
+    public void An_awakened_class_is_introduced_by_the_traits_that_it_reinforces()
+    {
+        var (traits, told) = (Read<SpecializeData>("TBL_SPECIALIZE"), Read<CharacterInfoData>("TBL_CHARACTER_INFO").ToLookup(info => info.CharacterIndex, info => info.Desc));
+        foreach (var awakened in Read<CharacterDataRecord>("TBL_CHARACTER").Where(row => row.PrecedeCharacterIndex > 0 && told.Contains(row.Index)))
+        {
+            var own = traits.First(trait => trait.CharacterIndex == awakened.Index && trait.Category == awakened.SpecializeSkillCategory).CategoryName;
+            Assert.Contains(told[awakened.Index], text => text.Contains(own, StringComparison.Ordinal));
+        }
+    }
+
+    [Fact]
+    public void Items_tell_how_often_they_can_be_combined()
+    {
+        var items = Read<ItemRawData>("TBL_ITEM").ToDictionary(item => item.Index);
+        Assert.All(Read<ItemCombineLimitData>("TBL_ITEM_COMBINE_LIMIT"), limit => Assert.Contains($"{limit.limitcount}回まで", items[limit.itemindex].ItemDescription, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Who_has_rested_in_a_town_is_sent_to_somebody_there()
+    {
+        var texts = Read<TextRawData>("TBL_TEXT").ToDictionary(text => text.TextID, text => text.Text);
+        var givers = Read<NPCData>("TBL_NPC").Where(npc => npc.EndAction == NPCData.NPC_ENDACTION.GET_TOWNREWARD).ToDictionary(npc => npc.Realm, npc => npc.NPCName);
+        Assert.All(Read<TownTimeRewardData>("TBL_TOWN_TIME_REWARD"), row => Assert.Contains(givers[row.Mapindex / 1000][..3], texts[row.TextIndex], StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData(Languages.Japanese, "確認")]
     [InlineData(Languages.Korean, "확인")]
