@@ -165,8 +165,12 @@ public sealed partial class DungeonWalks
         walk.Await(() => Tickets == 0);
         AwaitMap(walk, Crypt);
         KillAll(walk);
-        Agree(walk);
+
+        // Nobody is there to read that it has ended.
+        walk.Await<UI_BMessageBox>();
+        walk.Frame = 0.1;
         AwaitMap(walk, home);
+        walk.Frame = 1 / 30.0;
         Assert.False(UI_RepeatDungeonIndicator.IsActive());
 
         walk.Server.Run(world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, 2));
