@@ -187,6 +187,29 @@ public sealed partial class DungeonWalks
     }
 
     [Fact]
+    public void Who_falls_in_a_repeated_dungeon_while_he_is_away_is_taken_home() => Walk.Run(FallAlone);
+
+    private static void FallAlone()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 14 }, WalkSetup.Unseen);
+        var home = Map;
+        walk.PressPlayType();
+        walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 1).m_repeatEnter);
+        AwaitMap(walk, Crypt);
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
+        });
+        walk.Await<UI_GameResult_Popup>(seconds: 20);
+        walk.Frame = 0.1;
+        AwaitMap(walk, home);
+        Assert.False(UI_RepeatDungeonIndicator.IsActive());
+        Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
+        walk.Await(() => walk.Sees(TextEnum.Dungeon_RepeatFell.Text()), "the reason");
+    }
+
+    [Fact]
     public void At_midnight_the_page_of_the_weekday_dungeons_goes_on_to_the_new_day() => Walk.Run(WeekdayMidnight);
 
     private static void WeekdayMidnight()
