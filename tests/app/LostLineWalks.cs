@@ -17,6 +17,19 @@ public sealed class LostLineWalks
     [Fact]
     public void No_mail_is_left_out_when_the_line_breaks_between_two_pages() => Walk.Run(LoadMails);
 
+    [Fact]
+    public void A_line_that_is_away_for_longer_is_taken_up_while_nobody_is_there() => Walk.Run(LoseLineForLonger);
+
+    private static void LoseLineForLonger()
+    {
+        using var walk = Start();
+        walk.StopServer();
+        walk.Await<UI_BMessageBox>();
+        walk.StartServer();
+        walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back", seconds: 60);
+        Assert.False(Loaded.First<UI_BMessageBox>().Exists());
+    }
+
     private static void LoadMails()
     {
         const int Newest = 70, PageSize = 20;

@@ -14,6 +14,9 @@ public sealed partial class DisconnectHandler
         ReconnectFail_Maintenence = 6,
     }
 
+    /// <summary>After so many seconds the question answers itself: the line may be back, and nobody there.</summary>
+    private const float SecondsToRetry = 30;
+
     private UI_BMessageBox? m_messageBox;
 
     public void CloseMessageBox()
@@ -40,6 +43,7 @@ public sealed partial class DisconnectHandler
                     else
                         GoToLoginScene();
                 });
+                m_messageBox.After(SecondsToRetry, m_messageBox.OnClickOK);
                 break;
             case ReconnectType.ReconnectFail_ServerResponse:
             case ReconnectType.ReconnectFail_NotExistSessionReconnectPass:

@@ -165,8 +165,12 @@ public sealed partial class DungeonWalks
         walk.Await(() => Tickets == 0);
         AwaitMap(walk, Crypt);
         KillAll(walk);
-        Agree(walk);
+
+        // Nobody is there to read that it has ended.
+        walk.Await<UI_BMessageBox>();
+        walk.Frame = 0.1;
         AwaitMap(walk, home);
+        walk.Frame = 1 / 30.0;
         Assert.False(UI_RepeatDungeonIndicator.IsActive());
 
         walk.Server.Run(world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, 2));
@@ -180,6 +184,29 @@ public sealed partial class DungeonWalks
         walk.StartServer();
         Agree(walk);
         AwaitMap(walk, home);
+    }
+
+    [Fact]
+    public void Who_falls_in_a_repeated_dungeon_while_he_is_away_is_taken_home() => Walk.Run(FallAlone);
+
+    private static void FallAlone()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 14 }, WalkSetup.Unseen);
+        var home = Map;
+        walk.PressPlayType();
+        walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 1).m_repeatEnter);
+        AwaitMap(walk, Crypt);
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
+        });
+        walk.Await<UI_GameResult_Popup>(seconds: 20);
+        walk.Frame = 0.1;
+        AwaitMap(walk, home);
+        Assert.False(UI_RepeatDungeonIndicator.IsActive());
+        Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
+        walk.Await(() => walk.Sees(TextEnum.Dungeon_RepeatFell.Text()), "the reason");
     }
 
     [Fact]

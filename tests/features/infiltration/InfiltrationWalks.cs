@@ -165,8 +165,15 @@ public class InfiltrationWalks
         walk.Halt();
         UIManager.instance.PageController.Open<UIPage_Infiltration>();
         walk.StepSeconds(1);
+        var tickets = PartyMatchingManager.CountOwnTickets(E_TICKET_TYPE.INFILTRATION);
         walk.Press("Repeat");
-        for (var tickets = PartyMatchingManager.CountOwnTickets(E_TICKET_TYPE.INFILTRATION); tickets > 0; tickets--)
+        AwaitMap(walk, Marsh);
+
+        // Who loses the line for a moment has his ticket back, and is taken there again.
+        walk.LoseConnection();
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        AwaitMap(walk, Canyon);
+        for (; tickets > 0; tickets--)
         {
             walk.Await(static () => Quests.CurInfiltrationQuest is not null && !ClientLoading.IsLoading, "the quest", seconds: 40);
             FollowedQuest.ExpectToGoOn(Quests.CurInfiltrationQuest!.QuestGroupIndex);

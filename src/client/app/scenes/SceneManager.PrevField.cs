@@ -50,10 +50,23 @@ public sealed partial class SceneManager
     {
         if (!ClientLoading.isHostLoadComplete)
             return;
-        QuestManager.instance.CancelAutoRepeat();
+        OnSceneJoinComplete.Remove(StealInAgain);
+        if (QuestManager.instance.AutoRepeat == QuestManager.AutoRepeatState.infiltration)
+            OnSceneJoinComplete.Add(StealInAgain);
+        else
+            QuestManager.instance.CancelAutoRepeat();
         // It may have hidden what the notice lies on.
         DimensionRaidManager.instance.Clear();
         PacketFlow.ShowAndLeave(TextEnum.Dungeon_RunLost, GoToPrevFieldOnForceDisconnectHost);
+    }
+
+    /// <summary>A lost infiltration has cost nothing: its repeat goes on from home.</summary>
+    private void StealInAgain()
+    {
+        OnSceneJoinComplete.Remove(StealInAgain);
+        var (quests, matching) = (QuestManager.instance, PartyMatchingManager.instance);
+        if (quests.AutoRepeat == QuestManager.AutoRepeatState.infiltration && !matching.IsPartyMatching)
+            matching.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.Infiltration, quests.AutoRepeatIndex);
     }
 
     /// <summary>Joins the last field as soon as the server lets the player go.</summary>

@@ -35,7 +35,7 @@ public sealed partial class OpeningQueue : GameAppManager
     private bool m_isNews;
 
     /// <summary>Automatic play ends with a revival if no quest is followed. Until he touches anything, the player is still away.</summary>
-    private bool m_hasFallenAlone;
+    public bool HasFallenAlone { get; private set; }
 
     /// <summary>The last frames in which a talk has waited, and in which a talk or a window had only a banner to wait for. It comes before the next one.</summary>
     private int m_talkFrame = -2, m_claimedFrame = -2;
@@ -206,8 +206,8 @@ public sealed partial class OpeningQueue : GameAppManager
         var holdsUpTalk = IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         // What only waits for the end of a fight has its time when it is there.
         var isLeftOpen = isNews || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpTalk;
-        var isAlone = !Input.IsUsed && PlayerController.TryGetCurrent(out var player) && (m_hasFallenAlone || player.IsAutoPlay || player.IsAutoBattle);
-        m_hasFallenAlone = isAlone && (m_hasFallenAlone || IsPlayerDead);
+        var isAlone = !Input.IsUsed && PlayerController.TryGetCurrent(out var player) && (HasFallenAlone || player.IsAutoPlay || player.IsAutoBattle);
+        HasFallenAlone = isAlone && (HasFallenAlone || IsPlayerDead);
         var isUntouched = isLeftOpen && isAlone;
 
         // The time that a talk took is none in which he could read the offer after it.

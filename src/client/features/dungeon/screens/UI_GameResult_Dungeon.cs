@@ -15,6 +15,7 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq, IHasDeadline
     }
 
     private const int DailyQuestWaitSeconds = 3;
+    private const float SecondsToRead = 60;
 
     private UserActionTypes m_UserAction;
     private RewardResultData? m_RewardResultData;
@@ -244,7 +245,10 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq, IHasDeadline
     private static void TellRepeatEnd(TextEnum reason)
     {
         CancelRepeat();
-        if (UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, reason) is var box && box.Exists())
-            box.OnOK = Leave;
+        if (UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, reason) is var box && !box.Exists())
+            return;
+        box.OnOK = Leave;
+        // Who has left it to repeat by itself is not there to press that.
+        box.After(SecondsToRead, box.OnClickOK);
     }
 }

@@ -4,7 +4,11 @@ using SceneType = SceneData.SceneType;
 // The ways back that cost nothing: the nearest revive point, the camp, and leaving.
 public sealed partial class UI_GameResult_Popup
 {
-    private const float RetryPeriod = 0.5f;
+    private const float RetryPeriod = 0.5f, SecondsToChoose = 60;
+
+    /// <summary>In a party others fight on, and may win.</summary>
+    private static bool IsRepeated =>
+        !IsInFieldBossBattle && QuestManager.instance.AutoRepeat is not (QuestManager.AutoRepeatState.none or QuestManager.AutoRepeatState.eliteDungeon);
 
     private static ResurrectPos NearPlace => Scene is SceneType.ArenaColosseum or SceneType.SiegeWar or SceneType.SiegeSkirmish
         ? ResurrectPos.DEATH_MATCH_POS
@@ -48,6 +52,21 @@ public sealed partial class UI_GameResult_Popup
         {
             UI_Exit_Popup.Show();
         }
+    }
+
+    /// <summary>Who has left it to repeat by itself is not there to choose. Automatic play goes on at home.</summary>
+    private void LeaveRepeat()
+    {
+        var (quests, openings) = (QuestManager.instance, GameApp.instance.OpeningQueue);
+        if (!IsRepeated || !openings.HasFallenAlone)
+            return;
+
+        // A daily quest would lead him straight back.
+        if (quests.AutoRepeat == QuestManager.AutoRepeatState.dailyQuest)
+            quests.ForgetUserTargetQuest();
+        quests.CancelAutoRepeat();
+        openings.AddWindow(static () => UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.Dungeon_RepeatFell));
+        SceneManager.instance.GoToPrevField();
     }
 
     private void ReviveNearWhenAllowed()
