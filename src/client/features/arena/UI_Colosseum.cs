@@ -99,7 +99,8 @@ public sealed class UI_Colosseum : PageScreen
         {
             { Days: >= 1 } => TextEnum.ColosseumManager_7002038.Text(left.Days, left.Hours, left.Minutes, open, close),
             { Hours: >= 1 } => TextEnum.ColosseumManager_7002050.Text(left.Hours, left.Minutes, open, close),
-            _ => TextEnum.ColosseumManager_7002052.Text(left.Minutes, open, close),
+            { Minutes: >= 1 } => TextEnum.ColosseumManager_7002052.Text(left.Minutes, open, close),
+            _ => TextEnum.Arena_OpensSoon.Text(open, close),
         };
     }
 
