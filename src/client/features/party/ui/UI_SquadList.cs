@@ -123,7 +123,7 @@ public sealed class UI_SquadList : UI_MemberList
             return;
 
         SceneManager.instance.GoToPrevField();
-        QuestManager.instance.ForgetUserTargetQuest();
+        QuestManager.instance.ForgetQuestOfThisMap();
     });
 
     protected override void WhenEnabled()
