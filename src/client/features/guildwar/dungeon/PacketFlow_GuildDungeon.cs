@@ -77,6 +77,8 @@ public static class PacketFlow_GuildDungeon
         {
             Info.FloorCleared = Info.FloorRewarded = 0;
             SetLeague(notice.currentRankingEpochTime, notice.nextRankingEpochTime);
+            if (PacketFlow.TryGetScreen<UI_GuildDungeon>(out _))
+                UI_GuildDungeon.AskForWeek();
             return;
         }
 

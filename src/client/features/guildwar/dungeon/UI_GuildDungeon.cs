@@ -51,6 +51,14 @@ public sealed class UI_GuildDungeon : UIBase
         bar.currencyCollection!.UpdateCurrencyOrder([CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.GuildDungeon]);
     }
 
+    /// <summary>Also when the next one begins while the page is open.</summary>
+    public static void AskForWeek()
+    {
+        PacketFlow_GuildDungeon.CS_GuildDungeonInfo();
+        PacketFlow_Rank.Send_CS_RankInfo(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
+        UserDataStorage.GuildSearchInfo.Value.ReqGuildRankBoard(1, E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
+    }
+
     public void OnSelectRanking(int tab) => UpdateRanking();
 
     public void OnClickRewardInfo() => UIManager.instance.GetOrNew<UI_RankRewardInfoPopup>().UpdateView(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK, TextEnum.UI_GUILDMAIN_1.Text());
@@ -62,7 +70,6 @@ public sealed class UI_GuildDungeon : UIBase
         ShowTopBar();
         AskForWeek();
         Every(0, 1, UpdateFloors);
-        Every(1, 1, FollowWeek);
     }
 
     protected override void WhenDisabled() => CancelTimers();
@@ -74,20 +81,6 @@ public sealed class UI_GuildDungeon : UIBase
     }
 
     private static int Config(string key) => CommonConfigDataTable.instance.FindIntValue(key, 0);
-
-    private static void AskForWeek()
-    {
-        PacketFlow_GuildDungeon.CS_GuildDungeonInfo();
-        PacketFlow_Rank.Send_CS_RankInfo(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
-        UserDataStorage.GuildSearchInfo.Value.ReqGuildRankBoard(1, E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
-    }
-
-    /// <summary>The next one may begin while the page is open, and on the server a little later than here.</summary>
-    private static void FollowWeek()
-    {
-        if (NetworkManager.ServerNow > Info.LeagueEndTime)
-            AskForWeek();
-    }
 
     private static string PlaceOf(uint rank) => rank == 0 ? TextEnum.Guild_NoRank.Text() : TextEnum.COLOSEUM_MSG_41.Text(rank);
 
