@@ -96,6 +96,8 @@ public sealed class GuildDungeonWalks
         walk.StepSeconds(1.5);
         walk.Server.Advance(TimeSpan.FromDays(7));
         walk.Await(static () => UserDataStorage.GuildDungeonInfo is { FloorCleared: 0 } week && week.GetMyContributionInfo().contribution == 0, "the new week", seconds: 5);
+        walk.StepSeconds(0.5);
+        walk.Keep("NewWeek");
     }
 
     private static void GuildDungeonParty()
