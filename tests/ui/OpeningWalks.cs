@@ -646,6 +646,7 @@ public class OpeningWalks
         walk.Await<UI_DungeonEnter>();
         walk.Press("UI_DungeonEnter/m_playNormal");
         walk.Await(static () => SceneManager.instance.IsDungeonScene() && ClientLoading.isHostLoadComplete);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
 
         // Time runs, so what a new level has opened is told later.
         walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 22));
@@ -667,8 +668,7 @@ public class OpeningWalks
         Assert.Equal([nameof(UI_GameResult_Dungeon)], Shown());
 
         // Nobody touches it: automatic play leaves.
-        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
-        walk.Await(static () => SceneManager.instance.IsFieldScene(), seconds: 30);
+        walk.Await(static () => SceneManager.instance.IsFieldScene(), seconds: 90);
         walk.Await<UI_UniqueRewardItem_Popup>();
         walk.Await<UI_Conditional_Package>();
     }

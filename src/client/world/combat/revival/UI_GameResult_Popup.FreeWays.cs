@@ -57,15 +57,14 @@ public sealed partial class UI_GameResult_Popup
     /// <summary>Who has left it to repeat by itself is not there to choose. Automatic play goes on at home.</summary>
     private void LeaveRepeat()
     {
-        var (quests, openings) = (QuestManager.instance, GameApp.instance.OpeningQueue);
-        if (!IsRepeated || !openings.HasFallenAlone)
+        var quests = QuestManager.instance;
+        if (!IsRepeated || !GameApp.instance.OpeningQueue.HasFallenAlone)
             return;
 
         // A daily quest would lead him straight back.
         if (quests.AutoRepeat == QuestManager.AutoRepeatState.dailyQuest)
             quests.ForgetUserTargetQuest();
-        quests.CancelAutoRepeat();
-        openings.AddWindow(static () => UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.Dungeon_RepeatFell));
+        quests.EndRepeatAfterFall();
         SceneManager.instance.GoToPrevField();
     }
 
