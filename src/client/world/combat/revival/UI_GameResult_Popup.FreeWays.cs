@@ -101,7 +101,8 @@ public sealed partial class UI_GameResult_Popup
         PacketFlow.Send_CharacterResurrect(ResurrectCostType.NONE, pos, 0, 0);
     }
 
-    private bool IsKillerTooStrong() => Player.Exists() && m_KillerObject is MonsterObject killer && killer.Exists()
+    /// <summary>Field bosses are for many, and no quest or hunt leads to them.</summary>
+    private bool IsKillerTooStrong() => Player.Exists() && m_KillerObject is MonsterObject { MobType: not E_MOB_TYPE.FIELD_BOSS } killer && killer.Exists()
         && CommonConfigData.GetReviseType(Player.CharacterData, killer.MonsterData) == CommonConfigData.ReviseTypes.Hard;
 
     private void AskToQuitFieldBoss()
@@ -141,7 +142,7 @@ public sealed partial class UI_GameResult_Popup
             return;
         }
 
-        var isTooStrong = Scene == SceneType.Field && !isFieldBoss && IsKillerTooStrong();
+        var isTooStrong = Scene == SceneType.Field && IsKillerTooStrong();
         var message = text.Text(killer.Name) + (isTooStrong ? $"\n{Texts.GrowFirst.Text()}" : "");
         GameApp.instance.OpeningQueue.AddWindow(
             () =>
