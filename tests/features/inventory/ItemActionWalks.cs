@@ -233,6 +233,12 @@ public class ItemActionWalks
         Assert.Equal(gold + 2 * ItemDataTable.instance.GetItemFromPool(Hide).price, Gold);
         Dismiss(walk);
 
+        const int Immunity = PotionController.ImmunityPotionIndex;
+        var potions = Inventory.GetStackableItemCount(Immunity);
+        walk.Press(BagWalks.Inspect(walk, bag, Immunity).m_ButtonUse);
+        walk.Await(() => Inventory.GetStackableItemCount(Immunity) == potions - 1, "the potion");
+        walk.Press(Key.Escape);
+
         walk.Press("Tabs/Weapon");
         walk.Press(bag.m_ButtonAutoSell);
         var sale = walk.Await<UI_ItemAutoSell_Popup>();
