@@ -211,7 +211,7 @@ public class ItemActionWalks
         Assert.Equal([15, 15, 5, 0], left.Skip(2));
         walk.StepSeconds(0.5);
         walk.Keep("Opened");
-        walk.Press(walk.Await<UI_MailRewardListPopup>().m_AutoOpen.ButtonComplete);
+        walk.Press(Key.Enter);
         walk.StepSeconds(0.5);
 
         walk.Press(BagWalks.Inspect(walk, bag, Shard).m_ButtonCombine);

@@ -116,7 +116,7 @@ public sealed class UI_Exit_Popup : UIPopup
     private static void LeaveWithoutQuest()
     {
         SceneManager.instance.GoToPrevField();
-        QuestManager.instance.ForgetQuestOfThisMap();
+        QuestManager.instance.ForgetUserTargetQuest();
     }
 
     private static void Die()

@@ -54,7 +54,7 @@ public sealed class UI_GenocideDungeonReward : UIPopupTweenSeq, IHasDeadline, IN
     {
         Close();
         SceneManager.instance.GoToPrevField();
-        QuestManager.instance.ForgetQuestOfThisMap();
+        QuestManager.instance.ForgetUserTargetQuest();
         QuestManager.instance.CancelAutoRepeat();
     });
 

@@ -123,7 +123,7 @@ public sealed class UI_SquadList : UI_MemberList
             return;
 
         SceneManager.instance.GoToPrevField();
-        QuestManager.instance.ForgetQuestOfThisMap();
+        QuestManager.instance.ForgetUserTargetQuest();
     });
 
     protected override void WhenEnabled()

@@ -132,14 +132,6 @@ public sealed partial class QuestManager
         InterruptUserTargetQuest();
     }
 
-    /// <summary>The player gives up what he does here. Only a quest that would lead him straight back is forgotten; another one goes on at home.</summary>
-    public void ForgetQuestOfThisMap()
-    {
-        if (ActiveQuestGroupDic.GetValueOrDefault(RememberedQuest)?.GetCurQuestProcess()?.MapIndex == CurrentMap)
-            ForgetRememberedQuest();
-        InterruptUserTargetQuest();
-    }
-
     /// <summary>Stops following until automatic play goes on with it.</summary>
     public void InterruptUserTargetQuest()
     {
