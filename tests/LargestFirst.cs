@@ -24,14 +24,14 @@ public sealed class LargestFirst : ITestCollectionOrderer
         var classes = typeof(LargestFirst).Assembly.GetExportedTypes().ToLookup(CollectionOf);
         return [.. from collection in collections
                    let types = classes[collection.TestCollectionDisplayName.Split(" (id")[0]]
-                   orderby types.Sum(CountWalks) > 0, types.Sum(SizeOf) descending
+                   orderby types.Any(HasWalks), types.Sum(SizeOf) descending
                    select collection];
     }
 
     private static string CollectionOf(Type type) =>
         type.GetCustomAttribute<CollectionAttribute>()?.Name ?? $"Test collection for {type.FullName}";
 
-    private static int SizeOf(Type type) => Walk * (type == typeof(LongPlayTests) ? HourOfPlay : CountWalks(type)) + type.GetMethods().Sum(static method => method switch
+    private static int SizeOf(Type type) => (type == typeof(LongPlayTests) ? HourOfPlay : 1) * (HasWalks(type) ? Walk : 1) * type.GetMethods().Sum(static method => method switch
     {
         _ when method.GetCustomAttribute<FactAttribute>() is null => 0,
         _ when method.GetCustomAttributes<InlineDataAttribute>().Count() is > 0 and var cases => cases,
@@ -40,7 +40,7 @@ public sealed class LargestFirst : ITestCollectionOrderer
     });
 
     /// <summary>The body of a walk, or of another test in a process of its own, is a static method that returns nothing.</summary>
-    private static int CountWalks(Type type) => type
+    private static bool HasWalks(Type type) => type
         .GetMethods(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-        .Count(static method => method.ReturnType == typeof(void) && method.GetParameters().Length <= 1);
+        .Any(static method => method.ReturnType == typeof(void) && method.GetParameters().Length <= 1);
 }

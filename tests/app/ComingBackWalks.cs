@@ -59,6 +59,8 @@ public sealed class ComingBackWalks : IDisposable
         walk.Open<UI_AttributeDungeon>(Battle.EliteDungeon).ForceSelectAttributeType(E_ATTRIBUTE_OPTION_TYPE.SPIRIT);
         Leave(walk);
 
+        Assert.True(IsWelcomedToDuels(walk));
+
         // Who has asked before this device's first start is no news.
         Assert.Empty(NewRequests(walk));
         walk.PressPlayType();
@@ -85,6 +87,7 @@ public sealed class ComingBackWalks : IDisposable
             walk.PressPlayType();
         Assert.Equal(CameraController.ViewModes.Fixed, CameraController.instance.ViewMode);
         Assert.Equal(["Bruna"], NewRequests(walk));
+        Assert.False(IsWelcomedToDuels(walk));
         SeeChoices(walk);
 
         // Another language leads to the title, where he leaves.
@@ -108,6 +111,16 @@ public sealed class ComingBackWalks : IDisposable
     {
         server.Run(static world => world.Get<Characters>().Delete(world.Accounts.FindCharacter("First")!));
         server.Give(new() { Name = "Second", Level = 30, HasDailyRewards = true });
+    }
+
+    /// <summary>The lobby tells him in which league he begins the season.</summary>
+    private static bool IsWelcomedToDuels(Walk walk)
+    {
+        walk.Open<UI_Arena>(Battle.PvP);
+        walk.StepSeconds(1);
+        var isWelcomed = walk.Sees(TextEnum.UI_Arena_17004670.Text(ArenaPVPLeagueDataTableAdapter.instance.Get(1)!.LeagueName));
+        Leave(walk);
+        return isWelcomed;
     }
 
     /// <summary>Who has asked since the player last looked.</summary>

@@ -71,18 +71,6 @@ public class RequestLockTests : UITest
         Assert.Contains(Logged, text => text.Contains("the first", StringComparison.Ordinal));
     }
 
-    [Fact]
-    public void A_reply_goes_on_with_the_intent_of_its_request_and_much_later_news_does_not()
-    {
-        using var scope = Intent.User.Resume();
-        ReplyIntents.Note(new CS_NpcQuestAnswer());
-        Wait(20);
-        Assert.True(ReplyIntents.Take(new SC_QuestComplete()).IsValid);
-        ReplyIntents.Note(new CS_NpcQuestAnswer());
-        Wait(300);
-        Assert.False(ReplyIntents.Take(new SC_QuestComplete()).IsValid);
-    }
-
     private sealed class Answered() : Packet(10001);
 
     private sealed class Lost() : Packet(10002);

@@ -137,14 +137,19 @@ public sealed class ItemTests : ServerTest
     [Fact]
     public void Elixirs_put_their_states_on_and_a_ticket_pays_for_a_revival()
     {
-        const int Immunity = 3000401, Strength = 180001, Ticket = 3000700, Stun = 149001;
+        const int Immunity = 3000401, Strength = 180001, Ticket = 3000700;
 
         var player = Play(With((Strength, 1)));
         var actor = server.Run(world => world.Players[0].Actor!);
         var attack = actor.GetValue(StatusData.StatusTypes.Attack);
         Assert.Equal([0, 2], [Use(player, Serial(1, Strength), 1).remainCount, Use(player, Serial(1, Immunity), 1).remainCount]);
         Assert.Equal(attack + 30, actor.GetValue(StatusData.StatusTypes.Attack));
-        server.Run(world => world.Get<States>().Apply(actor, world.Tables.Find<StateData>(Stun)!, actor));
+        server.Run(world =>
+        {
+            foreach (var stun in world.Tables.Rows<StateData>().Where(static row => row.WorkType == E_STATE_WORK.UNCONTROL_ALL))
+                world.Get<States>().Apply(actor, stun, actor);
+        });
+        Assert.False(actor.Has(E_STATE_WORK.UNCONTROL_ALL));
         player.Wait<SC_ActorStateImmune>();
 
         server.Run(world => world.Get<Vitals>().Hurt(actor, actor, actor.Health, isShown: false));

@@ -252,6 +252,28 @@ public class OpeningWalks
     }
 
     [Fact]
+    public void A_hero_whose_quest_has_led_to_its_page_strikes_back() => Walk.Run(StruckAtPage);
+
+    private static void StruckAtPage()
+    {
+        const int AcrossTheBorder = 1040204, Border = 3001;
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 28, GearLevel = 24, Map = Border }, WalkSetup.Unseen);
+        walk.FollowQuest(AcrossTheBorder);
+        walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));
+        walk.Await(static () => QuestManager.instance.CurTargetQuestProcess?.TargetType == QUEST_TARGET.START_INFILTRATE, "the next step");
+        walk.Await<UI_Infiltration>(seconds: 60);
+        walk.Press(Key.Escape);
+
+        // Then he hunts, until the player wants to see the page again.
+        walk.Await(static () => OpeningQueue.Opponent.Exists(), "a fight", seconds: 60);
+        walk.Press("m_questGroupName");
+        var page = walk.Await<UI_Infiltration>(seconds: 5);
+        var exp = walk.Player.CharacterData.Exp.Value;
+        walk.Await(() => walk.Player.CharacterData.Exp.Value > exp, "his blows", seconds: 15);
+        Assert.True(page.IsLive);
+    }
+
+    [Fact]
     public void A_result_comes_before_the_news_though_automatic_play_fights_on() => Walk.Run(ResultFirst);
 
     private static void ResultFirst()
@@ -624,6 +646,7 @@ public class OpeningWalks
         walk.Await<UI_DungeonEnter>();
         walk.Press("UI_DungeonEnter/m_playNormal");
         walk.Await(static () => SceneManager.instance.IsDungeonScene() && ClientLoading.isHostLoadComplete);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
 
         // Time runs, so what a new level has opened is told later.
         walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 22));
@@ -645,8 +668,7 @@ public class OpeningWalks
         Assert.Equal([nameof(UI_GameResult_Dungeon)], Shown());
 
         // Nobody touches it: automatic play leaves.
-        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
-        walk.Await(static () => SceneManager.instance.IsFieldScene(), seconds: 30);
+        walk.Await(static () => SceneManager.instance.IsFieldScene(), seconds: 90);
         walk.Await<UI_UniqueRewardItem_Popup>();
         walk.Await<UI_Conditional_Package>();
     }

@@ -79,6 +79,10 @@ public partial class AccountLocalData
         }
     }
 
+    /// <summary>The season of an arena in which the character was last told where it begins.</summary>
+    public int GetArenaSeason(E_ARENA_TYPE arena) => Get($"DATAKEY_SEASON_{arena}");
+    public void SetArenaSeason(E_ARENA_TYPE arena, int season) => Set($"DATAKEY_SEASON_{arena}", season);
+
     /// <summary>The lobby that the character goes back to.</summary>
     public int LastLinkedLobby { get => Get(DATAKEY_LAST_LINKED_LOBBY); set => Set(DATAKEY_LAST_LINKED_LOBBY, value); }
 

@@ -177,6 +177,11 @@ public sealed class DuelWalks
         Assert.True(walk.Sees(TextEnum.Arena_Closed.Text()));
         walk.Server.Advance(walk.Server.Run(static world => world.Openings.Next<ArenaPVPSeasonData>()!.Begin) - walk.Server.Now);
         walk.Await(() => !walk.Sees(TextEnum.Arena_Closed.Text()), "the next season", seconds: 61);
+
+        // When that ends too, he sees where he stands in the one after it.
+        season = walk.Server.Run(static world => world.Openings.Current<ArenaPVPSeasonData>()!);
+        walk.Server.Advance(season.End - walk.Server.Now);
+        walk.Await(() => UserDataStorage.ArenaPvpInfo.RecordInfo.Value.CurrentSeasonNum > season.Row.Index, "the record of the new season", seconds: 5);
     }
 
     private static void Duel()

@@ -92,6 +92,12 @@ public sealed class CollectionTests : ServerTest
         E_RESULT Activate(int step) => player.Ask<SC_ItemAttributeCollectionActive>(new CS_ItemAttributeCollectionActive { collectionIndex = step }).result;
     }
 
+    /// <summary>Monsters resist attributes, and strike with none.</summary>
+    [Fact]
+    public void No_attribute_step_gives_a_resistance_that_nothing_asks_for() => Assert.DoesNotContain(
+        server.Run(static world => world.Tables.Rows<ItemAttributeCollectionData>().SelectMany(static step => step.StatusData).ToList()),
+        static stat => $"{(StatusData.StatusTypes)stat.Key}".Contains("_DAM_RESIST"));
+
     private static float AttackOf(global::Server.World world, Character character) => world.Get<Stats>().Of(character).statArr[0];
 
     private float Attack() => server.Run(static world => AttackOf(world, world.Players[0].Character));

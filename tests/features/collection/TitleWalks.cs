@@ -108,6 +108,11 @@ public sealed class TitleWalks
         walk.Press(titles.m_ClaimButton);
         walk.Await(() => titles.m_RegistButton.IsLive, "the title");
         walk.Keep("Claimed");
+
+        var now = (uint)(NetworkManager.ServerNow - DateTime.UnixEpoch).TotalSeconds;
+        CharacterTitleDataTable.instance.GetCharacterTitleDataByIndex(Rookie)!.InGameData.Own(new() { expireAt = now + 50 });
+        walk.StepSeconds(1.5);
+        Assert.True(walk.Sees(TextEnum.Title_LastMinute.Text()));
     }
 
     [Fact]

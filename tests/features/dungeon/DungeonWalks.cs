@@ -174,7 +174,7 @@ public sealed partial class DungeonWalks
         Assert.False(UI_RepeatDungeonIndicator.IsActive());
 
         walk.Server.Run(world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, 2));
-        walk.Press(OpenCard(walk, walk.Await<UI_Dungeon>(), 1).m_repeatEnter);
+        walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 1).m_repeatEnter);
         AwaitMap(walk, Crypt);
         Assert.True(UI_RepeatDungeonIndicator.IsActive());
         walk.Server.Run(world => world.Get<Quests>().Fail(world.Players[0].Character, QUEST_TYPE.DUNGEON, QUEST_CANCEL_REASON.USER_REQUEST));
@@ -207,6 +207,32 @@ public sealed partial class DungeonWalks
         Assert.False(UI_RepeatDungeonIndicator.IsActive());
         Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
         walk.Await(() => walk.Sees(TextEnum.Dungeon_RepeatFell.Text()), "the reason");
+    }
+
+    [Fact]
+    public void Who_is_away_when_a_run_ends_is_taken_home_and_goes_on_there() => Walk.Run(EndAlone);
+
+    private static void EndAlone()
+    {
+        using var walk = Walk.InField(new() { Level = 18 }, WalkSetup.Unseen);
+        walk.FollowQuest();
+        foreach (var run in (string[])["dungeon", "weekday", "climb"])
+        {
+            ContestCourse.All[run].Ask(walk);
+            walk.Await(() => Map != Field && !ClientLoading.IsLoading && IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState, run);
+            walk.StepSeconds(1);
+            KillAll(walk);
+
+            // He may still want to read the result.
+            walk.StepSeconds(30);
+            Assert.NotEqual(Field, Map);
+            walk.Frame = 0.1;
+            AwaitMap(walk, Field);
+            Assert.Equal(1, UIManager.instance.PageController.PageCount);
+            walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, $"the quest after the {run}", seconds: 20);
+            FollowedQuest.ExpectToGoOn();
+            walk.Frame = 1 / 30.0;
+        }
     }
 
     [Fact]

@@ -98,13 +98,17 @@ public sealed class FriendWalks
         Press(walk, "Dagny", "m_add");
         Assert.Equal(1, CountAnnouncements());
 
-        // The map and the panel of the chosen player have a line of their own.
+        // The map and the panel of the chosen player have a line of their own, and none for a refusal.
+        var announced = 0;
+        Friends.Ask(OwnNumber, () => announced++);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         var dagny = Friends.GetRequestFriend(Friends.RequestCount - 1)!.CharacterNumber;
         PacketFlow_Friend.Send_CS_FriendReqCancel(dagny);
         walk.StepSeconds(5);
-        PacketFlow_Friend.Send_CS_FriendReqReg(dagny);
+        Assert.Equal(0, announced);
+        Friends.Ask(dagny, () => announced++);
         walk.Await(static () => Friends.GetRequestFriend(Friends.RequestCount - 1)?.CharacterNick == "Dagny", seconds: 2);
-        Assert.Equal(0, CountAnnouncements());
+        Assert.Equal((1, 0), (announced, CountAnnouncements()));
 
         static int CountAnnouncements() =>
             UIManager.instance.Owner.GetAllBelow<UI_BMessageLine>().Count(static line => line.m_uiMessage.Text == TextEnum.Friend_RequestSent.Text());

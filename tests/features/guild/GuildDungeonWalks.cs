@@ -89,6 +89,13 @@ public sealed class GuildDungeonWalks
         walk.Server.Advance(TimeSpan.FromMinutes(5));
         walk.Press(Key.Escape);
         walk.Await(() => Loaded.First<UI_GuildBoard_Situation>()!.m_textGuildDungeonRanking.Text.Contains($"{score}", StringComparison.Ordinal), "the new score", seconds: 3);
+
+        // A new week begins under his eyes.
+        UIManager.instance.PageController.BackToFirst();
+        walk.Open<UI_GuildDungeon>(Menu.GuildDungeon);
+        walk.StepSeconds(1.5);
+        walk.Server.Advance(TimeSpan.FromDays(7));
+        walk.Await(static () => UserDataStorage.GuildDungeonInfo.FloorCleared == 0, "the new week", seconds: 5);
     }
 
     private static void GuildDungeonParty()

@@ -302,7 +302,7 @@ public sealed class GuildWarTests : ServerTest
             return (awake[0].Number, residents.Except(awake).First().Number);
         });
         Assert.Equal(SUCCESSED, Call(awake));
-        Assert.Equal(FAILED_NOT_EXIST, Call(asleep));
+        Assert.Equal(FAILED_NOT_EXIST_USER, Call(asleep));
 
         E_RESULT Call(long number) => player.Ask<SC_GuildWarInviteMember>(new CS_GuildWarInviteMember { targetCharNo = number }).result;
     }

@@ -198,6 +198,13 @@ public sealed class GuildWarWalks
         walk.Keep("Members");
         walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
+
+        // Somebody else has just spent what it costs.
+        SetFunds(0);
+        walk.Press("Apply");
+        walk.Await(() => walk.Sees(ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_GUILD_NOT_ENOUGH_GOLD)), "the reason", seconds: 5);
+        SetFunds(5000);
+        walk.StepSeconds(5);
         walk.PressTwice(walk.Find("Apply"));
         walk.StepSeconds(1);
         walk.Keep("Applied");
@@ -359,6 +366,8 @@ public sealed class GuildWarWalks
         UIManager.instance.GetOrNew<UI_GuildWarSeason_Result>().UpdateView(GuildWarRewardType.SEASON);
         walk.StepSeconds(1.5);
         walk.Keep("SeasonWon");
+
+        void SetFunds(int gold) => walk.Server.Run(world => world.Get<Guilds>().Of(world.Players[0].Character)!.Record.Gold = gold);
     }
 
     private static void AwaitMap(Walk walk, int map)

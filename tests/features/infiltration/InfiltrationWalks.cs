@@ -17,6 +17,29 @@ public class InfiltrationWalks
     public void Stealing_in_is_repeated_until_the_tickets_are_used_up() => Walk.Run(Repeating);
 
     [Fact]
+    public void Who_is_caught_while_he_repeats_it_is_told_at_home_and_follows_his_quest() => Walk.Run(CaughtAgain);
+
+    private static void CaughtAgain()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20 }, WalkSetup.Unseen);
+        walk.FollowQuest();
+        UIManager.instance.PageController.Open<UIPage_Infiltration>();
+        walk.StepSeconds(1);
+        walk.Press("Repeat");
+        AwaitMap(walk, Marsh);
+        walk.Await(static () => Quests.CurInfiltrationQuest is not null, "the quest");
+        walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static step => step.RefQuestGroupIndex == Quests.CurInfiltrationQuest!.QuestGroupIndex, 99));
+        walk.Await(() => Guard(walk) is not null, "a guard");
+        var guard = Guard(walk)!;
+        walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, guard, uint.MaxValue, isShown: false));
+        walk.Press("UI_GameResult_Popup/Leave");
+        AwaitMap(walk, 1001);
+        walk.StepSeconds(2);
+        FollowedQuest.ExpectToGoOn();
+        walk.Await(() => walk.Sees(TextEnum.Dungeon_RepeatFell.Text()), "the reason");
+    }
+
+    [Fact]
     public void The_quest_at_home_goes_on_after_it_as_the_player_has_chosen() => Walk.Run(HomeAgain);
 
     private static void HomeAgain()

@@ -25,6 +25,22 @@ public sealed class MatchWalks
     [Fact]
     public void A_member_refuses_is_left_by_his_master_and_finds_in_after_a_lost_connection() => Walk.Run(MatchAsMember);
 
+    [Fact]
+    public void A_member_below_the_dungeons_level_is_not_asked() => Walk.Run(MatchWithNovice);
+
+    private static void MatchWithNovice()
+    {
+        using var walk = Walk.InField(Veteran, WalkSetup.Unseen);
+        var novice = walk.Meet("Bruna", Veteran with { Level = 14 });
+        PacketFlow_Party.CS_PartyPlayReqInvite(new() { inviteePlayers = [new() { charNo = novice.Number }] });
+        walk.Confirm(TextEnum.Party_System_Message_RequestParty, "Bruna");
+        novice.Answer(true);
+        walk.Tap(OpenEntry(walk).m_playPartyManual);
+        var window = walk.Await<UI_PartyPopup>(static window => window.m_PartyMemberListItem[1].m_Attack.Text != "-");
+        walk.Tap(window.m_PartyMemberListItem[1].m_UserName);
+        Assert.Equal((TextEnum.BATTLEFIELD_MSG_112.Text(), false), (window.m_PartyMemberListItem[1].m_UserState.Text, window.m_RequestMatchButton.Interactable));
+    }
+
     private static void MatchAlone()
     {
         using var walk = Walk.InField(Veteran);

@@ -19,6 +19,7 @@ public class HaltedQuestWalks
     [InlineData("battlefield")]
     [InlineData("siege")]
     [InlineData("dungeon")]
+    [InlineData("hunt")]
     public void What_he_presses_in_a_contest_changes_nothing_about_it(string contest) => Walk.Run(VisitContest, contest);
 
     [Fact]
@@ -117,7 +118,7 @@ public class HaltedQuestWalks
         using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen);
         walk.FollowQuest();
         Enter(fightsByHand: true);
-        if (contest == "siege")
+        if (contest is "siege" or "dungeon")
             Leave();
         else
             walk.Server.Run(static world => ((TimedRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.TimeOut));

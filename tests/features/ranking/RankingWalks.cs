@@ -91,6 +91,10 @@ public class RankingWalks
         walk.Press(screen.m_tabRankingType.TabButtonList[0]);
         walk.StepSeconds(0.5);
         walk.Keep("Daily");
+
+        // At midnight the next day's ranking takes its place, also for one who has won nothing.
+        walk.Server.Advance(TimeSpan.FromHours(13));
+        walk.Await(() => UserDataStorage.RankInfo.Board.Value.Get(screen.CurrentRankData!.RankIndex)!.RankExpiredTime > NetworkManager.ServerNow, "the new day", seconds: 5);
     }
 
     private static void Choose(Walk walk, UI_RankingBoard_Base board, int tab)

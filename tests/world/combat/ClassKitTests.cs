@@ -90,7 +90,8 @@ public class ClassKitTests
         Assert.InRange(bout.Skills.SkillCoolDownTimeCurrent[slot], 0.2f, level.CoolDown - 1);
 
         walk.Await(() => monster.Controllers.StateController.StateInfoList.Count == 0, "the end of its states", seconds: 10);
-        Settle(bout, allowsTicks: states.Any(static state => state.WorkType == E_STATE_WORK.DOT_DAMAGE));
+        var blows = Settle(bout, allowsTicks: states.Any(static state => state.WorkType == E_STATE_WORK.DOT_DAMAGE));
+        Assert.True(blows * ShareOf(level.SkillIndex) < 1.05f, $"{blows} blows of skill {level.SkillIndex} are more than it promises");
         Expect(() => monster.LivingData.MoveLock.IsUnlock && !monster.Controllers.MovingController.IsOnAir, "the monster's recovery");
 
         void Expect(Func<bool> condition, string what) => walk.Await(condition, () => $"{what} of skill {level.SkillIndex}", seconds: 3);
@@ -122,8 +123,15 @@ public class ClassKitTests
         bout.Walk.Keep(name);
     }
 
-    /// <summary>Waits for the last projectile and report, and compares what was shown with what each has lost.</summary>
-    private static void Settle(Sparring bout, bool allowsTicks)
+    /// <summary>How much of the skill's damage one blow does. All of a skill do as much.</summary>
+    private static float ShareOf(int skill)
+    {
+        var functions = SkillDataTable.instance.RuntimeSkillTriggerHandler.TriggerFunctionTable!;
+        return Enumerable.Range(0, 100).Max(place => functions.GetFunction(skill, place / 10, place % 10)?.DamageRatio ?? 0);
+    }
+
+    /// <summary>Waits for the last projectile and report, compares what was shown with what each has lost, and counts the monster's blows.</summary>
+    private static int Settle(Sparring bout, bool allowsTicks)
     {
         bout.AwaitRest();
         bout.Walk.StepSeconds(1.5);
@@ -133,6 +141,7 @@ public class ClassKitTests
         Assert.Equal(shown, allowsTicks ? taken.Where(shown.Contains) : taken);
         bout.Shown.Clear();
         bout.Taken.Clear();
+        return shown.Length;
 
         static uint[] Of(List<(uint Victim, uint Damage)> hits, LivingObject victim) =>
             [.. hits.Where(hit => hit.Victim == victim.ActorID).Select(static hit => hit.Damage)];

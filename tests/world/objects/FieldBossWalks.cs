@@ -106,7 +106,7 @@ public class FieldBossWalks
     private static void FarFromBoss()
     {
         const int OldBattlefield = 1040352;
-        using var walk = Walk.InField(new() { Level = 30, Map = Border });
+        using var walk = Walk.InField(new() { Level = 22, Map = Border });
         walk.FollowQuest(OldBattlefield);
         walk.Server.Advance(UntilOpening - TimeSpan.FromMinutes(1));
         walk.Press("UI_BossAppear_Alarm/Banner");
@@ -119,9 +119,12 @@ public class FieldBossWalks
         walk.StepSeconds(5);
         Assert.Null(QuestManager.instance.UserTargetQuest);
 
-        // What he did before goes on after it.
+        // It is above his strength, and he lies there until somebody else has slain it. What he did before goes on after it.
         var boss = Field.FieldBoss!.ActorID;
+        walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!.Host.Find(boss)!, uint.MaxValue, isShown: false));
+        walk.Await<UI_GameResult_Popup>();
         walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!.Host.Find(boss)!, world.Players[0].Actor!, uint.MaxValue, isShown: false));
+        walk.Await(() => !walk.Player.IsDie(), "the revival", seconds: 40);
         walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest", seconds: 30);
         FollowedQuest.ExpectToGoOn(OldBattlefield);
     }

@@ -28,6 +28,17 @@ public abstract class ArenaInformation(string baseScoreKey)
 
     public void NotifySeason() => OnSeasonChanged();
 
+    /// <summary>Tells a new fighter where he begins, once in each season. Until he has fought he has no league for others.</summary>
+    public void WelcomeToLeague(E_ARENA_TYPE arena, ArenaLeagueData league, TextEnum message)
+    {
+        const float Seconds = 5;
+        var (local, season) = (UserDataStorage.AccountLocalInfo, RankInfo.Value.RankSeasonNum);
+        if (local.GetArenaSeason(arena) == season)
+            return;
+        local.SetArenaSeason(arena, season);
+        UI_SystemMessage.Show(message.Text(league.LeagueName), TextDataTable.instance.GetSoundKey(message) ?? "", useQueue: true, Seconds);
+    }
+
     protected abstract void OnSeasonChanged();
 
     /// <summary>The season record.</summary>

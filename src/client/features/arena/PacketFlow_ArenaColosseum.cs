@@ -108,7 +108,12 @@ public static class PacketFlow_ArenaColosseum
             IndicatorManager.ColosseumIndicatorInformation.OnRankRewardNotify(reply.isHaveReward);
     }
 
-    public static void Recv_SC_ArenaColosseumSeasonExpired(SC_ArenaColosseumSeasonExpired notice) => Flow.OnSeasonExpired(notice);
+    public static void Recv_SC_ArenaColosseumSeasonExpired(SC_ArenaColosseumSeasonExpired notice)
+    {
+        Flow.OnSeasonExpired(notice);
+        if (PacketFlow.TryGetScreen<UI_Colosseum>(out _))
+            ColosseumManager.instance.ArenaColosseumModeController.AskForLobby();
+    }
 
     public static void Recv_SC_ArenaColosseumPreEnterLobby(SC_ArenaColosseumPreEnterLobby reply)
     {

@@ -92,7 +92,12 @@ public static class PacketFlow_ArenaPvp
             IndicatorManager.ArenaIndicatorInformation.OnRankRewardNotify(reply.isHaveReward);
     }
 
-    public static void Recv_SC_ArenaPvpSeasonExpired(SC_ArenaPvpSeasonExpired notice) => Flow.OnSeasonExpired(notice);
+    public static void Recv_SC_ArenaPvpSeasonExpired(SC_ArenaPvpSeasonExpired notice)
+    {
+        Flow.OnSeasonExpired(notice);
+        if (PacketFlow.TryGetScreen<UI_Arena>(out _))
+            ColosseumManager.instance.ArenaPvpModeController.AskForLobby();
+    }
 
     public static void Recv_SC_ArenaPvpPreEnterLobby(SC_ArenaPvpPreEnterLobby reply)
     {

@@ -112,15 +112,12 @@ public sealed class UI_ArenaScore : BComponent
         UpdateLeagueIndicator();
     }
 
-    /// <summary>Tells a new fighter once where he begins.</summary>
     private static void WelcomeToLeague(ArenaLeagueData? league)
     {
-        const float Seconds = 5;
         if (league is null || CharacterManager.instance.GetSelectedCharacterObjectData() is not { ArenaPvpLeague: 0 } character)
             return;
         character.ArenaPvpLeague = (uint)league.Index;
-        const TextEnum Message = TextEnum.UI_Arena_17004670;
-        UI_SystemMessage.Show(Message.Text(league.LeagueName), TextDataTable.instance.GetSoundKey(Message) ?? "", useQueue: true, Seconds);
+        Arena.WelcomeToLeague(E_ARENA_TYPE.PVP, league, TextEnum.UI_Arena_17004670);
     }
 
     private void OnRewardChanged(ArenaInformation.ArenaReward reward, ParameterType parameter)

@@ -81,15 +81,12 @@ public sealed class UI_Colosseum : PageScreen
             UIManager.instance.Delete<UI_Colosseum_TierPopup>();
     }
 
-    /// <summary>Tells a new fighter once where he begins.</summary>
     private static void WelcomeToLeague(ArenaLeagueData league)
     {
-        const float Seconds = 5;
         if (CharacterManager.instance.GetSelectedCharacterObjectData() is not { ArenaColosseumLeague: 0 } character)
             return;
         character.ArenaColosseumLeague = (uint)league.Index;
-        const TextEnum Message = TextEnum.ColosseumManager_7002054;
-        UI_SystemMessage.Show(Message.Text(league.LeagueName), TextDataTable.instance.GetSoundKey(Message) ?? "", useQueue: true, Seconds);
+        Info.WelcomeToLeague(E_ARENA_TYPE.COLOSSEUM, league, TextEnum.ColosseumManager_7002054);
     }
 
     private static string TimeLeftText(ArenaSeason season, TimeSpan left)
@@ -99,7 +96,8 @@ public sealed class UI_Colosseum : PageScreen
         {
             { Days: >= 1 } => TextEnum.ColosseumManager_7002038.Text(left.Days, left.Hours, left.Minutes, open, close),
             { Hours: >= 1 } => TextEnum.ColosseumManager_7002050.Text(left.Hours, left.Minutes, open, close),
-            _ => TextEnum.ColosseumManager_7002052.Text(left.Minutes, open, close),
+            { Minutes: >= 1 } => TextEnum.ColosseumManager_7002052.Text(left.Minutes, open, close),
+            _ => TextEnum.Arena_OpensSoon.Text(open, close),
         };
     }
 

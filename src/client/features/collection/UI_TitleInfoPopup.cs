@@ -180,7 +180,8 @@ public sealed partial class UI_TitleInfoPopup : UIPopup
     {
         { Days: > 0 } => TextEnum.MESSAGE_UI_TitleInfoPopup_03.Text(left.Days, left.Hours, left.Minutes),
         { Hours: > 0 } => TextEnum.MESSAGE_UI_TitleInfoPopup_02.Text(left.Hours, left.Minutes),
-        _ => TextEnum.MESSAGE_UI_TitleInfoPopup_01.Text(Math.Max(left.Minutes, 0)),
+        { Minutes: > 0 } => TextEnum.MESSAGE_UI_TitleInfoPopup_01.Text(left.Minutes),
+        _ => TextEnum.Title_LastMinute.Text(),
     };
 }
 

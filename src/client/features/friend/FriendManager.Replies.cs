@@ -36,10 +36,10 @@ public sealed partial class FriendManager
     public void OnSC_FriendReqReg(SC_FriendReqReg reply)
     {
         m_friendRecommends.RemoveFriend(reply.friendMemberReq.charNo);
-        if (reply.friendMemberReq.charNo == m_asked)
+        if (m_asked is var (number, announce) && number == reply.friendMemberReq.charNo)
         {
-            m_asked = 0;
-            UI_BMessageLine.Show(TextEnum.Friend_RequestSent.Text());
+            m_asked = null;
+            announce();
         }
         PacketFlow_Friend.Send_CS_FriendReqList();
     }

@@ -11,8 +11,8 @@ public sealed partial class FriendManager : Singleton<FriendManager>
     private readonly FriendsContainer m_friendRecommends = new();
     private double m_packetSendTime = Clock.RealTime;
 
-    /// <summary>Whom <see cref="AddFriend(long)"/> has asked last. Other screens announce their requests themselves.</summary>
-    private long m_asked;
+    /// <summary>Who was asked last, and what tells the player that it has reached him.</summary>
+    private (long Number, Action Announce)? m_asked;
 
     public static XAction<FriendInformation> OnFriendRequestAccepted { get; } = new();
     public static XAction<FriendMemberInfo> OnFriendRequestRejected { get; } = new();
@@ -73,8 +73,18 @@ public sealed partial class FriendManager : Singleton<FriendManager>
             UI_BMessageBox.Show(TextEnum.FriendManager_100022);
         else if (IsMyAccountCharacter(characterNumber))
             UI_BMessageBox.Show(ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_FRIEND_MEMBER_MY_CHARACTER));
-        else if (PacketFlow_Friend.Send_CS_FriendReqReg(characterNumber))
-            m_asked = characterNumber;
+        else
+            Ask(characterNumber, static () => UI_BMessageLine.Show(TextEnum.Friend_RequestSent.Text()));
+    }
+
+    /// <param name="announce">Once the server has agreed.</param>
+    /// <returns>False if no request has gone out.</returns>
+    public bool Ask(long characterNumber, Action announce)
+    {
+        if (!PacketFlow_Friend.Send_CS_FriendReqReg(characterNumber))
+            return false;
+        m_asked = (characterNumber, announce);
+        return true;
     }
 
     private static int Limit(string key) => CommonConfigDataTable.instance.FindIntValue(key, 0);

@@ -68,6 +68,9 @@ public static partial class PacketFlow_Guild
                 NotifyWar();
                 GuildManager.instance.CancelAutoGuildWarRequest();
                 break;
+            default:
+                ShowError(reply.result);
+                break;
         }
     }
 
@@ -115,7 +118,7 @@ public static partial class PacketFlow_Guild
     public static void Recv_SC_GuildWarInviteMember(SC_GuildWarInviteMember reply)
     {
         PacketLock<CS_GuildWarInviteMember>.Unlock();
-        if (reply.result == SUCCESSED)
+        if (!ShowFailure(reply.result))
             War.ResponseGuildWarInviteMember(reply.targetCharNo);
     }
 

@@ -83,11 +83,21 @@ public sealed class UI_Ranking : PageScreen
 
     protected override void EachFrame()
     {
-        var times = (BDateTime.Now, CurrentRankData);
+        var times = (Second: BDateTime.Now, Ranking: CurrentRankData);
         if (times == m_shownTimes)
             return;
+
+        var boards = UserDataStorage.RankInfo.Board.Value;
+        if (times.Ranking == m_shownTimes.Ranking && times.Ranking is { } ranking && boards.Get(ranking.RankIndex) is { } board
+            && (HasJustPassed(board.RankExpiredTime) || HasJustPassed(board.RankNextReloadTime)))
+        {
+            CurrentBoard!.UpdateView();
+        }
         m_shownTimes = times;
-        UpdateBoardView(UserDataStorage.RankInfo.Board.Value);
+        UpdateBoardView(boards);
+
+        // The server's moment may come a little later than the client's.
+        bool HasJustPassed(DateTime moment) => new BDateTime(moment.AddSeconds(2)) is var due && m_shownTimes.Second < due && due <= times.Second;
     }
 
     private void ShowPeriods()

@@ -210,12 +210,15 @@ public sealed partial class OpeningQueue : GameAppManager
     private void CloseLeftOpen()
     {
         var quests = QuestManager.instance;
-        var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd
+        var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown
             || UIManager.instance.IsAnyShown(static frame => !frame.IsWanted && !frame.IsAside && IsPatientQuestion(frame));
+        var isRunOver = IsDungeonOver && UIManager.instance.IsAnyShown(IsRunResult);
         var holdsUpTalk = IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         // What only waits for the end of a fight has its time when it is there.
-        var isLeftOpen = isNews || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpTalk;
-        var isAlone = !Input.IsUsed && PlayerController.TryGetCurrent(out var player) && (HasFallenAlone || player.IsAutoPlay || player.IsAutoBattle);
+        var isLeftOpen = isNews || isRunOver || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpTalk;
+        // The end of a run stops automatic play.
+        var isAlone = !Input.IsUsed && PlayerController.TryGetCurrent(out var player)
+            && (HasFallenAlone || player.IsAutoPlay || player.IsAutoBattle || isRunOver && player.WasAutoPlay);
         HasFallenAlone = isAlone && (HasFallenAlone || IsPlayerDead);
         var isUntouched = isLeftOpen && isAlone;
 
@@ -233,6 +236,13 @@ public sealed partial class OpeningQueue : GameAppManager
             m_isUnanswered = true;
             return;
         }
+        if (isRunOver && !isNews)
+        {
+            // The menus that led here would only hold him up at home.
+            IndunManager.instance.IsLastEntryPortal = IndunEnterMethod.BY_GAMEFIELD_PORTAL;
+            SceneManager.instance.GotoPrevField_DungeonAbort();
+            return;
+        }
         if (quests.AcceptOffer() || UIManager.instance.GoBackInPopup())
             return;
         if (IsWindowOpen && !m_window!.uiFrame.IsAside)
@@ -241,7 +251,10 @@ public sealed partial class OpeningQueue : GameAppManager
             UIManager.instance.PageController.BackToFirst();
     }
 
-    private static bool IsQuestion(UIFrame frame) => frame.UIBase is IHasDeadline { HasDeadline: true } and not UI_GameResult_Dungeon or UI_BMessageBox { IsQuestion: true };
+    private static bool IsQuestion(UIFrame frame) => frame.UIBase is IHasDeadline { HasDeadline: true } && !IsRunResult(frame) || frame.UIBase is UI_BMessageBox { IsQuestion: true };
+
+    /// <summary>Of a run that nobody but the player leaves. The server ends the others.</summary>
+    private static bool IsRunResult(UIFrame frame) => frame.UIBase is UI_GameResult_Dungeon or UI_GameResult_SpecialDungeon or UI_GameResult_EternalSanctum;
 
     private readonly record struct WaitingWindow(Func<UIBase?> Open, bool BelongsHere, Func<bool>? HasPlace, bool IsResult, Action? InPassing = null);
 }

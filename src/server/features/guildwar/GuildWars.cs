@@ -113,7 +113,7 @@ internal sealed class GuildWars : GuildFeature
     {
         var log = guild.State<GuildWarLog>();
         var result = IsRequestFor(log, window) ? FAILED_NOT_READY
-            : guild.Record.Level < window.GuildLvLimit ? FAILED_PROHIBIT
+            : guild.Record.Level < window.GuildLvLimit ? FAILED_GUILD_NOT_ENOUGH_LEVEL
             : Guilds.Online(guild).Count() < Tables.Find<GuildWarRuleData>(window.RuleIndex)!.GuildWarLimit ? FAILED_GUILD_WAR_MATCHING_NOT_ENOUGH_MEMBER_COUNT
             : SUCCESSED;
         if (result != SUCCESSED || !Guilds.TrySpend(guild, window.GuildGoldCost, 0, out result))
@@ -303,7 +303,7 @@ internal sealed class GuildWars : GuildFeature
         var match = Matches.Running.Find(match => match.Key == guild.State<GuildWarLog>().Match);
         if (match is null || match.State == MATCH_FINISHED || !IsThere(master, match))
         {
-            master.Refuse<SC_GuildWarInviteMember>(FAILED_NOT_READY);
+            master.Refuse<SC_GuildWarInviteMember>(FAILED_INVALID_USER_HOST_STATE);
             return;
         }
 
@@ -315,7 +315,7 @@ internal sealed class GuildWars : GuildFeature
         var isHeard = called.Count > 0 || request.targetCharNo == 0 || World.Get<GuildLife>().FindAwake(master.Character, request.targetCharNo) is not null;
         master.Send(new SC_GuildWarInviteMember
         {
-            result = isHeard ? SUCCESSED : FAILED_NOT_EXIST,
+            result = isHeard ? SUCCESSED : FAILED_NOT_EXIST_USER,
             targetUserNo = request.targetUserNo,
             targetCharNo = request.targetCharNo,
         });

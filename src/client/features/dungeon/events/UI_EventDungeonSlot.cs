@@ -96,7 +96,7 @@ public abstract class UI_EventDungeonSlot : ScrollViewSlot
             return;
         }
 
-        m_OpenConditionText.Text = TextEnum.Dungeon_EntriesBackIn.Text(left.Days, left.Hours, left.Minutes);
+        m_OpenConditionText.Text = left.TotalMinutes < 1 ? TextEnum.Dungeon_EntriesBackSoon.Text() : TextEnum.Dungeon_EntriesBackIn.Text(left.Days, left.Hours, left.Minutes);
         m_OpenConditionObject.Active = true;
     }
 }

@@ -15,7 +15,6 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq, IHasDeadline
     }
 
     private const int DailyQuestWaitSeconds = 3;
-    private const float SecondsToRead = 60;
 
     private UserActionTypes m_UserAction;
     private RewardResultData? m_RewardResultData;
@@ -245,10 +244,7 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq, IHasDeadline
     private static void TellRepeatEnd(TextEnum reason)
     {
         CancelRepeat();
-        if (UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, reason) is var box && !box.Exists())
-            return;
-        box.OnOK = Leave;
-        // Who has left it to repeat by itself is not there to press that.
-        box.After(SecondsToRead, box.OnClickOK);
+        if (UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, reason) is var box && box.Exists())
+            box.OnOK = Leave;
     }
 }

@@ -60,10 +60,9 @@ public sealed class UI_GuildDungeon : UIBase
     protected override void WhenEnabled()
     {
         ShowTopBar();
-        PacketFlow_GuildDungeon.CS_GuildDungeonInfo();
-        PacketFlow_Rank.Send_CS_RankInfo(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
-        UserDataStorage.GuildSearchInfo.Value.ReqGuildRankBoard(1, E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
+        AskForWeek();
         Every(0, 1, UpdateFloors);
+        Every(1, 1, FollowWeek);
     }
 
     protected override void WhenDisabled() => CancelTimers();
@@ -75,6 +74,20 @@ public sealed class UI_GuildDungeon : UIBase
     }
 
     private static int Config(string key) => CommonConfigDataTable.instance.FindIntValue(key, 0);
+
+    private static void AskForWeek()
+    {
+        PacketFlow_GuildDungeon.CS_GuildDungeonInfo();
+        PacketFlow_Rank.Send_CS_RankInfo(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
+        UserDataStorage.GuildSearchInfo.Value.ReqGuildRankBoard(1, E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
+    }
+
+    /// <summary>The next one may begin while the page is open, and on the server a little later than here.</summary>
+    private static void FollowWeek()
+    {
+        if (NetworkManager.ServerNow > Info.LeagueEndTime)
+            AskForWeek();
+    }
 
     private static string PlaceOf(uint rank) => rank == 0 ? TextEnum.Guild_NoRank.Text() : TextEnum.COLOSEUM_MSG_41.Text(rank);
 

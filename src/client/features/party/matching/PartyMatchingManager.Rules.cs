@@ -14,6 +14,7 @@ public sealed partial class PartyMatchingManager
     /// <summary>Whether the content takes the user, and whether he is free for it where he is.</summary>
     public static InviteState GetUserInviteState(PartyMatchTypes kind, int mapIndex, int subType, PartyUser user) =>
         GetUserInviteStateByContents(kind, mapIndex, subType, user) is var state and not InviteState.CanInvite ? state
+        : DungeonRules.GetItemFromPool(mapIndex)?.IsAvailableOnLevel(user.CharacterLevel) == false ? InviteState.LevelLimit
         // The server's characters are on no map until they come along.
         : IsGuildMatch(kind) && user.MapIndex == 0 ? InviteState.CanInvite
         : GetMatchUserInviteStateByMapIndex(user.MapIndex);

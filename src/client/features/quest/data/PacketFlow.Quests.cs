@@ -107,7 +107,10 @@ public static partial class PacketFlow
     public static void Recv_SC_QuestCancel(SC_QuestCancel notice)
     {
         PacketLock<CS_QuestCancel>.Unlock();
-        QuestManager.instance.OnQuestCancel((int)notice.questIndex);
+        var quests = QuestManager.instance;
+        if (notice.cancelReason == QUEST_CANCEL_REASON.INFILTRATOR_DIE && quests.AutoRepeat == QuestManager.AutoRepeatState.infiltration)
+            quests.EndRepeatAfterFall();
+        quests.OnQuestCancel((int)notice.questIndex);
     }
 
     public static void Recv_SC_QuestAcceptableDaily(SC_QuestAcceptableDaily reply)

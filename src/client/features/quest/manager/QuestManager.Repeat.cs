@@ -37,6 +37,13 @@ public sealed partial class QuestManager
 
     public void CancelAutoRepeat() => (AutoRepeat, AutoRepeatIndex) = (AutoRepeatState.none, 0);
 
+    /// <summary>The player has fallen. He may not have been there, and is told at home.</summary>
+    public void EndRepeatAfterFall()
+    {
+        CancelAutoRepeat();
+        GameApp.instance.OpeningQueue.AddWindow(static () => UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.Dungeon_RepeatFell));
+    }
+
     public bool CancelIfAutoRepeat(AutoRepeatState state)
     {
         if (AutoRepeat != state)

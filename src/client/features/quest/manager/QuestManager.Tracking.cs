@@ -41,7 +41,10 @@ public sealed partial class QuestManager
     private static AccountLocalData Local => UserDataStorage.AccountLocalInfo;
 
     /// <summary>Where the quests of fields are played. What the player chooses elsewhere changes nothing about them.</summary>
-    private bool IsAtHome => Scenes.IsFieldTypeScene() && Scenes.IsQuestPlayScene() && CurInfiltrationQuest is null;
+    private static bool IsAtHome => Scenes.IsFieldTypeScene() && Scenes.IsQuestPlayScene() && Scenes.CurrentScene!.IsOpenFor(SceneDataTable.SelectedRealm);
+
+    /// <summary>He has come here for it.</summary>
+    private bool HasRememberedQuestLedHere => AcceptedQuestGroupDic.GetValueOrDefault(RememberedQuest)?.GetCurQuestProcess() is not { } step || step.MapIndex == CurrentMap;
 
     /// <summary>The player has switched automatic play off here: no quest leads him until he switches it on, or chooses one.</summary>
     public bool IsHalted => IsAtHome && Local.IsFollowedQuestWaiting;
@@ -200,10 +203,11 @@ public sealed partial class QuestManager
             LastUserTargetQuestGroupIndex = Local.FollowedQuest;
     }
 
-    /// <summary>What waits for the button, or for the end of a conflict, outlasts whatever the player does until then.</summary>
+    /// <summary>What waits at home, for the button or for the end of a conflict outlasts whatever the player does until then.</summary>
     private void ForgetRememberedQuest()
     {
-        if (CurInfiltrationQuest is not null || !Local.IsFollowedQuestWaiting && !(UserTargetQuest is null && ConflictManager.instance.IsPlayerEngaged))
+        var isWaiting = Local.IsFollowedQuestWaiting || UserTargetQuest is null && ConflictManager.instance.IsPlayerEngaged || !IsAtHome && !HasRememberedQuestLedHere;
+        if (CurInfiltrationQuest is not null || !isWaiting)
             RememberedQuest = 0;
     }
 

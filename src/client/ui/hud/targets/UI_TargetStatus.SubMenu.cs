@@ -44,8 +44,8 @@ public sealed partial class UI_TargetStatus
 
         if (m_FriendRequestAccept)
             PacketFlow_Friend.Send_CS_FriendReqAccept(target.CharacterNumber);
-        else if (PacketFlow_Friend.Send_CS_FriendReqReg(target.CharacterNumber))
-            ChatManager.instance.Recv_SC_ChatMessage_System(target.CharacterNick + TextEnum.MESSAGE_UI_TargetStatus_04.Text());
+        else
+            FriendManager.instance.Ask(target.CharacterNumber, () => ChatManager.instance.Recv_SC_ChatMessage_System(target.CharacterNick + TextEnum.MESSAGE_UI_TargetStatus_04.Text()));
     }
 
     public void btnMore_Click()

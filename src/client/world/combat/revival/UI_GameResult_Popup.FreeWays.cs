@@ -57,15 +57,14 @@ public sealed partial class UI_GameResult_Popup
     /// <summary>Who has left it to repeat by itself is not there to choose. Automatic play goes on at home.</summary>
     private void LeaveRepeat()
     {
-        var (quests, openings) = (QuestManager.instance, GameApp.instance.OpeningQueue);
-        if (!IsRepeated || !openings.HasFallenAlone)
+        var quests = QuestManager.instance;
+        if (!IsRepeated || !GameApp.instance.OpeningQueue.HasFallenAlone)
             return;
 
         // A daily quest would lead him straight back.
         if (quests.AutoRepeat == QuestManager.AutoRepeatState.dailyQuest)
             quests.ForgetUserTargetQuest();
-        quests.CancelAutoRepeat();
-        openings.AddWindow(static () => UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.Dungeon_RepeatFell));
+        quests.EndRepeatAfterFall();
         SceneManager.instance.GoToPrevField();
     }
 
@@ -102,7 +101,8 @@ public sealed partial class UI_GameResult_Popup
         PacketFlow.Send_CharacterResurrect(ResurrectCostType.NONE, pos, 0, 0);
     }
 
-    private bool IsKillerTooStrong() => Player.Exists() && m_KillerObject is MonsterObject killer && killer.Exists()
+    /// <summary>Field bosses are for many, and no quest or hunt leads to them.</summary>
+    private bool IsKillerTooStrong() => Player.Exists() && m_KillerObject is MonsterObject { MobType: not E_MOB_TYPE.FIELD_BOSS } killer && killer.Exists()
         && CommonConfigData.GetReviseType(Player.CharacterData, killer.MonsterData) == CommonConfigData.ReviseTypes.Hard;
 
     private void AskToQuitFieldBoss()
@@ -143,7 +143,7 @@ public sealed partial class UI_GameResult_Popup
             return;
         }
 
-        var isTooStrong = Scene == SceneType.Field && !isFieldBoss && IsKillerTooStrong();
+        var isTooStrong = Scene == SceneType.Field && IsKillerTooStrong();
         GameApp.instance.OpeningQueue.AddWindow(
             () =>
             {

@@ -188,7 +188,8 @@ public sealed partial class PlayerController
         !(IsAutoTypeQuest && m_autoQuestState is AutoQuestState.TalkToNpc or AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI or AutoQuestState.WaitQuestUI));
 
     /// <summary>He stands still until his quest has said or asked what it has to, which may wait behind a page or a call. Only on his way he passes monsters by.</summary>
-    private bool WaitsForQuest => IsAutoTypeQuest && (Quests.IsWaitQuestEvent || m_autoQuestState == AutoQuestState.TalkToNpc || m_autoQuestState == AutoQuestState.UpdateTargetQuest && !IsHuntingPlayers);
+    private bool WaitsForQuest =>
+        IsAutoTypeQuest && (Quests.IsWaitQuestEvent || m_autoQuestState == AutoQuestState.TalkToNpc || m_autoQuestState == AutoQuestState.UpdateTargetQuest && !IsHuntingPlayers || IsAtQuestPage);
 
     /// <summary>In a dungeon automatic play goes on with its quest after whatever the player did by hand.</summary>
     private static bool CanTakeUpDungeonQuest =>

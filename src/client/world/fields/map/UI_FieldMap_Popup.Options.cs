@@ -128,12 +128,13 @@ public sealed partial class UI_FieldMap_Popup
 
         private void AskForFriendship(CharacterObjectData user)
         {
-            if (!PacketFlow_Friend.Send_CS_FriendReqReg(user.CharacterNumber))
-                return;
-
-            ChatManager.instance.Recv_SC_ChatMessage_System(user.CharacterNick + TextEnum.MESSAGE_UI_TargetStatus_04.Text());
-            UI_BMessageLine.Show(TextDataTable.instance.GetTextFormat(TextEnum.Minimap_Friend_Request_MSG, user.CharacterNick));
-            HideUserOptionPanel();
+            var isAsked = FriendManager.instance.Ask(user.CharacterNumber, () =>
+            {
+                ChatManager.instance.Recv_SC_ChatMessage_System(user.CharacterNick + TextEnum.MESSAGE_UI_TargetStatus_04.Text());
+                UI_BMessageLine.Show(TextDataTable.instance.GetTextFormat(TextEnum.Minimap_Friend_Request_MSG, user.CharacterNick));
+            });
+            if (isAsked)
+                HideUserOptionPanel();
         }
 
         private void ShowCharacter(CharacterObjectData user)

@@ -96,7 +96,11 @@ public sealed partial class PlayerController
             case AutoQuestState.EscortGoToBotStartPos: GoToEscortPoint(m_targetEscortStartPos!, EscortStartOffset); break;
             case AutoQuestState.EscortGoToBotEndPos: GoToEscortPoint(m_targetEscortEndPos!, EscortArrival); break;
             case AutoQuestState.EscortWaitEventCompleted: ReportEscortEvent(); break;
-            default: EndQuestWait(); break;
+            default:
+                EndQuestWait();
+                if (IsAtQuestPage)
+                    UpdateNextTargetAutoNavigation();
+                break;
         }
         return true;
     }
@@ -146,6 +150,10 @@ public sealed partial class PlayerController
                 break;
         }
     }
+
+    /// <summary>His quest has opened the page where the player decides how it goes on.</summary>
+    private bool IsAtQuestPage => m_autoQuestState is AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitDungeonUI or AutoQuestState.WaitSpecialDungeonUI
+        or AutoQuestState.WaitPvPArenaUI or AutoQuestState.WaitQuestUI or AutoQuestState.WaitWarModeUI;
 
     private static bool IsPageWanted => UIManager.instance.PageController.CurrentPage is { IsWanted: true };
 
