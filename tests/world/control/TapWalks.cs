@@ -62,6 +62,45 @@ public class TapWalks
         });
     }
 
+    /// <summary>From rest, and in the middle of another skill.</summary>
+    [Theory]
+    [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
+    [InlineData(nameof(E_CHARACTER_INDEX.ARCHER))]
+    [InlineData(nameof(E_CHARACTER_INDEX.MAGE))]
+    public void A_tap_leads_up_to_a_chosen_enemy_before_the_blow(string hero) => Walk.Run(WalkUpFirst, hero);
+
+    private static void WalkUpFirst(string hero)
+    {
+        using var bout = new Sparring(Enum.Parse<E_CHARACTER_INDEX>(hero), $"WalkUp{hero}", WalkSetup.Unseen);
+        bout.Meet();
+        var (walk, enemy, controller) = (bout.Walk, bout.Monster, (PlayerController)bout.Player.Controllers.BController);
+        enemy.LivingData.MoveLock.Lock(MoveLockType.Hold, true);
+        Tap(Key.Space, ActiveSkillTypes.Attack1, metres: 16);
+        Tap(Skills[1], ActiveSkillTypes.Skill02, metres: 16);
+        Tap(Skills[1], ActiveSkillTypes.Skill02, metres: 6);
+        Tap(Skills[1], ActiveSkillTypes.Skill02, metres: 16, during: Skills[0]);
+
+        void Tap(Key key, ActiveSkillTypes skill, float metres, Key? during = null)
+        {
+            if (controller.ManualTarget.Exists())
+                controller.ManualTargeting(null);
+            controller.API_SetPosition(enemy.Owner.Position + new Vector3(0, 0, metres));
+            walk.Await(() => controller.AIState == AIStateTypes.StandIdle && IsReady(skill) && IsReady(ActiveSkillTypes.Skill01), "rest", seconds: 30);
+            if (during is { } first)
+            {
+                walk.Press(first);
+                walk.Await(() => controller.AIState == AIStateTypes.Skill01, "the first skill", seconds: 1);
+            }
+            controller.ManualTargeting(enemy);
+            var reach = bout.Skills.GetSkillLevelDataBySkillIndex(bout.Skills.GetSkillByActiveSkilllType(skill)!.Index).DistanceDash;
+            walk.Press(key);
+            walk.Await(() => controller.AIState == skill.ToAiStateTypes(), $"{skill} from {metres} m", seconds: 6);
+            Assert.InRange(bout.Distance - enemy.ColliderRadius - bout.Player.ColliderRadius, 0, reach + 0.1f);
+        }
+
+        bool IsReady(ActiveSkillTypes skill) => controller.API.IsActiveSkillAvailable(skill);
+    }
+
     private static void SkillAfterSkill()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20 }, WalkSetup.Unseen);

@@ -51,14 +51,6 @@ public sealed class UI_GuildDungeon : UIBase
         bar.currencyCollection!.UpdateCurrencyOrder([CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.GuildDungeon]);
     }
 
-    /// <summary>Also when the next one begins while the page is open.</summary>
-    public static void AskForWeek()
-    {
-        PacketFlow_GuildDungeon.CS_GuildDungeonInfo();
-        PacketFlow_Rank.Send_CS_RankInfo(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
-        UserDataStorage.GuildSearchInfo.Value.ReqGuildRankBoard(1, E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
-    }
-
     public void OnSelectRanking(int tab) => UpdateRanking();
 
     public void OnClickRewardInfo() => UIManager.instance.GetOrNew<UI_RankRewardInfoPopup>().UpdateView(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK, TextEnum.UI_GUILDMAIN_1.Text());
@@ -68,6 +60,7 @@ public sealed class UI_GuildDungeon : UIBase
     protected override void WhenEnabled()
     {
         ShowTopBar();
+        WhileShown.Add(PacketFlow_GuildDungeon.WeekBegan, AskForWeek);
         AskForWeek();
         Every(0, 1, UpdateFloors);
     }
@@ -81,6 +74,13 @@ public sealed class UI_GuildDungeon : UIBase
     }
 
     private static int Config(string key) => CommonConfigDataTable.instance.FindIntValue(key, 0);
+
+    private static void AskForWeek()
+    {
+        PacketFlow_GuildDungeon.CS_GuildDungeonInfo();
+        PacketFlow_Rank.Send_CS_RankInfo(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
+        UserDataStorage.GuildSearchInfo.Value.ReqGuildRankBoard(1, E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
+    }
 
     private static string PlaceOf(uint rank) => rank == 0 ? TextEnum.Guild_NoRank.Text() : TextEnum.COLOSEUM_MSG_41.Text(rank);
 
