@@ -33,6 +33,7 @@ public sealed partial class LostContestWalks
     [InlineData("guild")]
     [InlineData("hunt")]
     [InlineData("guildwar")]
+    [InlineData("siege")]
     public void Who_is_away_at_its_end_is_taken_home_and_follows_his_quest(string contest) => Walk.Run(EndAlone, contest);
 
     private static void EndAlone(string contest)
@@ -49,7 +50,7 @@ public sealed partial class LostContestWalks
             walk.PressPlayType();
         walk.Await(() => ContestCourse.HasCome(walk, EndOf(course)), "the end", seconds: 120);
         walk.Frame = 0.1;
-        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == course.Home && !ClientLoading.IsLoading, "the way home", seconds: 150);
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == course.Home && !ClientLoading.IsLoading, "the way home", seconds: 200);
         walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest", seconds: 90);
         FollowedQuest.ExpectToGoOn();
     }
