@@ -182,6 +182,28 @@ public sealed class BattleFieldWalks
         walk.Await<UI_Dungeon>();
     }
 
+    [Fact]
+    public void Who_was_led_in_a_battlefield_hunts_on_after_his_next_fall_at_home() => Walk.Run(HuntGoesOn);
+
+    private static void HuntGoesOn()
+    {
+        using var walk = Walk.InField(new() { Level = 24 }, WalkSetup.Unseen);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        ContestCourse.All["battlefield"].Ask(walk);
+        AwaitMap(walk, Map);
+        walk.StepSeconds(4);
+        walk.Press("UI_BattleField_Chase/Box");
+        walk.StepSeconds(1);
+        walk.Server.Run(static world => ((BattleFieldRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.TimeOut));
+        walk.Await<UI_BattleField_Result>();
+        walk.StepSeconds(1);
+        walk.Press("Out");
+        AwaitMap(walk, Field);
+        walk.StepSeconds(1);
+        walk.FallAndStandUp();
+        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
+    }
+
     /// <summary>Who pays stands up where he fell, with a buff.</summary>
     private static void FallAndPay(Walk walk)
     {

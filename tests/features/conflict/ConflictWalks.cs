@@ -365,16 +365,25 @@ public class ConflictWalks
 
     private static void HuntGoesOn()
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 28, GearLevel = 28, Map = Border, Position = new(0, 0.4f, 5) }, WalkSetup.Unseen with { HasConflicts = true });
+        var ground = new Vector3(-77, 0, -24);
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 28, GearLevel = 28, Map = Border, Position = ground }, WalkSetup.Unseen with { HasConflicts = true });
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
         walk.Await(static () => Conflict.IsPlayerEngaged, "the conflict", seconds: 20);
+        walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 60);
         Win(walk);
         foreach (var state in (E_CONFLICT_EVENT_STATE[])[END_EVENT, POST_PLAY_TIME])
         {
             walk.Await(() => Conflict.CurrentConflictStateType == state, $"{state}", seconds: 90);
             Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
         }
+
+        // There is nothing to hunt where the realms have fought.
+        walk.Server.Advance(TimeSpan.FromMinutes(5));
+        walk.Await(static () => Conflict.CurrentConflictStateType == NONE, "peace", seconds: 30);
+        walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, ground) < 30, "the way back", seconds: 60);
+        var exp = walk.Player.CharacterData.Exp.Value;
+        walk.Await(() => walk.Player.CharacterData.Exp.Value > exp, "the hunt", seconds: 30);
     }
 
     [Theory]

@@ -95,7 +95,7 @@ public sealed class GuildDungeonWalks
         walk.Open<UI_GuildDungeon>(Menu.GuildDungeon);
         walk.StepSeconds(1.5);
         walk.Server.Advance(TimeSpan.FromDays(7));
-        walk.Await(static () => UserDataStorage.GuildDungeonInfo.FloorCleared == 0, "the new week", seconds: 5);
+        walk.Await(static () => UserDataStorage.GuildDungeonInfo.GetMyContributionInfo().contribution == 0, "the new week", seconds: 5);
     }
 
     private static void GuildDungeonParty()

@@ -211,7 +211,7 @@ public class ItemActionWalks
         Assert.Equal([15, 15, 5, 0], left.Skip(2));
         walk.StepSeconds(0.5);
         walk.Keep("Opened");
-        walk.Press(walk.Await<UI_MailRewardListPopup>().m_AutoOpen.ButtonComplete);
+        walk.Press(Key.Enter);
         walk.StepSeconds(0.5);
 
         walk.Press(BagWalks.Inspect(walk, bag, Shard).m_ButtonCombine);
@@ -232,6 +232,12 @@ public class ItemActionWalks
         walk.Await(() => Inventory.GetStackableItemCount(Hide) == 7, "the sale");
         Assert.Equal(gold + 2 * ItemDataTable.instance.GetItemFromPool(Hide).price, Gold);
         Dismiss(walk);
+
+        const int Immunity = PotionController.ImmunityPotionIndex;
+        var potions = Inventory.GetStackableItemCount(Immunity);
+        walk.Press(BagWalks.Inspect(walk, bag, Immunity).m_ButtonUse);
+        walk.Await(() => Inventory.GetStackableItemCount(Immunity) == potions - 1, "the potion");
+        walk.Press(Key.Escape);
 
         walk.Press("Tabs/Weapon");
         walk.Press(bag.m_ButtonAutoSell);

@@ -35,7 +35,8 @@ public sealed class MailWalks
         walk.Await<UI_MailRewardListPopup>();
         walk.StepSeconds(1);
         walk.Keep("TakenAll");
-        walk.Press("m_AutoOpen.ButtonOK");
+        walk.Press(Key.Enter);
+        Assert.False(walk.Sees(nameof(UI_MailRewardListPopup)));
         Assert.Equal((1000, 0), (Gold, Store.GetMailCountByCurrentType()));
         walk.Keep("Emptied", "covered");
 

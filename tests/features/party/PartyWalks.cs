@@ -229,8 +229,11 @@ public sealed class PartyWalks
         var far = CharacterManager.instance.GetCharacterObject(aldis.Number)!;
         walk.Await(() => Vector3.Distance(far.Owner.Position, walk.Player.Owner.Position) < 3, "the member who was followed", seconds: 10);
 
-        bruna.Client.Ask<SC_SummonFriend>(new CS_SummonFriend { charNo = OwnNumber, fieldJoinType = E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER });
-        walk.StepSeconds(1);
+        // The question of a call that nobody answers goes with it.
+        Summon();
+        walk.Await(() => !walk.Sees("m_uiButtonOk"), "the end of the call", seconds: 35);
+        Assert.Equal(SummonFriendResponseType.NO, bruna.Client.Wait<SC_ResponseSummonFriend>().response);
+        Summon();
         walk.Keep("Summoned");
         walk.Tap("m_uiButtonOk");
         walk.AwaitMap(1001);
@@ -250,6 +253,13 @@ public sealed class PartyWalks
 
         PacketFlow.CS_SummonFriend(aldis.User, aldis.Number, E_FIELD_JOIN_TYPE.FRIEND);
         Assert.Equal(ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_NOT_EXIST_USER), walk.Await<UI_BMessageBox>().TextContents);
+
+        void Summon()
+        {
+            bruna.Client.Ask<SC_SummonFriend>(new CS_SummonFriend { charNo = OwnNumber, fieldJoinType = E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER });
+            walk.Await<UI_BMessageBox>();
+            walk.StepSeconds(1);
+        }
     }
 
     private static void AskToJoin(Walk walk, Mate master)

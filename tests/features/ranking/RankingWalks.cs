@@ -92,9 +92,12 @@ public class RankingWalks
         walk.StepSeconds(0.5);
         walk.Keep("Daily");
 
-        // At midnight the next day's ranking takes its place, also for one who has won nothing.
-        walk.Server.Advance(TimeSpan.FromHours(13));
-        walk.Await(() => UserDataStorage.RankInfo.Board.Value.Get(screen.CurrentRankData!.RankIndex)!.RankExpiredTime > NetworkManager.ServerNow, "the new day", seconds: 5);
+        // When its places are made up anew, the page has them.
+        walk.Server.Advance(NextPlaces() - NetworkManager.ServerNow);
+        walk.StepSeconds(4);
+        Assert.True(NextPlaces() > NetworkManager.ServerNow);
+
+        DateTime NextPlaces() => UserDataStorage.RankInfo.Board.Value.Get(screen.CurrentRankData!.RankIndex)!.RankNextReloadTime;
     }
 
     private static void Choose(Walk walk, UI_RankingBoard_Base board, int tab)

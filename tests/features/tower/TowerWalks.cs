@@ -241,8 +241,11 @@ public sealed class TowerWalks
         using var walk = Walk.InField(new() { Level = 22, Cash = 100 });
         var screen = walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
         walk.StepSeconds(1);
+        // News that has waited behind the menu waits on: the floor is about to begin.
+        GameApp.instance.OpeningQueue.AddWindow(static () => UI_Tutorial_Reward.Show([], isMailed: false));
         walk.Press(screen.m_floorInfo.m_btnEnter);
         AwaitFloor(walk, First);
+        Assert.False(walk.Sees(nameof(UI_Tutorial_Reward)));
         FallAndStandUp(walk);
         walk.Server.Advance(TimeSpan.FromMinutes(5));
         walk.Await<UI_GameResult_EternalSanctum>();

@@ -149,13 +149,13 @@ public sealed partial class SceneManager
     {
         var battle = UserDataStorage.BattleInfo;
         battle.FieldPlayType = battle.PlayType.Value == BattlePlayType.Manual || battle.WasPlayedByHand ? null : battle.PlayType.Value;
-        battle.WasPlayedByHand = false;
     }
 
     private void ClearOldScene(SceneData.SceneType next)
     {
         if (IsInOwnField)
             KeepFieldPlayType();
+        UserDataStorage.BattleInfo.WasPlayedByHand = false;
         Guard(() => CancelTutorial());
         GameResourceManager.instance.ClearSpritePool();
         Guard(() => SoundManager.instance.UnregisterBGM(true));

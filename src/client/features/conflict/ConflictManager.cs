@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using static E_CONFLICT_EVENT_STATE;
 
@@ -17,6 +18,9 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     private List<Area>? m_PlayerEnteringAreas;
     private Area? m_RegisteredConflictAreaInServer;
     private bool m_hasFought, m_wasPlayedByHand;
+
+    /// <summary>Where he hunted by himself when it began. There is nothing to hunt where it is fought.</summary>
+    private Vector3? m_HuntingGround;
 
     public ConflictManager()
     {
@@ -57,6 +61,10 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     public XAction<int> OnChangeNoti { get; } = new();
     public XAction OnChangeDungeonInfo { get; } = new();
 
+    /// <summary>Automatic play leads him nowhere, and strikes whatever is near.</summary>
+    private static bool IsHunting => UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Manual && QuestManager.instance.UserTargetQuest is null
+        && !FieldManager.instance.IsTracing && Player.Exists() && !Player.IsDie();
+
     private static CharacterObject? Player => CharacterManager.instance is var characters && characters.Exists() ? characters.Player : null;
 
     public static AreaTypes ConflictTypeToAreaType(E_FIELD_CONFLICT type) => type switch
@@ -92,7 +100,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
 
         // The gauge that comes now may lead him there, and he fights by himself.
         if (CurrentConflictStateType == IN_PROGRESS && before.CurrentConflictStateType != IN_PROGRESS)
-            m_wasPlayedByHand = UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual;
+            (m_wasPlayedByHand, m_HuntingGround) = (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual, IsHunting ? Player!.Owner.Position : null);
         m_ConflictProcess.UpdateFromServer(notice);
         if (before != (CurrentConflictType, CurrentConflictStateType))
         {
@@ -263,6 +271,8 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
 
         m_hasFought = false;
         QuestManager.instance.GoOnWithUserTargetQuest();
+        if (m_HuntingGround is { } ground && IsHunting && FieldManager.instance.StartTracePosition(ground, 0, TracingType.Position))
+            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Moving);
     }
 
     /// <summary>The player's bots go where he goes.</summary>

@@ -10,6 +10,7 @@ public static class PacketFlow_GuildDungeon
     public static XAction RxGuildDungeonInfo { get; } = new();
     public static XAction RxGuildDungeonFloorClearedChanged { get; } = new();
     public static XAction RxRewardReceived { get; } = new();
+    public static XAction WeekBegan { get; } = new();
 
     public static void CS_GuildDungeonInfo() => Send(new CS_GuildDungeonInfo());
 
@@ -77,6 +78,7 @@ public static class PacketFlow_GuildDungeon
         {
             Info.FloorCleared = Info.FloorRewarded = 0;
             SetLeague(notice.currentRankingEpochTime, notice.nextRankingEpochTime);
+            WeekBegan.DoEach();
             return;
         }
 

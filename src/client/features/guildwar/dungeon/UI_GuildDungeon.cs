@@ -60,9 +60,9 @@ public sealed class UI_GuildDungeon : UIBase
     protected override void WhenEnabled()
     {
         ShowTopBar();
+        WhileShown.Add(PacketFlow_GuildDungeon.WeekBegan, AskForWeek);
         AskForWeek();
         Every(0, 1, UpdateFloors);
-        Every(1, 1, FollowWeek);
     }
 
     protected override void WhenDisabled() => CancelTimers();
@@ -80,13 +80,6 @@ public sealed class UI_GuildDungeon : UIBase
         PacketFlow_GuildDungeon.CS_GuildDungeonInfo();
         PacketFlow_Rank.Send_CS_RankInfo(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
         UserDataStorage.GuildSearchInfo.Value.ReqGuildRankBoard(1, E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
-    }
-
-    /// <summary>The next one may begin while the page is open, and on the server a little later than here.</summary>
-    private static void FollowWeek()
-    {
-        if (NetworkManager.ServerNow > Info.LeagueEndTime)
-            AskForWeek();
     }
 
     private static string PlaceOf(uint rank) => rank == 0 ? TextEnum.Guild_NoRank.Text() : TextEnum.COLOSEUM_MSG_41.Text(rank);

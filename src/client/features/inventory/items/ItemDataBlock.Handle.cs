@@ -50,9 +50,10 @@ public sealed partial class ItemDataBlock
         /// <summary>Stands before the first row; <see cref="MoveNextIteration"/> visits them all.</summary>
         public static Handle BeginIteration(ItemDataBlock? block) => new(-1, block);
 
+        /// <summary>It is used from the bag. So is the immunity potion, which has no button on the play screen.</summary>
         public static bool IsOpenable(E_ITEM_TYPE type, E_ITEM_SUB_TYPE subType) =>
             type is E_ITEM_TYPE.USE or E_ITEM_TYPE.PET_USE or E_ITEM_TYPE.SOUL_ITEM_USE
-            && subType is (>= USE_RANDOMBOX and <= USE_COLOR_DYE) or QUEST_CREATE or SEALED_ITEM or USE_GUILD_HALL_SUMMON_BOSS
+            && subType is USE_POTION_IMMUNE or (>= USE_RANDOMBOX and <= USE_COLOR_DYE) or QUEST_CREATE or SEALED_ITEM or USE_GUILD_HALL_SUMMON_BOSS
                 or USE_SERVER_IMMIGRATION or USE_JOB_CHANGE or USE_PET_RANDOMBOX;
 
         public static bool IsBox(E_ITEM_TYPE type, E_ITEM_SUB_TYPE subType) => type == E_ITEM_TYPE.USE && subType is SEALED_ITEM or USE_RANDOMBOX;

@@ -8,6 +8,7 @@ public sealed partial class ChannelInformation
 {
     private int m_InputUISelectServer;
     private bool m_FirstRequestPopup;
+    private UI_BMessageBox? m_summonQuestion;
 
     public int CurrentServerIndex { get; set; }
     public int CurrentHostDisplayIndex { get; set; }
@@ -88,7 +89,14 @@ public sealed partial class ChannelInformation
     public void SetRequestChannelMoveTime() =>
         SCChannelMoveTime = ChannelCountdown.Now.AddSeconds(ClientConfigDataTable.instance.FindIntValue("MoveHostPopupMinSec", 0));
 
-    public void RequestFistAlarmInitialize() => m_FirstRequestPopup = CanRequestPopup = false;
+    /// <summary>The summon was answered or has lapsed. Its question goes with it.</summary>
+    public void RequestFistAlarmInitialize()
+    {
+        m_FirstRequestPopup = CanRequestPopup = false;
+        if (m_summonQuestion.Exists())
+            m_summonQuestion.Close();
+        m_summonQuestion = null;
+    }
 
     /// <summary>Asks once for each summon whether the player wants to follow it.</summary>
     public void RequestFirstAlarm()
@@ -102,12 +110,9 @@ public sealed partial class ChannelInformation
         (m_FirstRequestPopup, CanRequestPopup) = (true, false);
         var texts = TextDataTable.instance;
         var question = texts.GetTextFormat(TextEnum.CHANNEL_TEXT_26, summon.reqUserNick, SceneDataTable.instance.Get((int)summon.mapIndex)?.SceneName);
-        UI_BMessageBox.ShowOkCancel(texts.GetText(TextEnum.PVP_OK), question).OnOK = () =>
+        m_summonQuestion = UI_BMessageBox.ShowOkCancel(texts.GetText(TextEnum.PVP_OK), question);
+        m_summonQuestion.OnOK = () =>
         {
-            // A call that has lapsed must not let the next journey begin without a question.
-            if (SceneManager.instance.ReceivedSummonPacket != summon)
-                return;
-
             CanRequestPopup = true;
             if (buttons.Exists())
                 buttons.m_UIActionSlotPad.OnClickSummonButton();
