@@ -417,7 +417,8 @@ public class OpeningWalks
         Assert.False(walk.Find("CallToBoss").Get<OfferPlate>()!.IsAtEdge);
         walk.Press(Key.Escape);
 
-        // Above a tall window there is room for the call alone, until a line comes, too.
+        // Above a window that is nearly as high as the screen there is room for the call alone, until a line comes, too.
+        walk.Display.Resize(1280, 720);
         using (Intent.User.Resume())
             UIManager.instance.New<UI_DungeonEnter>().Init(UI_DungeonEnter.UIType.Popup, Forge);
         walk.StepSeconds(0.5);
