@@ -38,7 +38,21 @@ public class QuestWalks
     [Fact]
     public void A_followed_quest_goes_on_after_a_step_by_hand_and_a_new_login() => Walk.Run(InterruptedQuest);
 
+    [Fact]
+    public void On_a_slow_line_an_npc_does_not_begin_again_after_the_answer() => Walk.Run(AnsweredTalk);
+
     private static QuestManager Manager => QuestManager.instance;
+
+    private static void AnsweredTalk()
+    {
+        using var walk = Walk.InField(new() { Story = 0 }, WalkSetup.Unseen);
+        new StoryPlayer(walk).PlayUntil(() => walk.Sees(nameof(UI_Quest_RewardView)));
+        var step = Manager.GetAcceptedQuestProcess(TalkToElder)!;
+        var elder = QuestOffer.FindNpc(step)!;
+        QuestOffer.Accept(step, elder);
+        Assert.False(Manager.TalkToNpcObject(elder, step));
+        walk.Await(() => step.IsComplete);
+    }
 
     private static void FirstQuest()
     {

@@ -124,6 +124,35 @@ public class FightMishapTests
         Assert.Equal(BattlePlayType.Auto, playType.Value);
     }
 
+    [Theory]
+    [InlineData("stands up")]
+    [InlineData("has stood up")]
+    public void Who_runs_on_after_a_fall_is_told_of_it_at_once_and_not_in_his_next_fight(string since) => Walk.Run(RunOnAfterFall, since);
+
+    private static void RunOnAfterFall(string since)
+    {
+        using var walk = Walk.InField(new() { Level = 14, GearLevel = 14, Position = DailyRewardWalks.HuntingGround }, WalkSetup.Unseen);
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
+        });
+        walk.Await<UI_GameResult_Popup>();
+        if (since == "has stood up")
+        {
+            walk.Await(() => !walk.Player.IsDie(), "the revival");
+            walk.StepSeconds(1);
+            Assert.True(walk.Sees(nameof(UI_BMessageBox)));
+        }
+        walk.Hold(Key.W, () =>
+        {
+            walk.Await(() => !walk.Player.IsDie(), "the revival");
+            walk.Await<UI_SystemMessage>(seconds: 1);
+        });
+        walk.StepSeconds(8);
+        Assert.False(PacketFlow.TryGetScreen<UI_BMessageBox>(out _));
+    }
+
     /// <summary>In the gear of a beginner.</summary>
     private static void FallToDragon()
     {

@@ -20,9 +20,9 @@ public class TapWalks
     public void A_skill_that_is_tapped_during_another_follows_it() => Walk.Run(SkillAfterSkill);
 
     [Fact]
-    public void A_tap_evades_also_on_the_way_to_a_chosen_enemy() => Walk.Run(EvadeOnTheWay);
+    public void A_tap_evades_or_helps_the_own_side_also_on_the_way_to_a_chosen_enemy() => Walk.Run(TapOnTheWay);
 
-    private static void EvadeOnTheWay()
+    private static void TapOnTheWay()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20 }, WalkSetup.Unseen);
         var controller = (PlayerController)walk.Player.Controllers.BController;
@@ -35,6 +35,9 @@ public class TapWalks
             walk.Await(() => controller.HasReservedSkill && controller.AIState == AIStateTypes.Move, "the way to the enemy", seconds: 2);
             walk.Press(Key.Digit5);
             walk.Await(() => controller.AIState == AIStateTypes.Evade, "an evasion", seconds: 1);
+            walk.Await(() => controller.HasReservedSkill && controller.AIState == AIStateTypes.Move, "the way to go on", seconds: 2);
+            walk.Press(Skills[2]);
+            walk.Await(() => controller.AIState == AIStateTypes.Skill03, "a war cry", seconds: 1);
         });
 
         float DistanceTo(MonsterObject monster) => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position);
@@ -60,6 +63,45 @@ public class TapWalks
             controller.ManualTargeting(enemy);
             walk.Await(() => enemy.LivingData.HealthRatio < 1, "a hit", seconds: 5);
         });
+    }
+
+    /// <summary>From rest, and in the middle of another skill.</summary>
+    [Theory]
+    [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
+    [InlineData(nameof(E_CHARACTER_INDEX.ARCHER))]
+    [InlineData(nameof(E_CHARACTER_INDEX.MAGE))]
+    public void A_tap_leads_up_to_a_chosen_enemy_before_the_blow(string hero) => Walk.Run(WalkUpFirst, hero);
+
+    private static void WalkUpFirst(string hero)
+    {
+        using var bout = new Sparring(Enum.Parse<E_CHARACTER_INDEX>(hero), $"WalkUp{hero}", WalkSetup.Unseen);
+        bout.Meet();
+        var (walk, enemy, controller) = (bout.Walk, bout.Monster, (PlayerController)bout.Player.Controllers.BController);
+        enemy.LivingData.MoveLock.Lock(MoveLockType.Hold, true);
+        Tap(Key.Space, ActiveSkillTypes.Attack1, metres: 16);
+        Tap(Skills[1], ActiveSkillTypes.Skill02, metres: 16);
+        Tap(Skills[1], ActiveSkillTypes.Skill02, metres: 6);
+        Tap(Skills[1], ActiveSkillTypes.Skill02, metres: 16, during: Skills[0]);
+
+        void Tap(Key key, ActiveSkillTypes skill, float metres, Key? during = null)
+        {
+            if (controller.ManualTarget.Exists())
+                controller.ManualTargeting(null);
+            controller.API_SetPosition(enemy.Owner.Position + new Vector3(0, 0, metres));
+            walk.Await(() => controller.AIState == AIStateTypes.StandIdle && IsReady(skill) && IsReady(ActiveSkillTypes.Skill01), "rest", seconds: 30);
+            if (during is { } first)
+            {
+                walk.Press(first);
+                walk.Await(() => controller.AIState == AIStateTypes.Skill01, "the first skill", seconds: 1);
+            }
+            controller.ManualTargeting(enemy);
+            var reach = bout.Skills.GetSkillLevelDataBySkillIndex(bout.Skills.GetSkillByActiveSkilllType(skill)!.Index).DistanceDash;
+            walk.Press(key);
+            walk.Await(() => controller.AIState == skill.ToAiStateTypes(), $"{skill} from {metres} m", seconds: 6);
+            Assert.InRange(bout.Distance - enemy.ColliderRadius - bout.Player.ColliderRadius, 0, reach + 0.1f);
+        }
+
+        bool IsReady(ActiveSkillTypes skill) => controller.API.IsActiveSkillAvailable(skill);
     }
 
     private static void SkillAfterSkill()

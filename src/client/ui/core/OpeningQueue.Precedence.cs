@@ -117,7 +117,7 @@ public sealed partial class OpeningQueue
 
         // Nothing comes back into a menu.
         bool IsHeld(UIFrame frame) => makesRoom || frame.IsAside && isInOwnMenu || (frame.UIBase is UI_EventSay ? IsTalkHeld && needsField
-            : needsField || frame.IsAside && (isInFight || pages.IsAside && !isTalkDue));
+            : needsField || isInFight && frame.UIBase is UI_BMessageBox { InPassing: not null } || frame.IsAside && (isInFight || pages.IsAside && !isTalkDue));
     }
 
     /// <summary>They wait out of view until the player is back, and the quest goes on. So do the pages below them.</summary>

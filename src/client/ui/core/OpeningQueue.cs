@@ -104,8 +104,9 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <param name="isFirst">It comes before all other news.</param>
     /// <param name="belongsHere">It tells of what the player does in this dungeon or contest, and does not wait until he is out.</param>
     /// <param name="hasPlace">Whether the player is where it may open. Until then it keeps nobody waiting.</param>
-    public void AddWindow(Func<UIBase?> open, bool isFirst = false, bool belongsHere = false, Func<bool>? hasPlace = null) =>
-        m_windows.Insert(isFirst ? PlaceAfterResults : m_windows.Count, new(open, belongsHere, hasPlace, IsResult: false));
+    /// <param name="inPassing">Tells it without a window, if he steers or fights before that could open: later it would be no news.</param>
+    public void AddWindow(Func<UIBase?> open, bool isFirst = false, bool belongsHere = false, Func<bool>? hasPlace = null, Action? inPassing = null) =>
+        m_windows.Insert(isFirst ? PlaceAfterResults : m_windows.Count, new(open, belongsHere, hasPlace, IsResult: false, inPassing));
 
     /// <summary>
     /// Opens the result of a fight in the field that is over now: before all news, and as soon as the player sees no reason against it. Automatic play, which
@@ -139,8 +140,8 @@ public sealed partial class OpeningQueue : GameAppManager
 
     public override void OnFrame()
     {
-        if (!IsWindowOpen && !NeedsField && NextWindow is >= 0 and var next && (m_windows[next].IsResult ? CanOpenResult : CanOpenWindow))
-            OpenWindow(next);
+        if (!IsWindowOpen && NextWindow is >= 0 and var next)
+            OpenOrTell(next);
         if (m_banners.Count > 0)
             ShowNextBanner();
         CloseLeftOpen();
@@ -179,11 +180,19 @@ public sealed partial class OpeningQueue : GameAppManager
         return false;
     }
 
-    private void OpenWindow(int place)
+    private void OpenOrTell(int place)
     {
-        var open = m_windows[place].Open;
-        m_windows.RemoveAt(place);
-        m_window = open();
+        var window = m_windows[place];
+        if (window.InPassing is not null && (NeedsField || IsInFight) && IsClear && IsAtPlay)
+        {
+            m_windows.RemoveAt(place);
+            window.InPassing();
+        }
+        else if (!NeedsField && (window.IsResult ? CanOpenResult : CanOpenWindow))
+        {
+            m_windows.RemoveAt(place);
+            m_window = window.Open();
+        }
     }
 
     private void ShowNextBanner()
@@ -247,5 +256,5 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>Of a run that nobody but the player leaves. The server ends the others.</summary>
     private static bool IsRunResult(UIFrame frame) => frame.UIBase is UI_GameResult_Dungeon or UI_GameResult_SpecialDungeon or UI_GameResult_EternalSanctum;
 
-    private readonly record struct WaitingWindow(Func<UIBase?> Open, bool BelongsHere, Func<bool>? HasPlace, bool IsResult);
+    private readonly record struct WaitingWindow(Func<UIBase?> Open, bool BelongsHere, Func<bool>? HasPlace, bool IsResult, Action? InPassing = null);
 }

@@ -41,6 +41,9 @@ public partial class UI_BMessageBox : UIPopup, IHasDeadline
     /// <summary>The player cannot go on without an answer.</summary>
     public bool IsUrgent { get; set; }
 
+    /// <summary>Tells the same without a window. The box closes when it would make room, and does not come back.</summary>
+    public Action? InPassing { get; set; }
+
     /// <summary>It leaves the player a choice.</summary>
     public bool IsQuestion => m_uiButtonCancel.Exists() && m_uiButtonCancel.Active;
 
@@ -78,6 +81,16 @@ public partial class UI_BMessageBox : UIPopup, IHasDeadline
     {
         CrashReporter.instance.Log(nameof(OnClickClose));
         OnClosing.DoEach(new() { Result = DialogResults.Cancel, Value = TempValue });
+    }
+
+    public override void OnStepAside(bool aside)
+    {
+        if (!aside || InPassing is not { } tell)
+            return;
+
+        Close();
+        if (!OpeningQueue.IsPlayerDead)
+            tell();
     }
 
     public override bool OnDownBackButton()

@@ -80,8 +80,7 @@ public static class QuestOffer
         if (process is null || !npc.Exists())
             return;
 
-        QuestManager.instance.TakeUp(process.ParentQuestGroup);
-        PacketFlow.Send_CS_NpcQuestAnswer(npc.m_fieldIDInServer, process.QuestIndex, 1);
+        QuestManager.instance.AcceptFrom(npc, process);
         process.IsRejectQuest = true;
     }
 

@@ -10,6 +10,9 @@ public sealed partial class QuestManager
     private Vector3 comparePos;
     private List<int> m_QuestGuideUseMapSceneIDs = [];
 
+    /// <summary>What the player has accepted from an NPC last. The server's reply may get lost.</summary>
+    private (QuestProcess? Step, float ReplyUntil) m_accepted;
+
     /// <summary>In these scenes the way to the main quest is shown even when nothing is followed.</summary>
     public bool IsNeedQuestGuide(int sceneID) => m_QuestGuideUseMapSceneIDs.Contains(sceneID);
 
@@ -96,23 +99,18 @@ public sealed partial class QuestManager
     /// <summary>Whoever speaks to an NPC wants the quest whose mark he sees there, also while another one has its place in the tracker.</summary>
     public void OnClickTalk(NPCObject npc) => TalkToNpcObject(npc, GetTalkQuestProcessByNPC(npc) ?? GetMarkedQuestProcess(npc));
 
-    /// <summary>The player has answered its NPC: it has its place in the tracker again, and leads whoever was led by the other one there.</summary>
-    public void TakeUp(QuestGroup group)
+    public void AcceptFrom(NPCObject npc, QuestProcess step)
     {
-        if (IsActiveQuestGroup(group) || !SelectActiveQuest(group))
-            return;
-
-        UpdateActiveQuest();
-        CancelDailyQuestAutoRepeatIfDiffrentQuest(group.QuestGroupIndex);
-        if (LastUserTargetQuestGroupIndex != 0 && !IsActiveQuestGroup(LastUserTargetQuestGroupIndex))
-            LastUserTargetQuestGroupIndex = group.QuestGroupIndex;
+        TakeUp(step.ParentQuestGroup);
+        PacketFlow.Send_CS_NpcQuestAnswer(npc.m_fieldIDInServer, step.QuestIndex, CS_NpcQuestAnswer.Accept);
+        m_accepted = (step, Clock.Time + PacketLock<CS_NpcQuestAnswer>.WAIT_SECONDS);
     }
 
-    /// <summary>False while a quest event is being played.</summary>
+    /// <summary>False while a quest event is being played, or the server has yet to reply to what the NPC was answered.</summary>
     /// <param name="talkStep">Without one the NPC just greets.</param>
     public bool TalkToNpcObject(NPCObject npc, QuestProcess? talkStep)
     {
-        if (CurQuestEvent is not null)
+        if (CurQuestEvent is not null || talkStep is not null && talkStep == m_accepted.Step && Clock.Time < m_accepted.ReplyUntil)
             return false;
 
         if (Player is var player && player.Exists())
@@ -127,11 +125,22 @@ public sealed partial class QuestManager
         }
         else
         {
-            TakeUp(talkStep.ParentQuestGroup);
-            PacketFlow.Send_CS_NpcQuestAnswer(npc.m_fieldIDInServer, talkStep.QuestIndex, CS_NpcQuestAnswer.Accept);
+            AcceptFrom(npc, talkStep);
         }
         StopOtherChases();
         return true;
+    }
+
+    /// <summary>The player has answered its NPC: it has its place in the tracker again, and leads whoever was led by the other one there.</summary>
+    private void TakeUp(QuestGroup group)
+    {
+        if (IsActiveQuestGroup(group) || !SelectActiveQuest(group))
+            return;
+
+        UpdateActiveQuest();
+        CancelDailyQuestAutoRepeatIfDiffrentQuest(group.QuestGroupIndex);
+        if (LastUserTargetQuestGroupIndex != 0 && !IsActiveQuestGroup(LastUserTargetQuestGroupIndex))
+            LastUserTargetQuestGroupIndex = group.QuestGroupIndex;
     }
 
     private static bool LeadsTo(QuestProcess step, NPCObject npc) =>

@@ -137,25 +137,30 @@ public sealed partial class UI_GameResult_Popup
         var isGoneBackTo = isFieldBoss && !killer.IsDie() && Scene is not (SceneType.BattleField or SceneType.GuildHall);
         var text =
             killer is CharacterObject ? Texts.WasKilledByPlayer : isGoneBackTo ? Texts.WasKilledByFieldBoss : Texts.WasKilledByMonster;
+        var message = text.Text(killer.Name);
         if (Scene is SceneType.SiegeSkirmish or SceneType.BattleField or SceneType.GuildWar or SceneType.HolyWar or SceneType.SiegeWar)
         {
             // The battle goes on meanwhile.
-            UI_SystemMessage.Show(text.Text(killer.Name));
+            TellInPassing();
             return;
         }
 
         var isTooStrong = Scene == SceneType.Field && IsKillerTooStrong();
-        var message = text.Text(killer.Name) + (isTooStrong ? $"\n{Texts.GrowFirst.Text()}" : "");
         GameApp.instance.OpeningQueue.AddWindow(
             () =>
             {
-                var box = ShowKillerBox(message, isGoneBackTo ? killer : null);
+                var box = ShowKillerBox(message + (isTooStrong ? $"\n{Texts.GrowFirst.Text()}" : ""), isGoneBackTo ? killer : null);
+                if (!isGoneBackTo)
+                    box.InPassing = TellInPassing;
 
                 // Who is led nowhere finds it when he comes back; else the queue closes it after a while.
                 return isTooStrong && Battle.PlayType.Value == BattlePlayType.Manual ? null : box;
             },
             isFirst: true,
-            belongsHere: true);
+            belongsHere: true,
+            inPassing: isGoneBackTo ? null : TellInPassing);
+
+        void TellInPassing() => UI_SystemMessage.Show(message);
     }
 
     /// <param name="boss">Whoever has read that it killed him is led back to it.</param>

@@ -29,11 +29,7 @@ public sealed class ReservationController(ControllerCollection parent)
     /// <returns>False when the caller is to use the button at once.</returns>
     public bool ProcessReservation(ActiveSkillTypes activeSkillType)
     {
-        var (target, actor) = (ChosenEnemy, m_parent.LivingObjectUtilityController);
-        if (!target.Exists() || actor.AIState is not (AIStateTypes.Idle or AIStateTypes.Move) ||
-            !TryGetLevel(activeSkillType, out var level))
-            return false;
-        if (actor.CanDashToTarget(level, target) || actor.CanAttack(target, level))
+        if (m_parent.LivingObjectUtilityController.AIState is not (AIStateTypes.Idle or AIStateTypes.Move) || !IsOutOfReach(activeSkillType))
             return false;
 
         // A held button asks again in each frame.
@@ -46,9 +42,16 @@ public sealed class ReservationController(ControllerCollection parent)
         // Both before the start: a target that can only be flown to ends the trace at once.
         FieldManager.instance.OnTracingClearEvent.Add(Forget);
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
-        FieldManager.instance.StartTraceMovingObject(target.Owner);
+        FieldManager.instance.StartTraceMovingObject(ChosenEnemy!.Owner);
         return true;
     }
+
+    /// <summary>
+    /// Whether he has to walk up to the chosen enemy first; never for what only helps his own side. Not by CanAttack: the reach that it grants to players is
+    /// one from which their blows miss.
+    /// </summary>
+    public bool IsOutOfReach(ActiveSkillTypes activeSkillType) => ChosenEnemy is var target && target.Exists()
+        && TryGetLevel(activeSkillType, out var level) && level.Damage > 0 && !m_parent.LivingObjectUtilityController.CanDashToTarget(level, target);
 
     /// <summary>The action to start now, or <see cref="ActiveSkillTypes.None"/>.</summary>
     public ActiveSkillTypes FlushReservation()

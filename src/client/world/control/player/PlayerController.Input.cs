@@ -251,7 +251,9 @@ public sealed partial class PlayerController
         if (FirstRequest(order) is not { } request)
             return false;
 
-        if (request.Button == Button.Evasion)
+        if (m_manualButtonInput && !IsManualMoving && Controllers.ReservationController?.IsOutOfReach(request.Type) == true)
+            WalkUpFor(request);
+        else if (request.Button == Button.Evasion)
             Evade();
         else if (request.Button == Button.AwakenTransform)
             RequestAwakenTransform();
@@ -260,6 +262,15 @@ public sealed partial class PlayerController
         else
             API.SetAiState(request.State);
         return true;
+    }
+
+    /// <summary>The button was pressed while he relaxed, or in the middle of another blow.</summary>
+    private void WalkUpFor(SkillButton request)
+    {
+        API.SetAiState(AIStateTypes.Idle);
+        InitInput();
+        m_tapped &= Button.Evasion;
+        Controllers.ReservationController!.ProcessReservation(request.Type);
     }
 
     private void Evade()

@@ -110,11 +110,11 @@ public sealed partial class PlayerController
     {
         switch (m_autoQuestState)
         {
+            case AutoQuestState.TalkToNpc or AutoQuestState.WaitNPCTalkComplete when m_talkQuestProcess is { IsComplete: true }:
+                (m_talkQuestProcess, m_autoQuestState) = (null, AutoQuestState.WaitQuestEvent);
+                break;
             case AutoQuestState.TalkToNpc when m_targetNpc.Exists() && GameApp.instance.OpeningQueue.CanTalk() && Quests.TalkToNpcObject(m_targetNpc, m_talkQuestProcess):
                 m_autoQuestState = AutoQuestState.WaitNPCTalkComplete;
-                break;
-            case AutoQuestState.WaitNPCTalkComplete when m_talkQuestProcess!.IsComplete:
-                (m_talkQuestProcess, m_autoQuestState) = (null, AutoQuestState.WaitQuestEvent);
                 break;
             case AutoQuestState.WaitQuestEvent:
                 // While an event is awaited, quest play is held and does not come here.
