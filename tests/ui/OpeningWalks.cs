@@ -127,6 +127,9 @@ public class OpeningWalks
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         GameApp.instance.OpeningQueue.AddWindow(static () => UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10));
         var question = walk.Await<UI_BMessageBox>();
+
+        // The bubble about it waits for the answer.
+        walk.Server.Run(static world => world.Get<Vigors>().Spend(world.Players[0].Character, 5000));
         var fallen = new HashSet<MonsterObject>();
         var wasAside = false;
         walk.Watch = () =>
