@@ -164,7 +164,7 @@ public sealed partial class QuestManager
         {
             case QuestEventState.None when CurQuestEventType == QuestEventType.Complete:
                 // Who hands a quest in himself sees the reward where he is. One that has begun only waits for its reward.
-                if (m_showedCompleteTalk || step.TargetType == QUEST_TARGET.UI_COMPLETE_BTN || Openings.CanTalk())
+                if (m_showedCompleteTalk || step.TargetType == QUEST_TARGET.UI_COMPLETE_BTN || Openings.CanTalk(isWanted: Intent.IsOn))
                     BeginCompleteEvent(step);
                 break;
             // The title takes life and buttons from the screen.
