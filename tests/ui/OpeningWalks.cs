@@ -212,6 +212,7 @@ public class OpeningWalks
 
     [Theory]
     [InlineData("in a fight")]
+    [InlineData("at peace")]
     public void The_talk_that_the_player_has_pressed_for_opens_at_once_and_before_all_news(string when) => Walk.Run(PressedTalk, when);
 
     private static void PressedTalk(string when)
