@@ -127,6 +127,9 @@ public class OpeningWalks
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         GameApp.instance.OpeningQueue.AddWindow(static () => UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10));
         var question = walk.Await<UI_BMessageBox>();
+
+        // The bubble about it waits for the answer.
+        walk.Server.Run(static world => world.Get<Vigors>().Spend(world.Players[0].Character, 5000));
         var fallen = new HashSet<MonsterObject>();
         var wasAside = false;
         walk.Watch = () =>
@@ -308,6 +311,33 @@ public class OpeningWalks
         Assert.True(page.IsLive);
     }
 
+    [Theory]
+    [InlineData("5")]
+    [InlineData("11")]
+    public void A_hero_who_waits_for_a_talk_runs_up_to_whoever_strikes_him(string distance) => Walk.Run(StruckBeforeTalk, distance);
+
+    private static void StruckBeforeTalk(string distance)
+    {
+        const int Canyon = 1003, TalkToMiner = 103010402, Miner = 120522;
+        using var walk = Walk.InField(
+            new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 14, GearLevel = 14, Map = Canyon, Story = TalkToMiner, Position = new(12, 0, -5) }, WalkSetup.Unseen);
+        var quests = QuestManager.instance;
+        walk.Await(() => GameApp.instance.OpeningQueue.CanTalk() && !quests.ContainQuestEvent());
+        var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.Owner.Active && !monster.IsDie())
+            .MinBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position))!;
+        Bystanders.Remove(walk, enemy.ActorID);
+        enemy.Controllers.BController.API_SetPosition(walk.Player.Owner.Position - new Vector3(0, 0, int.Parse(distance, CultureInfo.InvariantCulture)));
+        enemy.LivingData.MoveLock.Lock(MoveLockType.Hold, true);
+        Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
+        walk.Await(static () => OpeningQueue.IsStruck);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.AutoNormalAttack;
+        quests.SetUserTargetQuest(quests.CurMainQuest!, userClick: true);
+        walk.Await(() => enemy.IsDie(), "his blows", seconds: 9);
+        Assert.False(EventSayManager.instance.IsShowEventSay);
+        walk.Await(static () => EventSayManager.instance.IsShowEventSay, "the talk", seconds: 5);
+        Assert.True(Vector3.Distance(walk.Player.Owner.Position, NPCManager.instance.NPCObjectDic[Miner].Owner.Position) < NPCManager.NPC_TALK_RANGE + 1);
+    }
+
     [Fact]
     public void A_result_comes_before_the_news_though_automatic_play_fights_on() => Walk.Run(ResultFirst);
 
@@ -398,6 +428,8 @@ public class OpeningWalks
         walk.Await(static () => ConflictManager.instance.IsPlayerInConflictArea(), "the square", seconds: 60);
         ConflictWalks.Win(walk);
         var result = walk.Await<UI_Conflict_Reward>(static result => !result.uiFrame.IsAside);
+        // Where he has come to a stop the boss may see him, and begin the fight too early.
+        walk.Player.Controllers.BController.API_SetPosition(new(-5, walk.Player.Owner.Position.Y, 5));
         // Who is there reads for as long as he likes.
         walk.Hold(Key.S, seconds: 0.2);
         walk.Await(static () => FieldManager.instance.FieldBoss.Exists() && ConflictManager.instance.IsConflictBossEnabled, "the boss");
@@ -423,7 +455,8 @@ public class OpeningWalks
         Assert.False(walk.Find("CallToBoss").Get<OfferPlate>()!.IsAtEdge);
         walk.Press(Key.Escape);
 
-        // Above a tall window there is room for the call alone, until a line comes, too.
+        // Above a window that is nearly as high as the screen there is room for the call alone, until a line comes, too.
+        walk.Display.Resize(1280, 720);
         using (Intent.User.Resume())
             UIManager.instance.New<UI_DungeonEnter>().Init(UI_DungeonEnter.UIType.Popup, Forge);
         walk.StepSeconds(0.5);

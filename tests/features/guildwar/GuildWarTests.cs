@@ -307,6 +307,19 @@ public sealed class GuildWarTests : ServerTest
         E_RESULT Call(long number) => player.Ask<SC_GuildWarInviteMember>(new CS_GuildWarInviteMember { targetCharNo = number }).result;
     }
 
+    /// <summary>The client tells that there is no room, or that the battle is over, at this result only.</summary>
+    [Fact]
+    public void Who_finds_no_room_in_the_battle_reads_so()
+    {
+        var player = FightResidents();
+        var rule = server.Run(static world => world.Tables.Rows<GuildWarRuleData>()[0]);
+        var room = rule.MaxPlayerCount;
+        rule.MaxPlayerCount = 0;
+        Assert.Equal(FAILED_CANNOT_ENTER_FIELD, AskToJoin(player, 0));
+        rule.MaxPlayerCount = room;
+        Assert.Equal(SUCCESSED, AskToJoin(player, 0));
+    }
+
     /// <summary>Both guilds are of one realm here: each has its turret all the same.</summary>
     [Fact]
     public void Turrets_shoot_at_the_other_guild_until_they_are_destroyed()
@@ -379,13 +392,14 @@ public sealed class GuildWarTests : ServerTest
         player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
     }
 
-    private void Join(ThinClient player, int index)
+    private void Join(ThinClient player, int index) => Assert.Equal(SUCCESSED, AskToJoin(player, index));
+
+    private E_RESULT AskToJoin(ThinClient player, int index)
     {
         var number = server.Run(world => world.Players[index].Character.Number);
         var call = server.Run(world => world.State<GuildWarMatches>().Running.Find(match => match.Key == world.Get<Guilds>().Of(world.Players[index].Character)!.State<GuildWarLog>().Match)!.Key);
         player.Ask<SC_LeaveField>(new CS_DisconnectHost());
-        var join = player.Ask<SC_GuildWarJoin>(new CS_GuildWarJoin { charNo = number, hostIndex = (uint)call, joinKeyHostIndex = call });
-        Assert.Equal(SUCCESSED, join.result);
+        return player.Ask<SC_GuildWarJoin>(new CS_GuildWarJoin { charNo = number, hostIndex = (uint)call, joinKeyHostIndex = call }).result;
     }
 
     /// <summary>Each of these players has a guild of his own.</summary>

@@ -20,9 +20,9 @@ public class TapWalks
     public void A_skill_that_is_tapped_during_another_follows_it() => Walk.Run(SkillAfterSkill);
 
     [Fact]
-    public void A_tap_evades_also_on_the_way_to_a_chosen_enemy() => Walk.Run(EvadeOnTheWay);
+    public void A_tap_evades_or_helps_the_own_side_also_on_the_way_to_a_chosen_enemy() => Walk.Run(TapOnTheWay);
 
-    private static void EvadeOnTheWay()
+    private static void TapOnTheWay()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20 }, WalkSetup.Unseen);
         var controller = (PlayerController)walk.Player.Controllers.BController;
@@ -35,6 +35,9 @@ public class TapWalks
             walk.Await(() => controller.HasReservedSkill && controller.AIState == AIStateTypes.Move, "the way to the enemy", seconds: 2);
             walk.Press(Key.Digit5);
             walk.Await(() => controller.AIState == AIStateTypes.Evade, "an evasion", seconds: 1);
+            walk.Await(() => controller.HasReservedSkill && controller.AIState == AIStateTypes.Move, "the way to go on", seconds: 2);
+            walk.Press(Skills[2]);
+            walk.Await(() => controller.AIState == AIStateTypes.Skill03, "a war cry", seconds: 1);
         });
 
         float DistanceTo(MonsterObject monster) => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position);
@@ -101,15 +104,12 @@ public class TapWalks
         bool IsReady(ActiveSkillTypes skill) => controller.API.IsActiveSkillAvailable(skill);
     }
 
-    /// <summary>The one strengthens, the other heals.</summary>
-    [Theory]
-    [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
-    [InlineData(nameof(E_CHARACTER_INDEX.TITAN))]
-    public void A_skill_that_helps_the_hero_is_used_where_he_stands(string hero) => Walk.Run(HelpFromAfar, hero);
+    [Fact]
+    public void A_blow_that_heals_the_hero_is_used_where_he_stands() => Walk.Run(HealFromAfar);
 
-    private static void HelpFromAfar(string hero)
+    private static void HealFromAfar()
     {
-        using var bout = new Sparring(Enum.Parse<E_CHARACTER_INDEX>(hero), $"Help{hero}", WalkSetup.Unseen);
+        using var bout = new Sparring(E_CHARACTER_INDEX.TITAN, nameof(HealFromAfar), WalkSetup.Unseen);
         bout.Meet();
         var (walk, enemy, controller) = (bout.Walk, bout.Monster, (PlayerController)bout.Player.Controllers.BController);
         enemy.LivingData.MoveLock.Lock(MoveLockType.Hold, true);

@@ -339,7 +339,7 @@ internal sealed class GuildWars : GuildFeature
         var result = request.charNo != player.Character.Number ? FAILED_PROHIBIT
             : match is null || match.State is REQ or MATCH_FINISHED || request.hostIndex != match.Key ? FAILED_CANNOT_ENTER_FIELD
             : IsLocked(player) || !MayCome(match, guild, player.Character, request.joinKeyHostIndex) ? FAILED_NOT_READY
-            : BattleOf(match)?.CountOf(guild.Number) >= RuleOf(match).MaxPlayerCount ? FAILED_PARTY_PLAY_MEMBER_FULL
+            : BattleOf(match)?.CountOf(guild.Number) >= RuleOf(match).MaxPlayerCount ? FAILED_CANNOT_ENTER_FIELD
             : SUCCESSED;
         if (result != SUCCESSED)
         {

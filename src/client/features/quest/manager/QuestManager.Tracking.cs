@@ -43,7 +43,7 @@ public sealed partial class QuestManager
     /// <summary>Where the quests of fields are played. What the player chooses elsewhere changes nothing about them.</summary>
     private static bool IsAtHome => Scenes.IsFieldTypeScene() && Scenes.IsQuestPlayScene() && Scenes.CurrentScene!.IsOpenFor(SceneDataTable.SelectedRealm);
 
-    /// <summary>He has come here for it.</summary>
+    /// <summary>He has come here for it, or does not hold it any more.</summary>
     private bool HasRememberedQuestLedHere => AcceptedQuestGroupDic.GetValueOrDefault(RememberedQuest)?.GetCurQuestProcess() is not { } step || step.MapIndex == CurrentMap;
 
     /// <summary>The player has switched automatic play off here: no quest leads him until he switches it on, or chooses one.</summary>

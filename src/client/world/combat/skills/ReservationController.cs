@@ -46,7 +46,10 @@ public sealed class ReservationController(ControllerCollection parent)
         return true;
     }
 
-    /// <summary>Whether he has to walk up to the chosen enemy first. Not by CanAttack: the reach that it grants to players is one from which their blows miss.</summary>
+    /// <summary>
+    /// Whether he has to walk up to the chosen enemy first; never for what only helps his own side. Not by CanAttack: the reach that it grants to players is
+    /// one from which their blows miss.
+    /// </summary>
     public bool IsOutOfReach(ActiveSkillTypes activeSkillType) => ChosenEnemy is var target && target.Exists()
         && TryGetLevel(activeSkillType, out var level) && IsForEnemies(level) && !m_parent.LivingObjectUtilityController.CanDashToTarget(level, target);
 
