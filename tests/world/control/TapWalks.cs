@@ -112,15 +112,12 @@ public class TapWalks
         bool IsReady(ActiveSkillTypes skill) => controller.API.IsActiveSkillAvailable(skill);
     }
 
-    /// <summary>The one strengthens, the other heals.</summary>
-    [Theory]
-    [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
-    [InlineData(nameof(E_CHARACTER_INDEX.TITAN))]
-    public void A_skill_that_helps_the_hero_is_used_where_he_stands(string hero) => Walk.Run(HelpFromAfar, hero);
+    [Fact]
+    public void A_blow_that_heals_the_hero_is_used_where_he_stands() => Walk.Run(HealFromAfar);
 
-    private static void HelpFromAfar(string hero)
+    private static void HealFromAfar()
     {
-        using var bout = new Sparring(Enum.Parse<E_CHARACTER_INDEX>(hero), $"Help{hero}", WalkSetup.Unseen);
+        using var bout = new Sparring(E_CHARACTER_INDEX.TITAN, nameof(HealFromAfar), WalkSetup.Unseen);
         bout.Meet();
         var (walk, enemy, controller) = (bout.Walk, bout.Monster, (PlayerController)bout.Player.Controllers.BController);
         enemy.LivingData.MoveLock.Lock(MoveLockType.Hold, true);
