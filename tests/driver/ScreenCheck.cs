@@ -173,5 +173,5 @@ public static partial class ScreenCheck
             : null;
 
     [GeneratedRegex(@"\{\d+[,:}]")] private static partial Regex Placeholder();
-    [GeneratedRegex(@"</?[a-z]+([=:][^<>]*)?>")] private static partial Regex Tag();
+    [GeneratedRegex(@"</?[a-z가-힣]+([=:][^<>]*)?>")] private static partial Regex Tag();
 }

@@ -127,6 +127,9 @@ public class OpeningWalks
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         GameApp.instance.OpeningQueue.AddWindow(static () => UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10));
         var question = walk.Await<UI_BMessageBox>();
+
+        // The bubble about it waits for the answer.
+        walk.Server.Run(static world => world.Get<Vigors>().Spend(world.Players[0].Character, 5000));
         var fallen = new HashSet<MonsterObject>();
         var wasAside = false;
         walk.Watch = () =>
@@ -210,6 +213,41 @@ public class OpeningWalks
         Assert.False(question.IsLive);
     }
 
+    [Theory]
+    [InlineData("in a fight")]
+    [InlineData("at peace")]
+    public void The_talk_that_the_player_has_pressed_for_opens_at_once_and_before_all_news(string when) => Walk.Run(PressedTalk, when);
+
+    private static void PressedTalk(string when)
+    {
+        const int Canyon = 1003, ShowTheTags = 103010202;
+        var experience = Reward.Of(E_REWARD_TYPE.EXP, 2000);
+        using var walk = Walk.InField(
+            new() { Class = E_CHARACTER_INDEX.MAGE, Level = 12, Map = Canyon, Position = new(-68.5f, 0.42f, -13.5f), Story = ShowTheTags, Rewards = [experience] }, WalkSetup.Unseen);
+        walk.Await(static () => NPCManager.instance.TargetNPC.Exists() && !QuestManager.instance.ContainQuestEvent() && GameApp.instance.OpeningQueue.CanTalk());
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
+        BeStruck();
+        walk.Press("m_NPCTalkBtn");
+        walk.Await(() => walk.Sees(nameof(UI_Quest_TalkMax)) || walk.Sees(nameof(UI_Alarm_GetSpecializeSkill)), "the talk", seconds: 1.5);
+        Assert.True(walk.Sees(nameof(UI_Quest_TalkMax)));
+        BeStruck();
+        walk.StepSeconds(1);
+        Assert.Equal((true, when == "in a fight"), (walk.Sees(nameof(UI_Quest_TalkMax)), OpeningQueue.IsInFight));
+
+        Strike(walk, victim: enemy, attacker: walk.Player);
+        new StoryPlayer(walk).PlayUntil(() => walk.Sees(nameof(UI_Alarm_GetSpecializeSkill)));
+
+        void BeStruck()
+        {
+            if (when != "in a fight")
+                return;
+
+            Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
+            walk.StepSeconds(0.2);
+        }
+    }
+
     [Fact]
     public void A_call_stays_before_the_player_while_his_quest_needs_him_too() => Walk.Run(CallBeforePage);
 
@@ -271,6 +309,33 @@ public class OpeningWalks
         var exp = walk.Player.CharacterData.Exp.Value;
         walk.Await(() => walk.Player.CharacterData.Exp.Value > exp, "his blows", seconds: 15);
         Assert.True(page.IsLive);
+    }
+
+    [Theory]
+    [InlineData("5")]
+    [InlineData("11")]
+    public void A_hero_who_waits_for_a_talk_runs_up_to_whoever_strikes_him(string distance) => Walk.Run(StruckBeforeTalk, distance);
+
+    private static void StruckBeforeTalk(string distance)
+    {
+        const int Canyon = 1003, TalkToMiner = 103010402, Miner = 120522;
+        using var walk = Walk.InField(
+            new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 14, GearLevel = 14, Map = Canyon, Story = TalkToMiner, Position = new(12, 0, -5) }, WalkSetup.Unseen);
+        var quests = QuestManager.instance;
+        walk.Await(() => GameApp.instance.OpeningQueue.CanTalk() && !quests.ContainQuestEvent());
+        var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.Owner.Active && !monster.IsDie())
+            .MinBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position))!;
+        Bystanders.Remove(walk, enemy.ActorID);
+        enemy.Controllers.BController.API_SetPosition(walk.Player.Owner.Position - new Vector3(0, 0, int.Parse(distance, CultureInfo.InvariantCulture)));
+        enemy.LivingData.MoveLock.Lock(MoveLockType.Hold, true);
+        Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
+        walk.Await(static () => OpeningQueue.IsStruck);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.AutoNormalAttack;
+        quests.SetUserTargetQuest(quests.CurMainQuest!, userClick: true);
+        walk.Await(() => enemy.IsDie(), "his blows", seconds: 9);
+        Assert.False(EventSayManager.instance.IsShowEventSay);
+        walk.Await(static () => EventSayManager.instance.IsShowEventSay, "the talk", seconds: 5);
+        Assert.True(Vector3.Distance(walk.Player.Owner.Position, NPCManager.instance.NPCObjectDic[Miner].Owner.Position) < NPCManager.NPC_TALK_RANGE + 1);
     }
 
     [Fact]
@@ -363,6 +428,8 @@ public class OpeningWalks
         walk.Await(static () => ConflictManager.instance.IsPlayerInConflictArea(), "the square", seconds: 60);
         ConflictWalks.Win(walk);
         var result = walk.Await<UI_Conflict_Reward>(static result => !result.uiFrame.IsAside);
+        // Where he has come to a stop the boss may see him, and begin the fight too early.
+        walk.Player.Controllers.BController.API_SetPosition(new(-5, walk.Player.Owner.Position.Y, 5));
         // Who is there reads for as long as he likes.
         walk.Hold(Key.S, seconds: 0.2);
         walk.Await(static () => FieldManager.instance.FieldBoss.Exists() && ConflictManager.instance.IsConflictBossEnabled, "the boss");
@@ -388,7 +455,8 @@ public class OpeningWalks
         Assert.False(walk.Find("CallToBoss").Get<OfferPlate>()!.IsAtEdge);
         walk.Press(Key.Escape);
 
-        // Above a tall window there is room for the call alone, until a line comes, too.
+        // Above a window that is nearly as high as the screen there is room for the call alone, until a line comes, too.
+        walk.Display.Resize(1280, 720);
         using (Intent.User.Resume())
             UIManager.instance.New<UI_DungeonEnter>().Init(UI_DungeonEnter.UIType.Popup, Forge);
         walk.StepSeconds(0.5);

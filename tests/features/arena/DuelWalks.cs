@@ -39,6 +39,26 @@ public sealed class DuelWalks
     }
 
     [Fact]
+    public void A_quest_leads_to_a_duel() => Walk.Run(DuelOfQuest);
+
+    private static void DuelOfQuest()
+    {
+        const int WhoIsStronger = 1040205, Border = 3001;
+        using var walk = Walk.InField(new() { Level = 28, GearLevel = 28, Map = Border }, WalkSetup.Unseen);
+        walk.FollowQuest(WhoIsStronger);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await<UI_Arena>();
+        walk.StepSeconds(1);
+        walk.Press("Start");
+        AwaitMap(walk, Arena);
+        walk.Await<UI_GameResult_BattleArena>();
+        walk.StepSeconds(5);
+        walk.Press("ToField");
+        AwaitMap(walk, Border);
+        walk.Await(static () => QuestManager.instance.AcceptedQuestGroupDic[WhoIsStronger].IsReadyToHandIn(), "the quest's reward");
+    }
+
+    [Fact]
     public void An_opponent_who_comes_back_after_a_lost_line_shows_his_wounds() => Walk.Run(OpponentBack);
 
     private static void OpponentBack()

@@ -25,6 +25,38 @@ public sealed partial class LostContestWalks
     [InlineData("weekday")]
     public void Waves_begin_also_when_the_line_was_lost_during_the_countdown(string contest) => Walk.Run(LoseCountdown, contest);
 
+    [Theory]
+    [InlineData("duel")]
+    [InlineData("colosseum")]
+    [InlineData("raid")]
+    [InlineData("tower")]
+    [InlineData("guild")]
+    [InlineData("hunt")]
+    [InlineData("guildwar")]
+    [InlineData("siege")]
+    public void Who_is_away_at_its_end_is_taken_home_and_follows_his_quest(string contest) => Walk.Run(EndAlone, contest);
+
+    private static void EndAlone(string contest)
+    {
+        var course = ContestCourse.All[contest];
+        using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen);
+        walk.FollowQuest();
+        if (course.Ticket != E_TICKET_TYPE.NONE)
+            walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, course.Ticket, 1));
+        course.Ask(walk);
+        walk.Await(() => ContestCourse.HasCome(walk, course.Phases.First(static phase => $"{phase}".Contains("_PLAY", StringComparison.Ordinal))), "the fight");
+        walk.Await(() => walk.Sees("UI_PlayButtonSystem"), "the play screen");
+        while (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
+            walk.PressPlayType();
+        walk.Await(() => ContestCourse.HasCome(walk, EndOf(course)), "the end", seconds: 120);
+        walk.Frame = 0.1;
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == course.Home && !ClientLoading.IsLoading, "the way home", seconds: 200);
+        walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest", seconds: 90);
+        FollowedQuest.ExpectToGoOn();
+    }
+
+    private static FIELD_STATE EndOf(ContestCourse course) => course.Phases[0] == FIELD_STATE.ARENA_ENTER ? FIELD_STATE.ARENA_AWARDS : course.Phases[^1];
+
     private static void LoseCountdown(string contest)
     {
         using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen with { SeesCutscenes = true });
@@ -61,7 +93,7 @@ public sealed partial class LostContestWalks
             }
             else if (ending == LostLine)
             {
-                LoseLine(walk, course.Phases[0] == FIELD_STATE.ARENA_ENTER ? FIELD_STATE.ARENA_AWARDS : course.Phases[^1]);
+                LoseLine(walk, EndOf(course));
             }
             else
             {

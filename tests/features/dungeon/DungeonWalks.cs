@@ -224,7 +224,7 @@ public sealed partial class DungeonWalks
         AwaitMap(walk, home);
         Assert.False(UI_RepeatDungeonIndicator.IsActive());
         Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
-        walk.Await(() => walk.Sees(TextEnum.Dungeon_RepeatFell.Text()), "the reason");
+        walk.Await(() => walk.Sees(TextEnum.Dungeon_RepeatFell.Text()), "the reason", seconds: 10);
     }
 
     [Fact]

@@ -208,13 +208,13 @@ public class GuildWalks
         walk.StepSeconds(1);
         walk.PointAt(applicants.m_scrollView.Owner);
         walk.TurnWheel(-4);
-        walk.Press(applicants.m_scrollView.Children[1].Owner.GetAllBelow<Button>().Single(static button => button.Owner.Name == "Reject"));
+        walk.Press(applicants.m_scrollView.Children[0].Owner.GetAllBelow<Button>().Single(static button => button.Owner.Name == "Reject"));
         walk.StepSeconds(1);
         Assert.Equal(13, Guild.JoinReqUserInfoListCount);
 
         // Who has gone without a word leaves the list when he is refused.
         walk.Server.Run(static world => world.Get<Guilds>().Of(world.Players[0].Character)!.Record.Applications.Clear());
-        walk.Press(applicants.m_scrollView.Children[1].Owner.GetAllBelow<Button>().Single(static button => button.Owner.Name == "Reject"));
+        walk.Press(applicants.m_scrollView.Children[0].Owner.GetAllBelow<Button>().Single(static button => button.Owner.Name == "Reject"));
         walk.StepSeconds(1);
         Assert.Equal(12, Guild.JoinReqUserInfoListCount);
 

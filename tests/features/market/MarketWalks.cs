@@ -78,7 +78,7 @@ public class MarketWalks
 
     private static void GearWithStone()
     {
-        using var walk = Walk.InField(setup: WalkSetup.Unseen);
+        using var walk = Walk.InField(setup: WalkSetup.Unseen with { Size = (1280, 720) });
         GrowthWalker bag = new(walk);
         for (var i = 0; i < 40; i++)
             bag.Give(GrowthStock.SunAxe, change: static axe => axe with { soulStoneSocketArr = [5, 0, 0, 0, 0] });

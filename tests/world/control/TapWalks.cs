@@ -112,6 +112,26 @@ public class TapWalks
         bool IsReady(ActiveSkillTypes skill) => controller.API.IsActiveSkillAvailable(skill);
     }
 
+    /// <summary>The one strengthens, the other heals.</summary>
+    [Theory]
+    [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
+    [InlineData(nameof(E_CHARACTER_INDEX.TITAN))]
+    public void A_skill_that_helps_the_hero_is_used_where_he_stands(string hero) => Walk.Run(HelpFromAfar, hero);
+
+    private static void HelpFromAfar(string hero)
+    {
+        using var bout = new Sparring(Enum.Parse<E_CHARACTER_INDEX>(hero), $"Help{hero}", WalkSetup.Unseen);
+        bout.Meet();
+        var (walk, enemy, controller) = (bout.Walk, bout.Monster, (PlayerController)bout.Player.Controllers.BController);
+        enemy.LivingData.MoveLock.Lock(MoveLockType.Hold, true);
+        controller.API_SetPosition(enemy.Owner.Position + new Vector3(0, 0, 16));
+        controller.ManualTargeting(enemy);
+        walk.Await(() => controller.AIState == AIStateTypes.StandIdle && controller.API.IsActiveSkillAvailable(ActiveSkillTypes.Skill03), "rest", seconds: 30);
+        walk.Press(Skills[2]);
+        walk.Await(() => controller.AIState == AIStateTypes.Skill03, "the skill", seconds: 1);
+        Assert.True(bout.Distance > 15);
+    }
+
     private static void SkillAfterSkill()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20 }, WalkSetup.Unseen);

@@ -35,7 +35,7 @@ public class ObjectWalks
     public void Another_player_is_seen_to_board_drive_and_come_out() => Walk.Run(WatchedRide);
 
     [Fact]
-    public void The_range_of_a_ballista_stops_nobody_and_a_wall_does() => Walk.Run(PastBallista);
+    public void The_range_of_a_ballista_stops_nobody_but_its_body_and_a_wall_do() => Walk.Run(PastBallista);
 
     private static UI_PlayActionButtons Buttons => UIManager.instance.Get<UI_PlayActionButtons>()!;
     private const int IronOre = 180015;
@@ -295,6 +295,26 @@ public class ObjectWalks
         moving.MoveUsingTweener(way.Length(), 0.3f, 0, way.Normalized(), layers.LivingObject, Ease.Linear, false);
         walk.StepSeconds(0.6);
         Assert.InRange(Vector3.Distance(player.Owner.Position, ballista.Owner.Position), 0, 2);
+
+        // Nor does he tremble who runs on against it, however long a frame takes.
+        var camera = CameraController.instance;
+        foreach (var framesPerSecond in (int[])[15, 30, 40])
+        {
+            walk.Frame = 1.0 / framesPerSecond;
+            player.Controllers.BController.API_SetPosition(ballista.Owner.Position - 3 * Vector3.UnitZ);
+            camera.API_RotateAroundY(camera.Owner.Forward.YawTo(Vector3.UnitZ));
+            walk.Hold(Key.W, () =>
+            {
+                walk.StepSeconds(1);
+                var stop = player.Owner.Position;
+                Assert.InRange(Vector3.Distance(stop, ballista.Owner.Position), 0.5f, 2);
+                for (var frame = 0; frame < 6; frame++)
+                {
+                    walk.Step();
+                    Assert.InRange(Vector3.Distance(player.Owner.Position, stop), 0, 0.05f);
+                }
+            });
+        }
 
         // This wall was not there when the push began.
         player.Controllers.BController.API_SetPosition(start);

@@ -81,10 +81,11 @@ public sealed partial class OpeningQueue : GameAppManager
         !IsDungeonOver && !TutorialManager.instance.IsDoingTutorial && !QuestManager.instance.IsEventUnderWay && !IsLeaveAsked && IsFree();
 
     /// <summary>A talk or the title of a quest may begin: the player has no page, window or banner before him.</summary>
-    public bool CanTalk()
+    /// <param name="isWanted">He has pressed for it, and waits for no end of a fight.</param>
+    public bool CanTalk(bool isWanted = false)
     {
         (m_talkFrame, m_talkAskedTime) = (Clock.Frame, Clock.UnscaledTime);
-        return IsDungeonOver || !IsTalkHeld && !IsLeaveAsked && IsFree();
+        return IsDungeonOver || (isWanted || !IsTalkHeld) && !IsLeaveAsked && IsFree();
     }
 
     /// <summary>Automatic play may open the page in which the player decides how his quest goes on. No other question makes room for it: he is needed for both.</summary>
@@ -212,7 +213,7 @@ public sealed partial class OpeningQueue : GameAppManager
         var quests = QuestManager.instance;
         var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown
             || UIManager.instance.IsAnyShown(static frame => !frame.IsWanted && !frame.IsAside && IsPatientQuestion(frame));
-        var isRunOver = IsDungeonOver && UIManager.instance.IsAnyShown(IsRunResult);
+        var isRunOver = UIManager.instance.IsAnyShown(IsRunResult);
         var holdsUpTalk = IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         // What only waits for the end of a fight has its time when it is there.
         var isLeftOpen = isNews || isRunOver || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpTalk;
@@ -240,7 +241,10 @@ public sealed partial class OpeningQueue : GameAppManager
         {
             // The menus that led here would only hold him up at home.
             IndunManager.instance.IsLastEntryPortal = IndunEnterMethod.BY_GAMEFIELD_PORTAL;
-            SceneManager.instance.GotoPrevField_DungeonAbort();
+            if (SceneManager.instance.IsArenaScene())
+                ColosseumManager.instance.ExitColosseum(isByUI: false);
+            else
+                SceneManager.instance.GotoPrevField_DungeonAbort();
             return;
         }
         if (quests.AcceptOffer() || UIManager.instance.GoBackInPopup())
@@ -253,8 +257,10 @@ public sealed partial class OpeningQueue : GameAppManager
 
     private static bool IsQuestion(UIFrame frame) => frame.UIBase is IHasDeadline { HasDeadline: true } && !IsRunResult(frame) || frame.UIBase is UI_BMessageBox { IsQuestion: true };
 
-    /// <summary>Of a run that nobody but the player leaves. The server ends the others.</summary>
-    private static bool IsRunResult(UIFrame frame) => frame.UIBase is UI_GameResult_Dungeon or UI_GameResult_SpecialDungeon or UI_GameResult_EternalSanctum;
+    /// <summary>Of a run or contest that the player leaves when he likes. All others end by themselves.</summary>
+    private static bool IsRunResult(UIFrame frame) => frame.UIBase is UI_GameResult_Dungeon or UI_GameResult_SpecialDungeon or UI_GameResult_EternalSanctum
+        or UI_DungeonPartyRaidResultReward or UI_EternalSanctum_Reward or UI_GuildDungeonResultRanking or UI_GenocideDungeonReward
+        or UI_GameResult_BattleArena or UI_Colosseum_Reward;
 
     private readonly record struct WaitingWindow(Func<UIBase?> Open, bool BelongsHere, Func<bool>? HasPlace, bool IsResult, Action? InPassing = null);
 }

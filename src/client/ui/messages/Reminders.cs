@@ -67,7 +67,8 @@ public sealed class Reminders : GameAppManager
             return;
 
         // What several are for is too much for one line.
-        UI_SystemMessage.Show(TextEnum.ReminderOpened.Text(string.Join('・', m_opened.Select(static opened => opened.Name)), m_opened is [var only] ? only.Purpose : ""));
+        var names = string.Join(GameApp.ActiveLanguage == Languages.Korean ? '·' : '・', m_opened.Select(static opened => opened.Name));
+        UI_SystemMessage.Show(TextEnum.ReminderOpened.Text(names, m_opened is [var only] ? only.Purpose : ""));
         m_opened.Clear();
     }
 

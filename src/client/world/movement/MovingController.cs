@@ -90,10 +90,10 @@ public sealed partial class MovingController : Component
         m_ActorSpeed = speed;
         Animation?.SetMoveAnimationBlendRatioWithCurrentSpeed(speed);
 
-        var step = dir * (speed * Clock.Delta);
-        if (m_CapsuleCollider.Exists() && DistanceToObstacle(step, m_CapsuleCollider.Height) is > 0 and var distance)
-            step = dir * (distance - m_CapsuleCollider.Radius);
-        Translate(step);
+        var way = speed * Clock.Delta;
+        if (m_CapsuleCollider.Exists() && DistanceToObstacle(dir, way, m_CapsuleCollider) is > 0 and var distance)
+            way = MathF.Min(way, MathF.Max(0, distance - m_CapsuleCollider.Radius));
+        Translate(dir * way);
     }
 
     public void SetPosition(Vector3 position)
@@ -230,12 +230,13 @@ public sealed partial class MovingController : Component
         static float Metres(string key) => ClientConfigDataTable.instance.FindIntValue(key, 0) / 100f;
     }
 
-    /// <summary>0 when nothing solid is in the way.</summary>
-    private float DistanceToObstacle(Vector3 step, float height)
+    /// <summary>0 when nothing solid is in the way. Other actors are met when the bodies touch; walls keep the navigation mesh at that distance.</summary>
+    private float DistanceToObstacle(Vector3 dir, float way, CapsuleCollider body)
     {
-        foreach (var hit in PhysicsUtility.RaycastAll(Owner.Position.AddOffset(0, height, 0), step, step.Length(), SceneManager.instance.LayerMasks.AllCollision))
+        var masks = SceneManager.instance.LayerMasks;
+        foreach (var hit in PhysicsUtility.RaycastAll(Owner.Position.AddOffset(0, body.Height, 0), dir, way + body.Radius, masks.AllCollision))
         {
-            if (!hit.Collider.IsTrigger)
+            if (!hit.Collider.IsTrigger && (hit.Distance <= way || (masks.LivingObject & 1 << hit.Collider.Owner.Layer) != 0))
                 return hit.Distance;
         }
         return 0;

@@ -54,7 +54,10 @@ public sealed class VigorManager : GameAppManager
     public void LowVigorAlarm(float delay)
     {
         var bubble = LowVigorAlarmEventSayIndex.ElementAtOrDefault(UserDataStorage.AccountInfo.Value.SelectedRealm?.Index ?? 0);
-        if (bubble == 0 || Clock.UnscaledTime - m_lastLowVigorAlarmEventSay < delay || !GameApp.instance.OpeningQueue.CanTalk())
+        if (bubble == 0 || Clock.UnscaledTime - m_lastLowVigorAlarmEventSay < delay)
+            return;
+        // Asked once a second, it would have an open question go and come back each time.
+        if (!OpeningQueue.IsAtPlay || !GameApp.instance.OpeningQueue.CanTalk())
             return;
 
         m_lastLowVigorAlarmEventSay = Clock.UnscaledTime;

@@ -176,7 +176,7 @@ public sealed partial class UI_QuestBoard_QuestListItem : UIBase
         var prefix = type switch
         {
             QUEST_TYPE.REPEATABLE or QUEST_TYPE.REPEATABLE_EVENT => TextEnum.QuestManager_100414.Text(),
-            QUEST_TYPE.REPEATABLE_SCROLL or QUEST_TYPE.REPEATABLE_FORCE_COMPLETE_SCROLL => TextEnum.QuestManager_10000096.Text(),
+            QUEST_TYPE.REPEATABLE_SCROLL or QUEST_TYPE.REPEATABLE_FORCE_COMPLETE_SCROLL => TextEnum.QuestManager_10000096.Text() + " ",
             _ => "",
         };
         ShowIcon(type is QUEST_TYPE.NONE or QUEST_TYPE.MAIN or QUEST_TYPE.AWAKEN ? null : group.ShowType, group.RefMapIndex);

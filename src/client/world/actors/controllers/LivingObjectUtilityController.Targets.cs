@@ -95,9 +95,12 @@ public sealed partial class LivingObjectUtilityController
         return best;
     }
 
-    /// <summary>The player travels a route, or to the place of his quest.</summary>
+    /// <summary>The player travels a route, or to the place of his quest. Who stands still for words may have to strike back.</summary>
     private static bool IsOnTheWaySomewhere()
     {
+        if (PlayerController.TryGetCurrent(out var player) && player.OnlyStrikesBack)
+            return false;
+
         var (field, quests) = (FieldManager.instance, QuestManager.instance);
         return (field.IsTracing && field.TracingType != TracingType.Patrol) ||
             (quests.IsAutoBattleForQuestTarget() && !quests.IsPlayerInQuestTargetZones() && !EventSayManager.instance.IsWaitTalkEvent);

@@ -59,6 +59,9 @@ public sealed partial class PlayerController
             : null;
     }
 
+    /// <summary>Somebody speaks to him, or will do so after the fight: he ends that, and begins no other one.</summary>
+    public bool OnlyStrikesBack => GameApp.instance.OpeningQueue.IsSpeaking || WaitsForQuest;
+
     private bool IsInAutoTargetRange(LivingObject target) =>
         Vector3.Distance(Owner.Position, target.Owner.Position) <= GameApp.instance.AdjustedPlayerAutoTargetRange
         && !SiegeManager.instance.IsOutsideGuard(target.Owner.Position);
@@ -92,7 +95,7 @@ public sealed partial class PlayerController
         }
         if (GetTopPriorityTargetPlayer() is var attacker && attacker.Exists())
             return ChooseAttacker(attacker, out skillType);
-        if (GameApp.instance.OpeningQueue.IsSpeaking || WaitsForQuest)
+        if (OnlyStrikesBack)
             return StrikeBack(out skillType);
 
         // There is no end to the packs around a boss.
