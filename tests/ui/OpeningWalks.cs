@@ -339,6 +339,23 @@ public class OpeningWalks
     }
 
     [Fact]
+    public void Whoever_reads_that_a_quest_is_too_hard_has_time_to_decide() => Walk.Run(ReadWarning);
+
+    private static void ReadWarning()
+    {
+        const int TalkToMiner = 103010402;
+        using var walk = Walk.InField(new() { Level = 14, Story = TalkToMiner }, WalkSetup.Unseen);
+        var quests = QuestManager.instance;
+        walk.Await(() => quests.CurMainQuest is not null && !quests.ContainQuestEvent());
+        quests.ForgetUserTargetQuest();
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        quests.GetUIQuestAccept(create: true)!.Show(quests.CurMainQuest!.GetCurQuestProcess()!, checkPopup: true);
+        walk.StepSeconds(30);
+        Assert.True(quests.IsWarningShown);
+        walk.Await(() => !quests.IsWarningShown, "the answer of who is not there", seconds: 60);
+    }
+
+    [Fact]
     public void A_result_comes_before_the_news_though_automatic_play_fights_on() => Walk.Run(ResultFirst);
 
     private static void ResultFirst()

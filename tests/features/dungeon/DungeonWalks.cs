@@ -77,16 +77,28 @@ public sealed partial class DungeonWalks
 
     private static void StoryDungeon()
     {
-        const int StopTheTyrant = 103010701;
-        using var walk = Walk.InField(new() { Level = 19 }, WalkSetup.Unseen);
+        const int StopTheTyrant = 103010701, Canyon = 1003;
+        using var walk = Walk.InField(new() { Level = 19, Map = Canyon }, WalkSetup.Unseen);
         walk.Server.Run(static world => world.Get<Quests>().SetStory(world.Players[0].Character, StopTheTyrant));
         QuestManager.instance.SendQuestInfo();
         walk.StepSeconds(0.5);
+        QuestManager.instance.KeepUserTargetQuest(QuestManager.instance.CurMainQuest!, userClick: true);
         walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playNormal);
         AwaitMap(walk, Forge);
         while (walk.PressPlayType() != BattlePlayType.Auto) { }
         Interrupt(walk);
         walk.Await(() => ZoneManager.instance.GetZone(2)!.IsPlayerInZone);
+
+        // Nor does he lose his quest who fights to the end by hand.
+        walk.Halt();
+        walk.Hold(Key.S, 0.5);
+        KillAll(walk);
+        walk.Await<UI_GameResult_Dungeon>();
+        walk.StepSeconds(3);
+        walk.Press("ToField");
+        AwaitMap(walk, Canyon);
+        UIManager.instance.PageController.BackToFirst();
+        walk.Await(static () => QuestManager.instance.UserTargetQuest is not null && QuestManager.instance.UserTargetQuest == QuestManager.instance.CurMainQuest, "the next step", seconds: 20);
     }
 
     private static void MarkedAreas()

@@ -227,8 +227,8 @@ public sealed partial class OpeningQueue : GameAppManager
         m_untouchedTime = isUntouched && isNews == m_isNews ? m_untouchedTime + Clock.UnscaledDelta : 0;
         m_isNews = isNews;
         m_isUnanswered &= isAlone && UIManager.instance.IsAnyShown(IsQuestion);
-        // Where enemies come again and again, there is no whole minute without a fight.
-        if (m_untouchedTime <= (isNews ? ReadingSeconds : AwaySeconds) || IsInFight && !isNews && !holdsUpTalk)
+        // Where enemies come again and again, there is no whole minute without a fight. A warning is for the player, if he is there.
+        if (m_untouchedTime <= (isNews && !quests.IsWarningShown ? ReadingSeconds : AwaySeconds) || IsInFight && !isNews && !holdsUpTalk)
             return;
 
         m_untouchedTime = 0;

@@ -75,6 +75,8 @@ public sealed partial class QuestManager
         m_uiQuestReward.Exists() && m_uiQuestReward.ActiveSelf && !m_uiQuestReward.uiFrame.IsAside
         || m_uiQuestAccept.Exists() && m_uiQuestAccept.ActiveSelf && !m_uiQuestAccept.uiFrame.IsAside;
 
+    public bool IsWarningShown => m_uiQuestAccept.Exists() && m_uiQuestAccept.OnlyWarns;
+
     private static OpeningQueue Openings => GameApp.instance.OpeningQueue;
 
     private static bool IsTalking => EventSayManager.instance.IsShowEventSay;

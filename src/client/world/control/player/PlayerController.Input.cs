@@ -203,10 +203,8 @@ public sealed partial class PlayerController
         // The quest of a field waits for the end of a dungeon or contest, however that is played.
         if (ConflictManager.instance.IsPlayerEngaged)
             Quests.SetUserTargetQuestAside();
-        else if (IsInQuestField)
-            Quests.InterruptUserTargetQuest();
         else
-            Quests.ClearUserTargetQuest();
+            Quests.InterruptUserTargetQuest();
     }
 
     /// <summary>A skill whose manual target is out of reach waits until the character has walked up to it.</summary>
