@@ -212,7 +212,8 @@ public sealed partial class OpeningQueue : GameAppManager
         var quests = QuestManager.instance;
         var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown
             || UIManager.instance.IsAnyShown(static frame => !frame.IsWanted && !frame.IsAside && IsPatientQuestion(frame));
-        var isRunOver = UIManager.instance.IsAnyShown(IsRunResult);
+        // Who has followed a call to the next contest waits for it here: the way home leads out of the queue, and his friends with him.
+        var isRunOver = !PartyMatchingManager.instance.IsPartyMatching && UIManager.instance.IsAnyShown(IsRunResult);
         var holdsUpTalk = IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         // What only waits for the end of a fight has its time when it is there.
         var isLeftOpen = isNews || isRunOver || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpTalk;
