@@ -51,7 +51,16 @@ public sealed partial class LostContestWalks
         walk.Await(() => ContestCourse.HasCome(walk, EndOf(course)), "the end", seconds: 120);
         walk.Frame = 0.1;
         if (contest == "hunt")
+        {
             AwaitNextHunt(walk);
+        }
+        else if (contest == "raid")
+        {
+            // The last that he reads lies in place of the result.
+            walk.Await<UI_DungeonPartyRaidResultReward>();
+            walk.StepSeconds(1);
+            walk.Press("Ranking");
+        }
         walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == course.Home && !ClientLoading.IsLoading, "the way home", seconds: 200);
         walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest", seconds: 90);
         FollowedQuest.ExpectToGoOn();

@@ -259,7 +259,7 @@ public sealed partial class OpeningQueue : GameAppManager
 
     /// <summary>Of a run or contest that the player leaves when he likes. All others end by themselves.</summary>
     private static bool IsRunResult(UIFrame frame) => frame.UIBase is UI_GameResult_Dungeon or UI_GameResult_SpecialDungeon or UI_GameResult_EternalSanctum
-        or UI_DungeonPartyRaidResultReward or UI_EternalSanctum_Reward or UI_GuildDungeonResultRanking or UI_GenocideDungeonReward
+        or UI_DungeonPartyRaidResultReward or UI_DungeonPartyRaidResultRanking or UI_EternalSanctum_Reward or UI_GuildDungeonResultRanking or UI_GenocideDungeonReward
         or UI_GameResult_BattleArena or UI_Colosseum_Reward;
 
     private readonly record struct WaitingWindow(Func<UIBase?> Open, bool BelongsHere, Func<bool>? HasPlace, bool IsResult, Action? InPassing = null);
