@@ -213,6 +213,41 @@ public class OpeningWalks
         Assert.False(question.IsLive);
     }
 
+    [Theory]
+    [InlineData("in a fight")]
+    [InlineData("at peace")]
+    public void The_talk_that_the_player_has_pressed_for_opens_at_once_and_before_all_news(string when) => Walk.Run(PressedTalk, when);
+
+    private static void PressedTalk(string when)
+    {
+        const int Canyon = 1003, ShowTheTags = 103010202;
+        var experience = Reward.Of(E_REWARD_TYPE.EXP, 2000);
+        using var walk = Walk.InField(
+            new() { Class = E_CHARACTER_INDEX.MAGE, Level = 12, Map = Canyon, Position = new(-68.5f, 0.42f, -13.5f), Story = ShowTheTags, Rewards = [experience] }, WalkSetup.Unseen);
+        walk.Await(static () => NPCManager.instance.TargetNPC.Exists() && !QuestManager.instance.ContainQuestEvent() && GameApp.instance.OpeningQueue.CanTalk());
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
+        BeStruck();
+        walk.Press("m_NPCTalkBtn");
+        walk.Await(() => walk.Sees(nameof(UI_Quest_TalkMax)) || walk.Sees(nameof(UI_Alarm_GetSpecializeSkill)), "the talk", seconds: 1.5);
+        Assert.True(walk.Sees(nameof(UI_Quest_TalkMax)));
+        BeStruck();
+        walk.StepSeconds(1);
+        Assert.Equal((true, when == "in a fight"), (walk.Sees(nameof(UI_Quest_TalkMax)), OpeningQueue.IsInFight));
+
+        Strike(walk, victim: enemy, attacker: walk.Player);
+        new StoryPlayer(walk).PlayUntil(() => walk.Sees(nameof(UI_Alarm_GetSpecializeSkill)));
+
+        void BeStruck()
+        {
+            if (when != "in a fight")
+                return;
+
+            Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
+            walk.StepSeconds(0.2);
+        }
+    }
+
     [Fact]
     public void A_call_stays_before_the_player_while_his_quest_needs_him_too() => Walk.Run(CallBeforePage);
 

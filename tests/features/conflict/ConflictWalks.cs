@@ -361,6 +361,21 @@ public class ConflictWalks
     }
 
     [Fact]
+    public void Who_was_led_to_a_conflict_and_then_by_a_quest_hunts_on_after_the_next_boss() => Walk.Run(HuntAfterQuest);
+
+    private static void HuntAfterQuest()
+    {
+        const int BatsOnTheRoad = 1040105;
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 28, GearLevel = 28, Map = Border, Position = new(-77, 0, -24) }, WalkSetup.Unseen with { HasConflicts = true });
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        walk.Await(static () => Conflict.IsPlayerEngaged, "the conflict", seconds: 20);
+        walk.FollowQuest(BatsOnTheRoad);
+        QuestManager.instance.ForgetUserTargetQuest();
+        SceneManager.instance.ReturnFromFight();
+        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
+    }
+
+    [Fact]
     public void Who_hunts_by_himself_after_his_last_quest_does_so_after_a_conflict() => Walk.Run(HuntGoesOn);
 
     private static void HuntGoesOn()

@@ -71,6 +71,24 @@ public sealed partial class DungeonWalks
         }
     }
 
+    /// <summary>The dungeon has no quest of its own then.</summary>
+    [Fact]
+    public void Automatic_play_goes_on_after_a_step_by_hand_also_where_the_story_led() => Walk.Run(StoryDungeon);
+
+    private static void StoryDungeon()
+    {
+        const int StopTheTyrant = 103010701;
+        using var walk = Walk.InField(new() { Level = 19 }, WalkSetup.Unseen);
+        walk.Server.Run(static world => world.Get<Quests>().SetStory(world.Players[0].Character, StopTheTyrant));
+        QuestManager.instance.SendQuestInfo();
+        walk.StepSeconds(0.5);
+        walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playNormal);
+        AwaitMap(walk, Forge);
+        while (walk.PressPlayType() != BattlePlayType.Auto) { }
+        Interrupt(walk);
+        walk.Await(() => ZoneManager.instance.GetZone(2)!.IsPlayerInZone);
+    }
+
     private static void MarkedAreas()
     {
         using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);

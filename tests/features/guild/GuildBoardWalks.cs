@@ -35,10 +35,10 @@ public class GuildBoardWalks
         Close(walk, attendance);
 
         // What he is too young for looks locked, and says what opens it.
-        foreach (var (button, content) in new[] { ("GuildWar", "ギルド戦"), ("GuildDungeon", "ギルドダンジョン") })
+        foreach (var (button, level) in new[] { ("GuildWar", "18"), ("GuildDungeon", "17") })
         {
             Press(walk, button);
-            Assert.Contains(content, walk.Await<UI_BMessageBox>().TextContents, StringComparison.Ordinal);
+            Assert.Contains(level, walk.Await<UI_BMessageBox>().TextContents, StringComparison.Ordinal);
             Press(walk, "m_uiButtonOk");
         }
 

@@ -235,8 +235,13 @@ public class ItemActionWalks
 
         const int Immunity = PotionController.ImmunityPotionIndex;
         var potions = Inventory.GetStackableItemCount(Immunity);
-        walk.Press(BagWalks.Inspect(walk, bag, Immunity).m_ButtonUse);
+        var potion = BagWalks.Inspect(walk, bag, Immunity);
+        walk.Press(potion.m_ButtonUse);
         walk.Await(() => Inventory.GetStackableItemCount(Immunity) == potions - 1, "the potion");
+        walk.StepSeconds(1);
+        walk.Press(potion.m_ButtonUse);
+        Assert.Equal(TextEnum.PresetHandler_17060070.Text(), walk.Await<UI_BMessageBox>(seconds: 1).TextContents);
+        walk.Press(Key.Escape);
         walk.Press(Key.Escape);
 
         walk.Press("Tabs/Weapon");

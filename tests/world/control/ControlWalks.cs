@@ -7,7 +7,6 @@ namespace Tests.World;
 /// <summary>Steering, the camera, targets, automatic battle and the recall, played against the server.</summary>
 public class ControlWalks
 {
-    private const int WarCry = 146013;
     private static readonly Vector3 BeforeSlimes = new(-9, 1.2f, -10);
 
     [Fact]
@@ -30,9 +29,6 @@ public class ControlWalks
 
     [Fact]
     public void Targets_are_chosen_by_a_click_and_fought_by_hand() => Walk.Run(Targets);
-
-    [Fact]
-    public void A_shout_needs_no_run_to_the_chosen_enemy() => Walk.Run(Shout);
 
     [Theory]
     [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
@@ -322,20 +318,6 @@ public class ControlWalks
         Assert.InRange(camera.Owner.Forward.AngleTo(monster.Owner.Position - camera.Owner.Position), 0, 2);
         camera.API_SetMovieSceneLookAt(null, 1);
         camera.API_EndMovieSceneMode(CameraController.MovieSceneModeType.MovieScene);
-    }
-
-    private static void Shout()
-    {
-        using var walk = Walk.InField(new() { Level = 25, Position = BeforeSlimes }, WalkSetup.Unseen);
-        walk.Await(() => MonstersNear(walk).Length > 0);
-        var (controller, skills) = (ControllerOf(walk), walk.Player.Controllers.ActiveSkillController);
-        var slot = Enumerable.Range(0, 4).First(slot => skills.GetSkillByActiveSkilllType(ActiveSkillTypes.Skill01 + slot)?.Index == WarCry);
-        var monster = MonstersNear(walk).First(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position) > 3);
-
-        controller.ManualTargeting(monster);
-        walk.Press(Key.Digit1 + (short)slot);
-        walk.StepSeconds(0.2);
-        Assert.Equal(AIStateTypes.Skill01 + slot, controller.AIState);
     }
 
     private static void AutoBattle(string hero)

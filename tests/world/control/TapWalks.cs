@@ -82,8 +82,9 @@ public class TapWalks
         Tap(Skills[1], ActiveSkillTypes.Skill02, metres: 16);
         Tap(Skills[1], ActiveSkillTypes.Skill02, metres: 6);
         Tap(Skills[1], ActiveSkillTypes.Skill02, metres: 16, during: Skills[0]);
+        Tap(Key.Space, ActiveSkillTypes.Attack1, metres: ReachOf(ActiveSkillTypes.Attack1) + 3, evades: true);
 
-        void Tap(Key key, ActiveSkillTypes skill, float metres, Key? during = null)
+        void Tap(Key key, ActiveSkillTypes skill, float metres, Key? during = null, bool evades = false)
         {
             if (controller.ManualTarget.Exists())
                 controller.ManualTargeting(null);
@@ -95,13 +96,37 @@ public class TapWalks
                 walk.Await(() => controller.AIState == AIStateTypes.Skill01, "the first skill", seconds: 1);
             }
             controller.ManualTargeting(enemy);
-            var reach = bout.Skills.GetSkillLevelDataBySkillIndex(bout.Skills.GetSkillByActiveSkilllType(skill)!.Index).DistanceDash;
             walk.Press(key);
+            if (evades)
+            {
+                walk.Await(() => controller.HasReservedSkill && controller.AIState == AIStateTypes.Move, "the way to the enemy", seconds: 1);
+                walk.Press(Key.Digit5);
+                walk.Await(() => controller.AIState == AIStateTypes.Evade, "an evasion into reach", seconds: 1);
+            }
             walk.Await(() => controller.AIState == skill.ToAiStateTypes(), $"{skill} from {metres} m", seconds: 6);
-            Assert.InRange(bout.Distance - enemy.ColliderRadius - bout.Player.ColliderRadius, 0, reach + 0.1f);
+            Assert.InRange(bout.Distance - enemy.ColliderRadius - bout.Player.ColliderRadius, 0, ReachOf(skill) + 0.1f);
         }
 
+        float ReachOf(ActiveSkillTypes skill) => bout.Skills.GetSkillLevelDataBySkillIndex(bout.Skills.GetSkillByActiveSkilllType(skill)!.Index).DistanceDash;
+
         bool IsReady(ActiveSkillTypes skill) => controller.API.IsActiveSkillAvailable(skill);
+    }
+
+    [Fact]
+    public void A_blow_that_heals_the_hero_is_used_where_he_stands() => Walk.Run(HealFromAfar);
+
+    private static void HealFromAfar()
+    {
+        using var bout = new Sparring(E_CHARACTER_INDEX.TITAN, nameof(HealFromAfar), WalkSetup.Unseen);
+        bout.Meet();
+        var (walk, enemy, controller) = (bout.Walk, bout.Monster, (PlayerController)bout.Player.Controllers.BController);
+        enemy.LivingData.MoveLock.Lock(MoveLockType.Hold, true);
+        controller.API_SetPosition(enemy.Owner.Position + new Vector3(0, 0, 16));
+        controller.ManualTargeting(enemy);
+        walk.Await(() => controller.AIState == AIStateTypes.StandIdle && controller.API.IsActiveSkillAvailable(ActiveSkillTypes.Skill03), "rest", seconds: 30);
+        walk.Press(Skills[2]);
+        walk.Await(() => controller.AIState == AIStateTypes.Skill03, "the skill", seconds: 1);
+        Assert.True(bout.Distance > 15);
     }
 
     private static void SkillAfterSkill()

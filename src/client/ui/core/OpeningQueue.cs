@@ -81,10 +81,11 @@ public sealed partial class OpeningQueue : GameAppManager
         !IsDungeonOver && !TutorialManager.instance.IsDoingTutorial && !QuestManager.instance.IsEventUnderWay && !IsLeaveAsked && IsFree();
 
     /// <summary>A talk or the title of a quest may begin: the player has no page, window or banner before him.</summary>
-    public bool CanTalk()
+    /// <param name="isWanted">He has pressed for it, and waits for no end of a fight.</param>
+    public bool CanTalk(bool isWanted = false)
     {
         (m_talkFrame, m_talkAskedTime) = (Clock.Frame, Clock.UnscaledTime);
-        return IsDungeonOver || !IsTalkHeld && !IsLeaveAsked && IsFree();
+        return IsDungeonOver || (isWanted || !IsTalkHeld) && !IsLeaveAsked && IsFree();
     }
 
     /// <summary>Automatic play may open the page in which the player decides how his quest goes on. No other question makes room for it: he is needed for both.</summary>

@@ -116,13 +116,13 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
     public void SetPlayerAuto()
     {
         var battle = UserDataStorage.BattleInfo;
-        if (SceneManager.instance.IsBattleScene() && PlayerController.TryGetCurrent(out var controller) && !controller.IsAutoBattle
-            && battle.PlayType.Value != battle.GetPrimaryPlayType())
-        {
+        if (!SceneManager.instance.IsBattleScene() || !PlayerController.TryGetCurrent(out var controller))
+            return;
+
+        if (!controller.IsAutoBattle && battle.PlayType.Value != battle.GetPrimaryPlayType())
             battle.SetToPrimaryPlayType();
-            // A quest or a patrol is no fight that ends: he hunts on after it.
-            battle.WasPlayedByHand = false;
-        }
+        // A quest or a patrol is no fight that ends: he hunts on after it, also if a fight had led him before.
+        battle.WasPlayedByHand = false;
     }
 
     public void RefreshPlayerTopGaugeUI()

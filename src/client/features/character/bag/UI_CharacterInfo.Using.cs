@@ -6,6 +6,10 @@ public sealed partial class UI_CharacterInfo
 {
     private static bool IsInBattle => CharacterManager.instance.Player is var player && player.Exists() && player.Controllers.BattleStateController.IsBattleMode;
 
+    /// <summary>Not right after the last one, nor in duels and wherever else the potions of the play screen are refused.</summary>
+    private static bool MayDrinkImmunity => CharacterManager.instance.Player is var player && player.Exists()
+        && player.Controllers.PotionController?.IsAvaliablePotion(PotionType.Immunity) == true;
+
     private static bool MayChangeJob =>
         !PartyMatchingManager.instance.IsPartyMatching && !PartyPlayManager.instance.IsMatching && !PartyManager.instance.HasPlayerParty
         && SceneManager.instance.GetSceneType() is SceneType.Field or SceneType.Town
@@ -88,6 +92,8 @@ public sealed partial class UI_CharacterInfo
             UseJobChange(item, character);
         else if (ItemUseLimitDataTable.instance.IsUseLimited(item.index, character.Level))
             RefuseForLevel();
+        else if (item.itemData.SubType == E_ITEM_SUB_TYPE.USE_POTION_IMMUNE && !MayDrinkImmunity)
+            Notice(TextEnum.PresetHandler_17060070);
         else if (EndsRaidSupport(item, character))
             UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.UI_RAID_SUPPORT_RAID_TICKET_GET_ALARM).OnOK = () => UseAndCancelMatching(item);
         else if (item.itemData.IsColorDyeItem)

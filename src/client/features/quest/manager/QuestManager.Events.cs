@@ -65,8 +65,10 @@ public sealed partial class QuestManager
     /// <summary>Automatic quest play stands still meanwhile: for what a quest says, and for what it will say when its turn has come.</summary>
     public bool IsWaitQuestEvent => m_isHeldByEvent || !TutorialManager.instance.IsDoingTutorial && HasWordsToCome();
 
-    /// <summary>One has begun to be played.</summary>
-    public bool IsEventUnderWay => CurQuestEvent is not null && CurQuestEventState != QuestEventState.None;
+    /// <summary>One has begun to be played, or is the next that the player sees: he has pressed for it.</summary>
+    public bool IsEventUnderWay => CurQuestEvent is not null
+        ? CurQuestEventState != QuestEventState.None || m_eventIntent.IsValid
+        : m_questProcessListForEvent.TryPeek(out var next) && next.Intent.IsValid;
 
     /// <summary>A quest's reward or offer is before the player, and not hidden by a fight.</summary>
     public bool IsRewardOrOfferShown =>
@@ -164,7 +166,7 @@ public sealed partial class QuestManager
         {
             case QuestEventState.None when CurQuestEventType == QuestEventType.Complete:
                 // Who hands a quest in himself sees the reward where he is. One that has begun only waits for its reward.
-                if (m_showedCompleteTalk || step.TargetType == QUEST_TARGET.UI_COMPLETE_BTN || Openings.CanTalk())
+                if (m_showedCompleteTalk || step.TargetType == QUEST_TARGET.UI_COMPLETE_BTN || Openings.CanTalk(isWanted: Intent.IsOn))
                     BeginCompleteEvent(step);
                 break;
             // The title takes life and buttons from the screen.

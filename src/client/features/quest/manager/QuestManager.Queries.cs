@@ -11,6 +11,10 @@ public sealed partial class QuestManager
 
     public bool IsActiveQuestGroup(QuestGroup? group) => group is not null && IsActiveQuestGroup(group.QuestGroupIndex);
 
+    /// <summary>Leads through this dungeon: its own quest or, in place of that, the one that led there.</summary>
+    public QuestGroup? QuestOfDungeon =>
+        CurDungeonQuest ?? ActiveQuestGroupDic.Values.FirstOrDefault(static group => group.GetCurQuestProcess()?.MapIndex == CurrentMap);
+
     public bool IsCompletedQuestGroup(int index) => m_completedSubQuestGroupIndexSet.Contains(index);
 
     public bool IsCompletedMainQuestGroup(int index) => CompletedMainQuestGroupIndex.Value >= index;

@@ -46,12 +46,9 @@ public sealed class ReservationController(ControllerCollection parent)
         return true;
     }
 
-    /// <summary>
-    /// Whether he has to walk up to the chosen enemy first; never for what only helps his own side. Not by CanAttack: the reach that it grants to players is
-    /// one from which their blows miss.
-    /// </summary>
+    /// <summary>Whether he has to walk up to the chosen enemy first. Not by CanAttack: the reach that it grants to players is one from which their blows miss.</summary>
     public bool IsOutOfReach(ActiveSkillTypes activeSkillType) => ChosenEnemy is var target && target.Exists()
-        && TryGetLevel(activeSkillType, out var level) && level.Damage > 0 && !m_parent.LivingObjectUtilityController.CanDashToTarget(level, target);
+        && TryGetLevel(activeSkillType, out var level) && IsForEnemies(level) && !m_parent.LivingObjectUtilityController.CanDashToTarget(level, target);
 
     /// <summary>The action to start now, or <see cref="ActiveSkillTypes.None"/>.</summary>
     public ActiveSkillTypes FlushReservation()
@@ -78,6 +75,20 @@ public sealed class ReservationController(ControllerCollection parent)
         activeSkillType is ActiveSkillTypes.Attack1 or (>= ActiveSkillTypes.Skill01 and <= ActiveSkillTypes.Skill04)
             ? m_parent.ActiveSkillController.GetSkillByActiveSkilllType(activeSkillType)
             : null;
+
+    /// <summary>Not those that strengthen him or his comrades, nor a blow that heals him: he needs them where he stands.</summary>
+    private static bool IsForEnemies(SkillLevelDataBlock.Handle level)
+    {
+        if (level.IsNull || level.Damage == 0)
+            return false;
+
+        foreach (var state in level.ActiveStateIndices)
+        {
+            if (StateDataTable.instance.GetItemFromPool(state) is { WorkType: E_STATE_WORK.DOT_HEAL })
+                return false;
+        }
+        return true;
+    }
 
     /// <summary>Also when the player is led elsewhere: automatic play waits as long as something is reserved.</summary>
     private void Forget()

@@ -193,7 +193,7 @@ public sealed partial class PlayerController
 
     /// <summary>In a dungeon automatic play goes on with its quest after whatever the player did by hand.</summary>
     private static bool CanTakeUpDungeonQuest =>
-        Scene.IsDungeonScene() && Quests.UserTargetQuest is null && Quests.CurDungeonQuest?.GetCurQuestProcess() is { IsComplete: false } step && Quests.CanTargetQuestProcess(step);
+        Scene.IsDungeonScene() && Quests.UserTargetQuest is null && Quests.QuestOfDungeon?.GetCurQuestProcess() is { IsComplete: false } step && Quests.CanTargetQuestProcess(step);
 
     /// <summary>So it does in a field, unless he was on his way to a conflict or fights there.</summary>
     private bool CanTakeUpFieldQuest =>
@@ -235,7 +235,7 @@ public sealed partial class PlayerController
                 UpdateSpecialDungeonAutoNavigation();
                 break;
             case var _ when CanTakeUpDungeonQuest:
-                Quests.SetUserTargetQuest(Quests.CurDungeonQuest!, userClick: false);
+                Quests.SetUserTargetQuest(Quests.QuestOfDungeon!, userClick: false);
                 break;
             case var _ when CanTakeUpFieldQuest:
                 Quests.GoOnWithUserTargetQuest();

@@ -215,9 +215,10 @@ public sealed partial class PlayerController
         IsHeld(Button.Attack), IsHeld(Button.Skill1), IsHeld(Button.Skill2), IsHeld(Button.Skill3), IsHeld(Button.Skill4), IsHeld(Button.Skill5), IsHeld(Button.Skill6),
     ]) == true;
 
+    /// <summary>Only on his feet: the end of an evasion, or of a blow that he takes, forgets what was asked for during it.</summary>
     private void UpdateReservation()
     {
-        if (Controllers.ReservationController is { } reservation)
+        if (IsFootState(AIState) && Controllers.ReservationController is { } reservation)
             m_requests |= ButtonOf(reservation.FlushReservation());
     }
 
