@@ -50,9 +50,38 @@ public sealed partial class LostContestWalks
             walk.PressPlayType();
         walk.Await(() => ContestCourse.HasCome(walk, EndOf(course)), "the end", seconds: 120);
         walk.Frame = 0.1;
+        if (contest == "hunt")
+        {
+            AwaitNextHunt(walk);
+        }
+        else if (contest == "raid")
+        {
+            // The last that he reads lies in place of the result.
+            walk.Await<UI_DungeonPartyRaidResultReward>();
+            walk.StepSeconds(1);
+            walk.Press("Ranking");
+        }
         walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == course.Home && !ClientLoading.IsLoading, "the way home", seconds: 200);
         walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest", seconds: 90);
         FollowedQuest.ExpectToGoOn();
+    }
+
+    /// <summary>On his way home he would leave the queue, and so would the friends who are in it with him.</summary>
+    private static void AwaitNextHunt(Walk walk)
+    {
+        const int Hunt = 7601;
+        walk.Server.Run(static world =>
+        {
+            world.Tables.Find<PartyRuleData>(Hunt)!.WaitMatching = 200;
+            world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.GENOCIDE_DUNGEON, 1);
+        });
+        walk.Await<UI_GenocideDungeonReward>();
+        var matching = PartyMatchingManager.instance;
+        matching.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.GenocideDungeon, Hunt);
+        walk.StepSeconds(100);
+        Assert.True(matching.IsPartyMatching);
+        Assert.Equal(Hunt, SceneManager.instance.CurrentScene?.SceneID);
+        matching.RequestPartyMatchCancel();
     }
 
     private static FIELD_STATE EndOf(ContestCourse course) => course.Phases[0] == FIELD_STATE.ARENA_ENTER ? FIELD_STATE.ARENA_AWARDS : course.Phases[^1];

@@ -213,7 +213,8 @@ public sealed partial class OpeningQueue : GameAppManager
         var quests = QuestManager.instance;
         var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown
             || UIManager.instance.IsAnyShown(static frame => !frame.IsWanted && !frame.IsAside && IsPatientQuestion(frame));
-        var isRunOver = UIManager.instance.IsAnyShown(IsRunResult);
+        // Who has followed a call to the next contest waits for it here: the way home leads out of the queue, and his friends with him.
+        var isRunOver = !PartyMatchingManager.instance.IsPartyMatching && UIManager.instance.IsAnyShown(IsRunResult);
         var holdsUpTalk = IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         // What only waits for the end of a fight has its time when it is there.
         var isLeftOpen = isNews || isRunOver || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpTalk;
@@ -259,7 +260,7 @@ public sealed partial class OpeningQueue : GameAppManager
 
     /// <summary>Of a run or contest that the player leaves when he likes. All others end by themselves.</summary>
     private static bool IsRunResult(UIFrame frame) => frame.UIBase is UI_GameResult_Dungeon or UI_GameResult_SpecialDungeon or UI_GameResult_EternalSanctum
-        or UI_DungeonPartyRaidResultReward or UI_EternalSanctum_Reward or UI_GuildDungeonResultRanking or UI_GenocideDungeonReward
+        or UI_DungeonPartyRaidResultReward or UI_DungeonPartyRaidResultRanking or UI_EternalSanctum_Reward or UI_GuildDungeonResultRanking or UI_GenocideDungeonReward
         or UI_GameResult_BattleArena or UI_Colosseum_Reward;
 
     private readonly record struct WaitingWindow(Func<UIBase?> Open, bool BelongsHere, Func<bool>? HasPlace, bool IsResult, Action? InPassing = null);
