@@ -81,6 +81,9 @@ public sealed class ReservationController(ControllerCollection parent)
     {
         if (level.IsNull || level.Damage == 0)
             return false;
+        // The prologue comes without the tables.
+        if (GameAppPrePlay.IsPrePlay)
+            return true;
 
         foreach (var state in level.ActiveStateIndices)
         {
