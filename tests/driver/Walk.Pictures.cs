@@ -8,6 +8,9 @@ public sealed partial class Walk
 {
     private const int SheetColumns = 3, TileWidth = 640, CaptionHeight = 22;
 
+    /// <summary>Drawing takes half of a walk's time, and nobody looks at the pictures of hundreds: those of a whole run keep their first one.</summary>
+    private static readonly bool IsInWholeRun = Environment.GetEnvironmentVariable("TWIN_REALMS_PICTURES") == "first";
+
     private readonly List<string> pictures = [];
     private readonly List<string> screenFaults = [];
 
@@ -16,6 +19,9 @@ public sealed partial class Walk
 
     /// <summary>Texts whose lines are noted as "…": what a chest holds after a fight, which never takes quite the same course. "" leaves pictures out.</summary>
     public string[] Varying { get; set; } = [];
+
+    /// <summary>The test looks at its pictures itself, also in a whole run.</summary>
+    public bool NeedsPictures { get; set; }
 
     /// <summary>Keeps a picture of what the player sees, and checks the screen. What is wrong fails the walk at its end.</summary>
     /// <param name="allowed">Faults that contain one of these texts are meant to be so.</param>
@@ -69,11 +75,11 @@ public sealed partial class Walk
         return lines;
     }
 
-    /// <returns>Its file; null without a display.</returns>
-    private string? SavePicture(string name)
+    /// <returns>Its file; null if it is not drawn.</returns>
+    private string? SavePicture(string name, bool isFault = false)
     {
         var folder = Pictures.PathOf(Name);
-        if (!Display.Draws)
+        if (!Display.Draws || IsInWholeRun && pictures.Count > 0 && !NeedsPictures && !isFault)
         {
             client.Step(0);
             return null;

@@ -161,7 +161,7 @@ public sealed partial class Walk : IDisposable
     /// <summary>The walk goes on, and fails at its end.</summary>
     private void Report(string fault)
     {
-        var picture = SavePicture("fault");
+        var picture = SavePicture("fault", isFault: true);
         screenFaults.Add($"{Name}: {fault}{(picture is null ? "" : $" ({picture})")}");
     }
 
@@ -216,7 +216,7 @@ public sealed partial class Walk : IDisposable
 
     private void Fail(string why)
     {
-        var picture = SavePicture("failed");
+        var picture = SavePicture("failed", isFault: true);
         Assert.Fail($"{why}\n{(picture is null ? "" : $"The picture: {picture}\n")}On the screen:\n{Tree()}");
     }
 }

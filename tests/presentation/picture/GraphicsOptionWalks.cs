@@ -153,6 +153,7 @@ public class GraphicsOptionWalks
 
     internal static SKBitmap Take(Walk walk, string name)
     {
+        walk.NeedsPictures = true;
         walk.Keep(name);
         return SKBitmap.Decode(Directory.GetFiles(Pictures.PathOf(walk.Name), $"*-{name}.png")[^1]);
     }
