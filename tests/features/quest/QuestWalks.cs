@@ -349,6 +349,7 @@ public class QuestWalks
         walk.Press("Accept");
         walk.StepSeconds(6);
         walk.Keep("OnTheRoad");
+        Assert.Single(BotManager.instance.BotList, static bot => bot.IsPlayerCompanion);
         walk.Await(() => StoryPlayer.Step == 103010504, seconds: 60);
         walk.Keep("Arrived");
     }

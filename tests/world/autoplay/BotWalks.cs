@@ -39,6 +39,21 @@ public class BotWalks
         return BotManager.instance.GetBotObject(id)!;
     }
 
+    /// <summary>Steers the player against a bot that stands still.</summary>
+    /// <returns>How far beyond it he has come.</returns>
+    private static float RunAgainst(Walk walk, BotObject bot)
+    {
+        bot.LivingData.MoveLock.Lock(MoveLockType.Stun);
+        walk.Step();
+        var place = bot.Owner.Position;
+        walk.Player.Controllers.BController.API_SetPosition(place - 1.5f * Vector3.UnitZ);
+        CameraController.instance.API_RotateAroundY(CameraController.instance.Owner.Forward.YawTo(Vector3.UnitZ));
+        walk.Hold(Key.W, 0.8);
+        bot.LivingData.MoveLock.Unlock(MoveLockType.Stun);
+        Assert.InRange(Vector3.Distance(place, bot.Owner.Position), 0, 0.1f);
+        return walk.Player.Owner.Position.Z - place.Z;
+    }
+
     private static void Guards()
     {
         using var walk = Walk.InField();
@@ -49,6 +64,7 @@ public class BotWalks
         walk.Await(() => Vector3.Distance(post, guards[0].Owner.Position) > 2, seconds: 15);
         RunTo(walk, new(0, 0, -21));
         walk.Keep("Beat");
+        Assert.InRange(RunAgainst(walk, guards[0]), -1, -0.3f);
 
         // A blow makes a monster follow beyond its zone.
         var slime = NearestMonster(walk);
@@ -68,6 +84,7 @@ public class BotWalks
         BotObject[] bots = [Summon(walk, Guardian), Summon(walk, Mage), Summon(walk, Slime), Summon(walk, Roamer)];
         walk.StepSeconds(2);
         walk.Keep("Summoned");
+        Assert.All(bots, bot => Assert.InRange(RunAgainst(walk, bot), 1, 5));
 
         RunTo(walk, new(0, 0, -5));
         walk.Await(() => bots.All(bot => Apart(bot, walk.Player) < 8), seconds: 10);

@@ -230,13 +230,18 @@ public sealed partial class MovingController : Component
         static float Metres(string key) => ClientConfigDataTable.instance.FindIntValue(key, 0) / 100f;
     }
 
-    /// <summary>0 when nothing solid is in the way. Other actors are met when the bodies touch; walls keep the navigation mesh at that distance.</summary>
+    /// <summary>
+    /// 0 when nothing solid is in the way. Other actors are met when the bodies touch; walls keep the navigation mesh at that distance.
+    /// The player's companions let everybody through.
+    /// </summary>
     private float DistanceToObstacle(Vector3 dir, float way, CapsuleCollider body)
     {
         var masks = SceneManager.instance.LayerMasks;
         foreach (var hit in PhysicsUtility.RaycastAll(Owner.Position.AddOffset(0, body.Height, 0), dir, way + body.Radius, masks.AllCollision))
         {
-            if (!hit.Collider.IsTrigger && (hit.Distance <= way || (masks.LivingObject & 1 << hit.Collider.Owner.Layer) != 0))
+            if (hit.Collider.IsTrigger || hit.Collider.Owner.Get<BotObject>() is var bot && bot.Exists() && bot.IsPlayerCompanion)
+                continue;
+            if (hit.Distance <= way || (masks.LivingObject & 1 << hit.Collider.Owner.Layer) != 0)
                 return hit.Distance;
         }
         return 0;

@@ -30,6 +30,10 @@ public sealed class BotObject : LivingObject
     public override E_REALM Realm => (E_REALM)BotData.Record.Realm;
     public override string Name => (LivingData as BotObjectData)?.Name ?? base.Name;
 
+    /// <summary>It goes with the player or with his party. A guard of the field does not, though the player's client may run its AI.</summary>
+    public bool IsPlayerCompanion => PartyManager.instance.IsPlayerSquadMember(this) || CharacterManager.instance.IsPlayerNumber(OwnerCharacterNumber)
+        && (Controllers.BController is not BotController { IsPatrolType: true } || PlayerController.TryGetCurrent(out var player) && player.IsEscorting(this));
+
     public override bool IsInPlayerSquad() => PartyManager.instance.PlayerSquad is { } squad && squad.GetPartyBot(ActorID).Exists();
 
     public override void InitData(LivingObjectData data, bool updateChangeLevel)

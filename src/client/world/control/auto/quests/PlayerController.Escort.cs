@@ -20,6 +20,8 @@ public sealed partial class PlayerController
     /// <summary>The server has named the bot that is to be escorted.</summary>
     public void SetAutoQuestTarget_EscortBotActorId(uint actorId) => m_targetEscortBotActorId = actorId;
 
+    public bool IsEscorting(BotObject bot) => bot.ActorID == m_targetEscortBotActorId;
+
     private static MapObjectData? EscortPoint(IReadOnlyDictionary<int, MapObjectData> points, QuestDataBlock.Handle step, int entry) =>
         points.GetValueOrDefault(MapObjectManager.ToMapObjectID(TargetOf(step, entry), Scene.GetLoadSceneID()));
 
