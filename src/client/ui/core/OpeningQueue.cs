@@ -240,8 +240,7 @@ public sealed partial class OpeningQueue : GameAppManager
         }
         if (isRunOver && !isNews)
         {
-            // The menus that led here would only hold him up at home.
-            IndunManager.instance.IsLastEntryPortal = IndunEnterMethod.BY_GAMEFIELD_PORTAL;
+            IndunManager.instance.KeepMenusClosedAtHome();
             if (SceneManager.instance.IsArenaScene())
                 ColosseumManager.instance.ExitColosseum(isByUI: false);
             else
