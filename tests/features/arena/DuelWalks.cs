@@ -53,7 +53,11 @@ public sealed class DuelWalks
         AwaitMap(walk, Arena);
         walk.Await<UI_GameResult_BattleArena>();
         walk.StepSeconds(5);
-        walk.Press("ToField");
+
+        // Who leaves the machine then is taken home.
+        walk.Press("EnemyInfo");
+        walk.Await(static () => UIManager.instance.PageController.CurrentPage is UIPage_ArenaVisit);
+        walk.Frame = 0.1;
         AwaitMap(walk, Border);
         walk.Await(static () => QuestManager.instance.AcceptedQuestGroupDic[WhoIsStronger].IsReadyToHandIn(), "the quest's reward");
     }

@@ -112,6 +112,9 @@ public sealed partial class IndunManager
         return OfferTickets(rule);
     }
 
+    /// <summary>For a player who is away: the menus that led here would only hold him up at home.</summary>
+    public void KeepMenusClosedAtHome() => IsLastEntryPortal = IndunEnterMethod.BY_GAMEFIELD_PORTAL;
+
     /// <returns>False when the player stays, and was told why.</returns>
     public bool RetryDungeonEnter(int mapIndex)
     {

@@ -214,7 +214,9 @@ public sealed partial class OpeningQueue : GameAppManager
         var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown
             || UIManager.instance.IsAnyShown(static frame => !frame.IsWanted && !frame.IsAside && IsPatientQuestion(frame));
         // Who has followed a call to the next contest waits for it here: the way home leads out of the queue, and his friends with him.
-        var isRunOver = !PartyMatchingManager.instance.IsPartyMatching && UIManager.instance.IsAnyShown(IsRunResult);
+        // The result of a duel is hidden while he looks at the opponent's equipment.
+        var isRunOver = !PartyMatchingManager.instance.IsPartyMatching
+            && (UIManager.instance.IsAnyShown(IsRunResult) || PacketFlow.TryGetScreen<UI_GameResult_BattleArena>(out _));
         var holdsUpTalk = IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         // What only waits for the end of a fight has its time when it is there.
         var isLeftOpen = isNews || isRunOver || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpTalk;
@@ -240,8 +242,7 @@ public sealed partial class OpeningQueue : GameAppManager
         }
         if (isRunOver && !isNews)
         {
-            // The menus that led here would only hold him up at home.
-            IndunManager.instance.IsLastEntryPortal = IndunEnterMethod.BY_GAMEFIELD_PORTAL;
+            IndunManager.instance.KeepMenusClosedAtHome();
             if (SceneManager.instance.IsArenaScene())
                 ColosseumManager.instance.ExitColosseum(isByUI: false);
             else

@@ -65,8 +65,7 @@ public sealed partial class UI_GameResult_Popup
         if (quests.AutoRepeat == QuestManager.AutoRepeatState.dailyQuest)
             quests.ForgetUserTargetQuest();
         quests.EndRepeatAfterFall();
-        // The menus that led here would only hold him up at home.
-        IndunManager.instance.IsLastEntryPortal = IndunEnterMethod.BY_GAMEFIELD_PORTAL;
+        IndunManager.instance.KeepMenusClosedAtHome();
         SceneManager.instance.GoToPrevField();
     }
 
