@@ -208,6 +208,19 @@ public class QuestServerTests : ServerTest
         Assert.Equal((count, secondsToNext), (info.tickets, info.remainSeconds));
     }
 
+    /// <summary>Below its level nothing counts, but its tickets are spent.</summary>
+    [Fact]
+    public void Whom_the_story_has_led_to_a_hunt_is_old_enough_for_it() => server.Run(static world =>
+    {
+        var groups = world.Tables.Rows<QuestGroupData>();
+        foreach (var hunt in groups.Where(static group => group.QuestType == QUEST_TYPE.REPEATABLE))
+        {
+            var experience = groups.Where(group => group.QuestType == QUEST_TYPE.MAIN && group.RealmIndex == hunt.RealmIndex && group.QuestGroupIndex <= hunt.ConditionQuestGroup).Sum(static group => group.RewardExp);
+            var level = 1 + world.Tables.Rows<CharacterLevelData>().Count(row => row.TotalExp <= experience);
+            Assert.True(level >= hunt.ProgressConditionLevel, $"{hunt.QuestGroupName}: level {level}");
+        }
+    });
+
     /// <summary>The picture in a quest's details has 1.4 points for each metre of a field.</summary>
     [Fact]
     public void The_mark_in_a_quests_details_lies_where_it_leads() => server.Run(static world =>
