@@ -77,15 +77,7 @@ public sealed partial class DungeonWalks
 
     private static void StoryDungeon()
     {
-        const int StopTheTyrant = 103010701, Canyon = 1003;
-        using var walk = Walk.InField(new() { Level = 19, Map = Canyon }, WalkSetup.Unseen);
-        walk.Server.Run(static world => world.Get<Quests>().SetStory(world.Players[0].Character, StopTheTyrant));
-        QuestManager.instance.SendQuestInfo();
-        walk.StepSeconds(0.5);
-        QuestManager.instance.KeepUserTargetQuest(QuestManager.instance.CurMainQuest!, userClick: true);
-        walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playNormal);
-        AwaitMap(walk, Forge);
-        while (walk.PressPlayType() != BattlePlayType.Auto) { }
+        using var walk = FollowStory(nameof(StoryDungeon));
         Interrupt(walk);
         walk.Await(() => ZoneManager.instance.GetZone(2)!.IsPlayerInZone);
 
@@ -99,6 +91,32 @@ public sealed partial class DungeonWalks
         AwaitMap(walk, Canyon);
         UIManager.instance.PageController.BackToFirst();
         walk.Await(static () => QuestManager.instance.UserTargetQuest is not null && QuestManager.instance.UserTargetQuest == QuestManager.instance.CurMainQuest, "the next step", seconds: 20);
+    }
+
+    [Fact]
+    public void Who_leaves_the_dungeon_of_his_story_is_not_led_back() => Walk.Run(LeftStory);
+
+    private static void LeftStory()
+    {
+        using var walk = FollowStory(nameof(LeftStory));
+        walk.StepSeconds(1);
+        Leave(walk, Canyon);
+        walk.StepSeconds(3);
+        Assert.Null(QuestManager.instance.UserTargetQuest);
+    }
+
+    /// <summary>Into the dungeon where it goes on, and by himself there.</summary>
+    private static Walk FollowStory(string name)
+    {
+        var walk = Walk.InField(new() { Level = 19, Map = Canyon }, WalkSetup.Unseen, name);
+        walk.Server.Run(static world => world.Get<Quests>().SetStory(world.Players[0].Character, StoryStep));
+        QuestManager.instance.SendQuestInfo();
+        walk.StepSeconds(0.5);
+        QuestManager.instance.KeepUserTargetQuest(QuestManager.instance.CurMainQuest!, userClick: true);
+        walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playNormal);
+        AwaitMap(walk, Forge);
+        while (walk.PressPlayType() != BattlePlayType.Auto) { }
+        return walk;
     }
 
     private static void MarkedAreas()

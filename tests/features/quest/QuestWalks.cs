@@ -65,6 +65,8 @@ public class QuestWalks
         // Whoever decides later stands still until he does.
         player.PlayUntil(() => walk.Sees(nameof(UI_Quest_RewardView)));
         walk.Press("UI_Quest_RewardView/Later");
+        // The next quest that is done is none that he has handed in.
+        Assert.False(ReplyIntents.Take(new SC_QuestComplete()).IsValid);
         Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
         player.PlayUntil(() => StoryPlayer.Step == CatchEmbers && !Manager.ContainQuestEvent());
 

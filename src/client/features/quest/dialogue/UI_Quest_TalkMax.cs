@@ -89,7 +89,9 @@ public static class QuestOffer
         if (process is null || !npc.Exists())
             return;
 
-        PacketFlow.Send_CS_NpcQuestAnswer(npc.m_fieldIDInServer, process.QuestIndex, 0);
+        // It gets no reply. The next quest that is done would pass for one that he has handed in, and speak in the middle of a fight.
+        using (Intent.None.Resume())
+            PacketFlow.Send_CS_NpcQuestAnswer(npc.m_fieldIDInServer, process.QuestIndex, 0);
         QuestManager.instance.SetRejectQuest(process);
         SceneManager.instance.ReturnToUsualPlayType();
     }

@@ -191,9 +191,12 @@ public sealed partial class PlayerController
     private bool WaitsForQuest =>
         IsAutoTypeQuest && (Quests.IsWaitQuestEvent || m_autoQuestState == AutoQuestState.TalkToNpc || m_autoQuestState == AutoQuestState.UpdateTargetQuest && !IsHuntingPlayers || IsAtQuestPage);
 
+    /// <summary>He has asked to leave: what he gives up with that must not lead him back.</summary>
+    private static bool IsLeaving => PacketFlow.IsLeavingHost || PacketLock<CS_JoinField>.IsLock || !ClientLoading.isHostLoadComplete;
+
     /// <summary>In a dungeon automatic play goes on with its quest after whatever the player did by hand.</summary>
     private static bool CanTakeUpDungeonQuest =>
-        Scene.IsDungeonScene() && Quests.UserTargetQuest is null && Quests.QuestOfDungeon?.GetCurQuestProcess() is { IsComplete: false } step && Quests.CanTargetQuestProcess(step);
+        Scene.IsDungeonScene() && !IsLeaving && Quests.UserTargetQuest is null && Quests.QuestOfDungeon?.GetCurQuestProcess() is { IsComplete: false } step && Quests.CanTargetQuestProcess(step);
 
     /// <summary>So it does in a field, unless he was on his way to a conflict or fights there.</summary>
     private bool CanTakeUpFieldQuest =>
