@@ -81,6 +81,8 @@ public sealed partial class Walk
         var folder = Pictures.PathOf(Name);
         if (!Display.Draws || IsInWholeRun && pictures.Count > 0 && !NeedsPictures && !isFault)
         {
+            // As many frames as a picture takes, so that the walk goes on alike.
+            client.Step(0);
             client.Step(0);
             return null;
         }
