@@ -352,7 +352,12 @@ public class OpeningWalks
         quests.GetUIQuestAccept(create: true)!.Show(quests.CurMainQuest!.GetCurQuestProcess()!, checkPopup: true);
         walk.StepSeconds(30);
         Assert.True(quests.IsWarningShown);
-        walk.Await(() => !quests.IsWarningShown, "the answer of who is not there", seconds: 60);
+
+        // While he steers it is out of view, and other news keeps its own time.
+        walk.Hold(Key.S, 0.5);
+        Assert.False(quests.IsWarningShown);
+        walk.Await(() => quests.IsWarningShown, "the warning", seconds: 10);
+        walk.Await(() => !quests.IsWarningShown, "the answer of who is not there", seconds: 70);
     }
 
     [Fact]
