@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Server;
+using Tests.Features;
 using Tests.Server;
 using Menu = UI_MenuArena.MenuTypes;
 
@@ -100,6 +101,18 @@ public sealed partial class DungeonWalks
     {
         using var walk = FollowStory(nameof(LeftStory));
         walk.StepSeconds(1);
+
+        // Who taps the quest hunts where he is, until he taps it again or chooses how to fight.
+        foreach (var goOn in new Action[] { () => walk.Press(StoryPlayer.Line()), () => { while (walk.PressPlayType() != BattlePlayType.Auto) { } } })
+        {
+            walk.Press(StoryPlayer.Line());
+            walk.Hold(Key.S, 0.5);
+            walk.StepSeconds(1);
+            Assert.Equal((null, true), (QuestManager.instance.UserTargetQuest, ((PlayerController)walk.Player.Controllers.BController).IsAutoBattle));
+            goOn();
+            walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest", seconds: 2);
+        }
+
         Leave(walk, Canyon);
         walk.StepSeconds(3);
         Assert.Null(QuestManager.instance.UserTargetQuest);
