@@ -361,8 +361,20 @@ public class OpeningWalks
         var quests = QuestManager.instance;
         walk.Await(() => quests.CurMainQuest is not null && !quests.ContainQuestEvent());
         quests.ForgetUserTargetQuest();
+        var step = quests.CurMainQuest!.GetCurQuestProcess()!;
+
+        // The news that comes with the end of a quest, in the same moment, is told after its words.
+        walk.Await(() => GameApp.instance.OpeningQueue.CanTalk());
+        quests.OnQuestTicketCountChanged.Add(EndQuest);
+        walk.Server.Run(static world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.QUEST, -1));
+        walk.Await(static () => EventSayManager.instance.IsShowEventSay || PacketFlow.TryGetScreen<UI_Tutorial_Reward>(out _), seconds: 5);
+        Assert.True(EventSayManager.instance.IsShowEventSay);
+        EventSayManager.instance.ClearEventSay();
+        walk.Await<UI_Tutorial_Reward>(seconds: 5).Close();
+        walk.StepSeconds(1);
+
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
-        quests.GetUIQuestAccept(create: true)!.Show(quests.CurMainQuest!.GetCurQuestProcess()!, checkPopup: true);
+        quests.GetUIQuestAccept(create: true)!.Show(step, checkPopup: true);
         walk.StepSeconds(30);
         Assert.True(quests.IsWarningShown);
 
@@ -371,6 +383,13 @@ public class OpeningWalks
         Assert.False(quests.IsWarningShown);
         walk.Await(() => quests.IsWarningShown, "the warning", seconds: 10);
         walk.Await(() => !quests.IsWarningShown, "the answer of who is not there", seconds: 70);
+
+        void EndQuest()
+        {
+            quests.OnQuestTicketCountChanged.Remove(EndQuest);
+            GameApp.instance.OpeningQueue.AddWindow(static () => UI_Tutorial_Reward.Show([], isMailed: false));
+            quests.AddQuestProcessForEvent(QuestManager.QuestEventType.Complete, step);
+        }
     }
 
     [Fact]

@@ -73,7 +73,8 @@ public sealed partial class OpeningQueue : GameAppManager
 
     private int PlaceAfterResults => m_windows.FindLastIndex(static window => window.IsResult) + 1;
 
-    private bool CanOpenWindow => !IsInFight && !QuestManager.instance.IsPause && CanOpenWindowAfterFight && !OfferPlate.IsShown;
+    /// <summary>What a quest says comes first: the news may have come with its end.</summary>
+    private bool CanOpenWindow => !IsInFight && !QuestManager.instance.IsPause && !QuestManager.instance.ContainQuestEvent() && CanOpenWindowAfterFight && !OfferPlate.IsShown;
 
     private bool CanOpenResult => CanOpenWindowAfterFight && !OfferPlate.IsShown;
 
