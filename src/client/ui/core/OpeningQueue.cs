@@ -214,9 +214,8 @@ public sealed partial class OpeningQueue : GameAppManager
         var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown
             || UIManager.instance.IsAnyShown(static frame => !frame.IsWanted && !frame.IsAside && IsPatientQuestion(frame));
         // Who has followed a call to the next contest waits for it here: the way home leads out of the queue, and his friends with him.
-        // The result of a duel is hidden while he looks at the opponent's equipment.
-        var isRunOver = !PartyMatchingManager.instance.IsPartyMatching
-            && (UIManager.instance.IsAnyShown(IsRunResult) || PacketFlow.TryGetScreen<UI_GameResult_BattleArena>(out _));
+        // The result is hidden while he looks at the shop, or at the equipment of a duel's opponent.
+        var isRunOver = !PartyMatchingManager.instance.IsPartyMatching && UIManager.instance.IsAnyShown(IsRunResult, orHidden: UIManager.instance.PageController.PageCount > 1);
         var holdsUpTalk = IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         // What only waits for the end of a fight has its time when it is there.
         var isLeftOpen = isNews || isRunOver || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpTalk;
