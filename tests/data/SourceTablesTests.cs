@@ -84,10 +84,11 @@ public sealed partial class SourceTablesTests : IDisposable
     }
 
     [Fact]
-    public void Hot_times_are_promised_where_there_are_quests_that_they_pay()
+    public void Every_field_with_dailies_has_its_hot_time_and_no_other_map()
     {
-        var paid = Read<QuestGroupData>("TBL_QUEST_GROUP").Where(group => group.QuestType is QUEST_TYPE.DAILY or QUEST_TYPE.REPEATABLE).Select(group => group.RefMapIndex);
-        Assert.Empty(Read<EventHotTimeData>("TBL_EVENT_HOT_TIME").Select(hotTime => hotTime.MapIndex).Except(paid));
+        var fields = Read<SceneData>("TBL_MAP").Where(map => map.Type == SceneData.SceneType.Field).Select(map => map.SceneID);
+        var dailies = Read<QuestGroupData>("TBL_QUEST_GROUP").Where(group => group.QuestType == QUEST_TYPE.DAILY).Select(group => group.RefMapIndex);
+        Assert.Equal(fields.Intersect(dailies).Order(), Read<EventHotTimeData>("TBL_EVENT_HOT_TIME").Select(hotTime => hotTime.MapIndex).Order());
     }
 
     [Fact]
