@@ -117,6 +117,19 @@ public sealed partial class SourceTablesTests : IDisposable
         Assert.All(Read<TownTimeRewardData>("TBL_TOWN_TIME_REWARD"), row => Assert.Contains(givers[row.Mapindex / 1000][..3], texts[row.TextIndex], StringComparison.Ordinal));
     }
 
+    /// <summary>The tracker leads to a quest whoever has the strength that it names.</summary>
+    [Fact]
+    public void A_quest_for_a_boss_names_the_strength_that_he_is_made_for()
+    {
+        var groups = Read<QuestGroupData>("TBL_QUEST_GROUP").ToDictionary(group => group.QuestGroupIndex);
+        var bosses = Read<MonsterRawDataRecord>("TBL_MOB").FindAll(monster => monster.OptimalAttackLower > 0);
+        Assert.Empty(from step in Read<QuestRawData>("TBL_QUEST")
+                     from boss in bosses.IntersectBy(step.Targets, monster => monster.Index)
+                     let quest = groups[step.RefQuestGroupIndex]
+                     where (quest.RequiredPowerMin, quest.RequiredDefenceMin) != (boss.OptimalAttackLower, boss.OptimalDefenceLower)
+                     select quest.QuestGroupName);
+    }
+
     [Theory]
     [InlineData(Languages.Japanese, "確認")]
     [InlineData(Languages.Korean, "확인")]
