@@ -84,10 +84,11 @@ public sealed partial class SourceTablesTests : IDisposable
     }
 
     [Fact]
-    public void Hot_times_are_promised_where_there_are_quests_that_they_pay()
+    public void Every_field_with_dailies_has_its_hot_time_and_no_other_map()
     {
-        var paid = Read<QuestGroupData>("TBL_QUEST_GROUP").Where(group => group.QuestType is QUEST_TYPE.DAILY or QUEST_TYPE.REPEATABLE).Select(group => group.RefMapIndex);
-        Assert.Empty(Read<EventHotTimeData>("TBL_EVENT_HOT_TIME").Select(hotTime => hotTime.MapIndex).Except(paid));
+        var fields = Read<SceneData>("TBL_MAP").Where(map => map.Type == SceneData.SceneType.Field).Select(map => map.SceneID);
+        var dailies = Read<QuestGroupData>("TBL_QUEST_GROUP").Where(group => group.QuestType == QUEST_TYPE.DAILY).Select(group => group.RefMapIndex);
+        Assert.Equal(fields.Intersect(dailies).Order(), Read<EventHotTimeData>("TBL_EVENT_HOT_TIME").Select(hotTime => hotTime.MapIndex).Order());
     }
 
     [Fact]
@@ -114,6 +115,19 @@ public sealed partial class SourceTablesTests : IDisposable
         var texts = Read<TextRawData>("TBL_TEXT").ToDictionary(text => text.TextID, text => text.Text);
         var givers = Read<NPCData>("TBL_NPC").Where(npc => npc.EndAction == NPCData.NPC_ENDACTION.GET_TOWNREWARD).ToDictionary(npc => npc.Realm, npc => npc.NPCName);
         Assert.All(Read<TownTimeRewardData>("TBL_TOWN_TIME_REWARD"), row => Assert.Contains(givers[row.Mapindex / 1000][..3], texts[row.TextIndex], StringComparison.Ordinal));
+    }
+
+    /// <summary>The tracker leads to a quest whoever has the strength that it names.</summary>
+    [Fact]
+    public void A_quest_for_a_boss_names_the_strength_that_he_is_made_for()
+    {
+        var groups = Read<QuestGroupData>("TBL_QUEST_GROUP").ToDictionary(group => group.QuestGroupIndex);
+        var bosses = Read<MonsterRawDataRecord>("TBL_MOB").FindAll(monster => monster.OptimalAttackLower > 0);
+        Assert.Empty(from step in Read<QuestRawData>("TBL_QUEST")
+                     from boss in bosses.IntersectBy(step.Targets, monster => monster.Index)
+                     let quest = groups[step.RefQuestGroupIndex]
+                     where (quest.RequiredPowerMin, quest.RequiredDefenceMin) != (boss.OptimalAttackLower, boss.OptimalDefenceLower)
+                     select quest.QuestGroupName);
     }
 
     [Theory]

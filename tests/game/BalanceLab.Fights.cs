@@ -44,6 +44,7 @@ public partial class BalanceLab
         ["guildtower"] = new MonsterFight(18, 750029) { Enter = ContestCourse.All["tower"].Ask },
         ["guilddungeon"] = new MonsterFight(18, 780101) { Enter = ContestCourse.All["guild"].Ask },
         ["fieldboss"] = new MonsterFight(21, 350001, 350002) { Map = 3001, Place = new(36, 0.7f, 30), Enter = static walk => walk.Server.Advance(TimeSpan.FromHours(3)) },
+        ["colossus"] = new MonsterFight(28, 160101) { Map = 3001, Place = new(-6, 0.2f, -36), Enter = static walk => walk.Server.Advance(TimeSpan.FromMinutes(30)) },
         ["hall"] = new MonsterFight(21, 720001) { Enter = BlowHorn },
         ["stronghold"] = new MonsterFight(21, 820001, 820002) { Map = 3001, Place = new(0, 0.4f, 5), Enter = WinConflict, HasConflicts = true },
         ["duel"] = new ContestFight(20),

@@ -11,6 +11,7 @@ namespace Tests;
 /// <summary>What opens by itself, all at the same moment.</summary>
 public class OpeningWalks
 {
+    private const string Endless = "endless";
     private const int LastKillOfQuest = 101010304, RareGear = 441005, Ring = 187402, Forge = 4101, Border = 3001, WolvesOnTheRoad = 104010103;
 
     /// <summary>The message box is the invitation, which has a time limit and so comes at once, and later the words beside the offer.</summary>
@@ -316,6 +317,9 @@ public class OpeningWalks
     [InlineData("11")]
     public void A_hero_who_waits_for_a_talk_runs_up_to_whoever_strikes_him(string distance) => Walk.Run(StruckBeforeTalk, distance);
 
+    [Fact]
+    public void A_fight_without_end_keeps_no_talk_from_beginning() => Walk.Run(StruckBeforeTalk, Endless);
+
     private static void StruckBeforeTalk(string distance)
     {
         const int Canyon = 1003, TalkToMiner = 103010402, Miner = 120522;
@@ -326,15 +330,24 @@ public class OpeningWalks
         var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.Owner.Active && !monster.IsDie())
             .MinBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position))!;
         Bystanders.Remove(walk, enemy.ActorID);
-        enemy.Controllers.BController.API_SetPosition(walk.Player.Owner.Position - new Vector3(0, 0, int.Parse(distance, CultureInfo.InvariantCulture)));
+        enemy.Controllers.BController.API_SetPosition(walk.Player.Owner.Position - new Vector3(0, 0, distance == Endless ? 11 : int.Parse(distance, CultureInfo.InvariantCulture)));
         enemy.LivingData.MoveLock.Lock(MoveLockType.Hold, true);
         Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
         walk.Await(static () => OpeningQueue.IsStruck);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.AutoNormalAttack;
         quests.SetUserTargetQuest(quests.CurMainQuest!, userClick: true);
-        walk.Await(() => enemy.IsDie(), "his blows", seconds: 9);
+        if (distance == Endless)
+        {
+            walk.Watch = () => walk.Server.Run(world => world.Players[0].Actor!.Host.Find(enemy.ActorID)!.Health = int.MaxValue);
+            walk.Await(static () => PlayerController.TryGetCurrent(out var hero) && hero.GetAutoQuestState() == PlayerController.AutoQuestState.TalkToNpc, "his way", seconds: 2);
+            enemy.Controllers.BController.API_SetPosition(walk.Player.Owner.Position - new Vector3(0, 0, 3));
+        }
+        else
+        {
+            walk.Await(() => enemy.IsDie(), "his blows", seconds: 9);
+        }
         Assert.False(EventSayManager.instance.IsShowEventSay);
-        walk.Await(static () => EventSayManager.instance.IsShowEventSay, "the talk", seconds: 5);
+        walk.Await(static () => EventSayManager.instance.IsShowEventSay, "the talk", seconds: distance == Endless ? 15 : 5);
         Assert.True(Vector3.Distance(walk.Player.Owner.Position, NPCManager.instance.NPCObjectDic[Miner].Owner.Position) < NPCManager.NPC_TALK_RANGE + 1);
     }
 
@@ -348,11 +361,35 @@ public class OpeningWalks
         var quests = QuestManager.instance;
         walk.Await(() => quests.CurMainQuest is not null && !quests.ContainQuestEvent());
         quests.ForgetUserTargetQuest();
+        var step = quests.CurMainQuest!.GetCurQuestProcess()!;
+
+        // The news that comes with the end of a quest, in the same moment, is told after its words.
+        walk.Await(() => GameApp.instance.OpeningQueue.CanTalk());
+        quests.OnQuestTicketCountChanged.Add(EndQuest);
+        walk.Server.Run(static world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.QUEST, -1));
+        walk.Await(static () => EventSayManager.instance.IsShowEventSay || PacketFlow.TryGetScreen<UI_Tutorial_Reward>(out _), seconds: 5);
+        Assert.True(EventSayManager.instance.IsShowEventSay);
+        EventSayManager.instance.ClearEventSay();
+        walk.Await<UI_Tutorial_Reward>(seconds: 5).Close();
+        walk.StepSeconds(1);
+
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
-        quests.GetUIQuestAccept(create: true)!.Show(quests.CurMainQuest!.GetCurQuestProcess()!, checkPopup: true);
+        quests.GetUIQuestAccept(create: true)!.Show(step, checkPopup: true);
         walk.StepSeconds(30);
         Assert.True(quests.IsWarningShown);
-        walk.Await(() => !quests.IsWarningShown, "the answer of who is not there", seconds: 60);
+
+        // While he steers it is out of view, and other news keeps its own time.
+        walk.Hold(Key.S, 0.5);
+        Assert.False(quests.IsWarningShown);
+        walk.Await(() => quests.IsWarningShown, "the warning", seconds: 10);
+        walk.Await(() => !quests.IsWarningShown, "the answer of who is not there", seconds: 70);
+
+        void EndQuest()
+        {
+            quests.OnQuestTicketCountChanged.Remove(EndQuest);
+            GameApp.instance.OpeningQueue.AddWindow(static () => UI_Tutorial_Reward.Show([], isMailed: false));
+            quests.AddQuestProcessForEvent(QuestManager.QuestEventType.Complete, step);
+        }
     }
 
     [Fact]

@@ -294,7 +294,11 @@ public static partial class PacketFlow
         leavingNotice = UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, notice);
         leavingNotice.IsUrgent = true;
         leavingNotice.WhenClosed(_ => leave());
-        leavingNotice.After(SecondsToRead, leavingNotice.OnClickOK);
+        leavingNotice.After(SecondsToRead, static () =>
+        {
+            IndunManager.instance.KeepMenusClosedAtHome();
+            leavingNotice.OnClickOK();
+        });
     }
 
     private static void ShowAndGoToLastField(TextEnum notice)

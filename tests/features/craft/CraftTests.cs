@@ -69,6 +69,22 @@ public sealed class CraftTests : ServerTest
         world.Tables.Rows<CraftData>().SelectMany(static recipe => recipe.FurtherMaterials),
         material => material.Info.Type == E_REWARD_TYPE.ITEM && world.Tables.Find<ItemRawData>(material.Info.RefIndex)!.MaxStack < 2));
 
+    [Fact]
+    public void Conversions_make_every_part_of_the_ancient_gear()
+    {
+        Play(Crafter);
+        server.Run(static world =>
+        {
+            var hero = world.Accounts.FindCharacter("Player1")!;
+            var products = world.Tables.Rows<CraftData>().Where(static recipe => recipe.CraftType == CraftTabType.Convert)
+                .Select(recipe => (int)world.Get<Packages>().Open(hero, Reward.Of(recipe.CompletionType, 1, recipe.CompletionRefIndex)).Single().refIndex);
+            Assert.Equal(PartsOf(world.Tables.Rows<ItemRawData>()), PartsOf(products.Select(index => world.Tables.Find<ItemRawData>(index)!)));
+        });
+
+        static IEnumerable<E_ITEM_SUB_TYPE> PartsOf(IEnumerable<ItemRawData> items) =>
+            items.Where(static item => item is { Type: E_ITEM_TYPE.EQUIP, grade: 7 }).Select(static item => item.SubType).Distinct().Order();
+    }
+
     private static Reward Item(int index, int count) => Reward.Of(E_REWARD_TYPE.ITEM, count, index);
 
     private static E_RESULT Start(ThinClient player, int recipe, int count, int target = 0) =>

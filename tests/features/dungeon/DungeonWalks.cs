@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Server;
+using Tests.Features;
 using Tests.Server;
 using Menu = UI_MenuArena.MenuTypes;
 
@@ -100,6 +101,18 @@ public sealed partial class DungeonWalks
     {
         using var walk = FollowStory(nameof(LeftStory));
         walk.StepSeconds(1);
+
+        // Who taps the quest hunts where he is, until he taps it again or chooses how to fight.
+        foreach (var goOn in new Action[] { () => walk.Press(StoryPlayer.Line()), () => { while (walk.PressPlayType() != BattlePlayType.Auto) { } } })
+        {
+            walk.Press(StoryPlayer.Line());
+            walk.Hold(Key.S, 0.5);
+            walk.StepSeconds(1);
+            Assert.Equal((null, true), (QuestManager.instance.UserTargetQuest, ((PlayerController)walk.Player.Controllers.BController).IsAutoBattle));
+            goOn();
+            walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest", seconds: 2);
+        }
+
         Leave(walk, Canyon);
         walk.StepSeconds(3);
         Assert.Null(QuestManager.instance.UserTargetQuest);
@@ -232,8 +245,12 @@ public sealed partial class DungeonWalks
         walk.StopServer();
         walk.Await(() => DisconnectHandler.instance.IsTryingReconnect);
         walk.StartServer();
-        Agree(walk);
+
+        // Nor is anybody there to read that the run is lost, or to close menus at home.
+        walk.Frame = 0.1;
         AwaitMap(walk, home);
+        walk.StepSeconds(2);
+        Assert.Equal(1, UIManager.instance.PageController.PageCount);
     }
 
     [Fact]
@@ -278,6 +295,8 @@ public sealed partial class DungeonWalks
             walk.Await(() => Map != Field && !ClientLoading.IsLoading && IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState, run);
             walk.StepSeconds(1);
             KillAll(walk);
+            if (run == "climb")
+                LookIntoShop(walk);
 
             // He may still want to read the result.
             walk.StepSeconds(30);
@@ -288,6 +307,29 @@ public sealed partial class DungeonWalks
             walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, $"the quest after the {run}", seconds: 20);
             FollowedQuest.ExpectToGoOn();
             walk.Frame = 1 / 30.0;
+        }
+    }
+
+    /// <summary>He has no rubies for another ticket.</summary>
+    private static void LookIntoShop(Walk walk)
+    {
+        var result = walk.Await<UI_GameResult_EternalSanctum>();
+        GoToShop();
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        Assert.Equal((false, true), (walk.Sees(nameof(UI_Shop)), result.IsLive));
+        GoToShop();
+
+        void GoToShop()
+        {
+            walk.StepSeconds(2);
+            walk.Press("BuyTickets");
+            walk.StepSeconds(0.5);
+            walk.Press("m_BuyButton");
+            walk.StepSeconds(0.5);
+            walk.Press("UI_BMessageBox/m_uiButtonOk");
+            walk.Await<UI_Shop>();
+            walk.StepSeconds(1);
         }
     }
 

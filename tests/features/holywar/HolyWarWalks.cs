@@ -73,6 +73,13 @@ public class HolyWarWalks
         AwaitMap(walk, Map);
         AdvanceTo(walk, 0);
         walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the start");
+
+        // His guild's war begins meanwhile.
+        var war = GuildWarTimeTableDataTable.instance.GetNextData()!;
+        UserDataStorage.GuildWarInfo.Value.ResponseGuildWarMatchingInfoDelivery(new() { hostIndex = 1, season = war.Season, round = (byte)war.Round, inning = (byte)war.Inning });
+        GuildWarManager.instance.ShowInviteMessageBox(inHostGuildMemberCount: 0, reqCharNo: 0);
+        walk.StepSeconds(1);
+        Assert.False(walk.Sees(nameof(UI_BMessageBox)));
         walk.Server.Run(static world => ((HolyWarRun)world.Players[0].Actor!.Host.Rules).Points[(int)E_REALM.HOLLIN] = 300);
         walk.Await<UI_HolyWar_Reward>();
         walk.Frame = 0.1;

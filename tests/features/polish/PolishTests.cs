@@ -86,19 +86,20 @@ public class PolishTests : ServerTest
             player.Ask<SC_ItemEthosAttach>(new CS_ItemEthosAttach { itemSerialMain = ethos, itemSerialMaterial = weapon, socketIndex = socket, isSetSkill = forSkill }).result;
     }
 
-    [Fact]
-    public void A_weapon_with_an_attribute_is_converted_only_by_the_recipe_of_that_attribute()
+    [Theory]
+    [InlineData(181600, AncientAxe, Devil, 530531, 530541)]
+    [InlineData(187602, 187702, 533601u, 530533, 530543)]
+    public void A_piece_with_an_attribute_is_converted_only_by_the_recipe_of_that_attribute(int top, int ancient, uint devil, int forBeast, int forDevil)
     {
-        const int TopAxe = 181600, ForBeast = 530531, ForDevil = 530541;
         var player = Play(new() { Level = 30, Gold = 1_000_000 });
-        var axe = Give(TopAxe, 1, item => With(Devil)(Full(item)));
-        foreach (var material in server.Run(world => world.Tables.Find<CraftData>(ForDevil)!.FurtherMaterials.Where(material => material.IsItem).Select(material => material.Info).ToList()))
+        var piece = Give(top, 1, item => With(devil)(Full(item)));
+        foreach (var material in server.Run(world => world.Tables.Find<CraftData>(forDevil)!.FurtherMaterials.Where(material => material.IsItem).Select(material => material.Info).ToList()))
             Give(material.RefIndex, material.Amount);
 
-        Assert.Equal((FAILED_WRONG_ITEM_TYPE, SUCCESSED), (Convert(ForBeast), Convert(ForDevil)));
-        Assert.Equal(Devil, server.Run(world => Owner(world).State<Bag>().StackOf(AncientAxe).attributeOptionIndex));
+        Assert.Equal((FAILED_WRONG_ITEM_TYPE, SUCCESSED), (Convert(forBeast), Convert(forDevil)));
+        Assert.Equal(devil, server.Run(world => Owner(world).State<Bag>().StackOf(ancient).attributeOptionIndex));
 
-        E_RESULT Convert(int recipe) => player.Ask<SC_CraftItem>(new CS_CraftItem { craftDesignIndex = recipe, count = 1, targetItemSerial = axe }).result;
+        E_RESULT Convert(int recipe) => player.Ask<SC_CraftItem>(new CS_CraftItem { craftDesignIndex = recipe, count = 1, targetItemSerial = piece }).result;
     }
 
     private static Character Owner(global::Server.World world) => world.Accounts.FindCharacter("Player1")!;

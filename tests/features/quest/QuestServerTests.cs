@@ -221,6 +221,18 @@ public class QuestServerTests : ServerTest
         }
     });
 
+    /// <summary>Whoever has just done that one would fall to the first enemy of a much harder one.</summary>
+    [Fact]
+    public void A_side_quest_asks_for_little_more_than_the_one_that_opens_it() => server.Run(static world =>
+    {
+        const int NewCharacter = 150;
+        foreach (var quest in world.Tables.Rows<QuestGroupData>().Where(static group => group is { QuestType: QUEST_TYPE.SUB, ConditionQuestGroup: not 0 }))
+        {
+            var before = Math.Max(NewCharacter, world.Tables.Find<QuestGroupData>(quest.ConditionQuestGroup)!.RequiredPowerMin);
+            Assert.True(quest.RequiredPowerMin <= 1.25f * before, $"{quest.QuestGroupName}: {quest.RequiredPowerMin} after {before}");
+        }
+    });
+
     /// <summary>The picture in a quest's details has 1.4 points for each metre of a field.</summary>
     [Fact]
     public void The_mark_in_a_quests_details_lies_where_it_leads() => server.Run(static world =>

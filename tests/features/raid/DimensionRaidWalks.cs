@@ -8,7 +8,7 @@ namespace Tests;
 
 public sealed class DimensionRaidWalks
 {
-    private const int Lobby = 1004, Stage = 4801;
+    private const int Field = 1001, Lobby = 1004, Stage = 4801;
 
     [Fact]
     public void The_gate_is_held_from_the_menu_to_the_weeks_reward_and_the_next_stage_opens() => Walk.Run(DimensionRaid);
@@ -134,10 +134,16 @@ public sealed class DimensionRaidWalks
         walk.Frame = 1;
         walk.Await(() => ContestCourse.HasCome(walk, FIELD_STATE.DIMENSION_RAID_PLAY), "the fight");
         walk.StepSeconds(30);
+        while (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
+            walk.PressPlayType();
         walk.Await(() => ContestCourse.HasCome(walk, FIELD_STATE.DIMENSION_RAID_END), "the end");
         walk.Await<UI_DungeonPartyRaidResultReward>();
         walk.Await(static () => Loaded.First<UI_BMessageBox>() is var box && box.Exists() || SceneManager.instance.CurrentScene?.SceneID == Lobby, "the way home");
         Assert.False(Loaded.First<UI_BMessageBox>() is var notice && notice.Exists());
+
+        // Nobody goes on to the next stage.
+        AwaitMap(walk, Lobby);
+        AwaitMap(walk, Field);
     }
 
     [Fact]

@@ -73,7 +73,8 @@ public sealed partial class OpeningQueue : GameAppManager
 
     private int PlaceAfterResults => m_windows.FindLastIndex(static window => window.IsResult) + 1;
 
-    private bool CanOpenWindow => !IsInFight && !QuestManager.instance.IsPause && CanOpenWindowAfterFight && !OfferPlate.IsShown;
+    /// <summary>What a quest says comes first: the news may have come with its end.</summary>
+    private bool CanOpenWindow => !IsInFight && !QuestManager.instance.IsPause && !QuestManager.instance.ContainQuestEvent() && CanOpenWindowAfterFight && !OfferPlate.IsShown;
 
     private bool CanOpenResult => CanOpenWindowAfterFight && !OfferPlate.IsShown;
 
@@ -213,16 +214,17 @@ public sealed partial class OpeningQueue : GameAppManager
         var quests = QuestManager.instance;
         var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown
             || UIManager.instance.IsAnyShown(static frame => !frame.IsWanted && !frame.IsAside && IsPatientQuestion(frame));
+        var isLeftInLobby = DimensionRaidManager.instance.IsLeftInLobby;
         // Who has followed a call to the next contest waits for it here: the way home leads out of the queue, and his friends with him.
-        // The result of a duel is hidden while he looks at the opponent's equipment.
+        // The result is hidden while he looks at the shop, or at the equipment of a duel's opponent.
         var isRunOver = !PartyMatchingManager.instance.IsPartyMatching
-            && (UIManager.instance.IsAnyShown(IsRunResult) || PacketFlow.TryGetScreen<UI_GameResult_BattleArena>(out _));
+            && (isLeftInLobby || UIManager.instance.IsAnyShown(IsRunResult, orHidden: UIManager.instance.PageController.PageCount > 1));
         var holdsUpTalk = IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
         // What only waits for the end of a fight has its time when it is there.
         var isLeftOpen = isNews || isRunOver || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpTalk;
         // The end of a run stops automatic play.
         var isAlone = !Input.IsUsed && PlayerController.TryGetCurrent(out var player)
-            && (HasFallenAlone || player.IsAutoPlay || player.IsAutoBattle || isRunOver && player.WasAutoPlay);
+            && (HasFallenAlone || player.IsAutoPlay || player.IsAutoBattle || isRunOver && (isLeftInLobby || player.WasAutoPlay));
         HasFallenAlone = isAlone && (HasFallenAlone || IsPlayerDead);
         var isUntouched = isLeftOpen && isAlone;
 
@@ -245,6 +247,8 @@ public sealed partial class OpeningQueue : GameAppManager
             IndunManager.instance.KeepMenusClosedAtHome();
             if (SceneManager.instance.IsArenaScene())
                 ColosseumManager.instance.ExitColosseum(isByUI: false);
+            else if (isLeftInLobby)
+                SceneManager.instance.GoToNextScene(SceneManager.instance.Sequence.GetLastScene([SceneData.SceneType.Field]));
             else
                 SceneManager.instance.GotoPrevField_DungeonAbort();
             return;

@@ -58,13 +58,14 @@ public sealed partial class UIManager
     public T? Get<T>() where T : UIBase => GetLoadedUI<T>();
 
     /// <summary>Whether there is one on the screen that fits.</summary>
-    public bool IsAnyShown(Func<UIFrame, bool> fits)
+    /// <param name="orHidden">Also one that will be shown again.</param>
+    public bool IsAnyShown(Func<UIFrame, bool> fits, bool orHidden = false)
     {
         foreach (var frames in m_uiLoadedListByType.Values)
         {
             foreach (var frame in frames)
             {
-                if (frame.Exists() && frame.IsLive && fits(frame))
+                if (frame.Exists() && (orHidden || frame.IsLive) && fits(frame))
                     return true;
             }
         }

@@ -107,8 +107,9 @@ public sealed partial class GuildWarManager
     private static GuildWarRuleData? RuleOf(GuildWarMatchingInfo match) =>
         GuildWarTimeTableDataTable.instance.GetData(match.season, match.round, match.inning) is { } inning ? GuildWarRuleDataTable.instance.GetData(inning.RuleIndex) : null;
 
-    private static bool IsBusyIn(SceneType scene) => scene is SceneType.Dungeon or SceneType.ArenaColosseum or SceneType.DungeonPartyRaid or SceneType.SpecialDungeon
-        or SceneType.RvR or SceneType.ArenaPvp or SceneType.GuildDungeon or SceneType.DimensionRaid or SceneType.Lobby or SceneType.TutorialIntro;
+    /// <summary>Nobody is called away from a dungeon or another battle.</summary>
+    private static bool IsBusyIn(SceneType scene) =>
+        scene is not (SceneType.Field or SceneType.Field_War or SceneType.Town or SceneType.GuildHall or SceneType.SiegeVisitField or SceneType.GuildWar);
 
     private static void TryGuildWarJoin() =>
         PacketFlow_Guild.Send_CS_GuildWarJoin(UserDataStorage.AccountInfo.Value.SelectedCharacterNumber, War.GuildWarMatchInfo.hostIndex, War.JoinKeyHostIndex);

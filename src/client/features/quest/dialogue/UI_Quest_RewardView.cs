@@ -24,7 +24,7 @@ public sealed class UI_Quest_RewardView : UIPopup
     public bool ActiveSelf => Owner.Active;
 
     /// <summary>It asks whether he goes on though the step is too hard for him.</summary>
-    public bool OnlyWarns => Owner.Active && m_checkPopup;
+    public bool OnlyWarns => m_checkPopup;
 
     private static QuestManager Quests => QuestManager.instance;
     private static UIPageController Pages => UIManager.instance.PageController;

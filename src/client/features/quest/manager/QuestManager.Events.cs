@@ -71,11 +71,9 @@ public sealed partial class QuestManager
         : m_questProcessListForEvent.TryPeek(out var next) && next.Intent.IsValid;
 
     /// <summary>A quest's reward or offer is before the player, and not hidden by a fight.</summary>
-    public bool IsRewardOrOfferShown =>
-        m_uiQuestReward.Exists() && m_uiQuestReward.ActiveSelf && !m_uiQuestReward.uiFrame.IsAside
-        || m_uiQuestAccept.Exists() && m_uiQuestAccept.ActiveSelf && !m_uiQuestAccept.uiFrame.IsAside;
+    public bool IsRewardOrOfferShown => IsInView(m_uiQuestReward) || IsInView(m_uiQuestAccept);
 
-    public bool IsWarningShown => m_uiQuestAccept.Exists() && m_uiQuestAccept.OnlyWarns;
+    public bool IsWarningShown => IsInView(m_uiQuestAccept) && m_uiQuestAccept!.OnlyWarns;
 
     private static OpeningQueue Openings => GameApp.instance.OpeningQueue;
 
@@ -143,6 +141,8 @@ public sealed partial class QuestManager
         if (CurQuestEvent is { } step)
             Advance(step);
     }
+
+    private static bool IsInView(UIPopup? screen) => screen.Exists() && screen.Owner.Active && !screen.uiFrame.IsAside;
 
     private static bool IsFullScreenTalk(int index) => EventSayDataTable.instance.Get(index)?.SayType == EventSayData.SAY_TYPE.FULLSCREEN;
 

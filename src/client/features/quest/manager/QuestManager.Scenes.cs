@@ -95,7 +95,7 @@ public sealed partial class QuestManager
 
     public void ClearQuestInfoForBattleScene()
     {
-        (m_isHeldByEvent, IsQuestRewardEvent, m_levelForEffect) = (false, false, 0);
+        (m_isHeldByEvent, IsQuestRewardEvent, IsDungeonQuestStopped, m_levelForEffect) = (false, false, false, 0);
         m_acceptableNPCList.Clear();
         UpdateTargetZoneList();
     }

@@ -125,6 +125,9 @@ public sealed partial class QuestManager
         StopFollowing();
     }
 
+    /// <summary>The player has tapped the quest that led him through this dungeon. It waits until he taps it again, or chooses how to fight.</summary>
+    public bool IsDungeonQuestStopped { get; set; }
+
     /// <summary>Stops following, also after the next scene change or step.</summary>
     public void ForgetUserTargetQuest()
     {
@@ -380,7 +383,7 @@ public sealed partial class QuestManager
 
     private void Follow(QuestProcess step)
     {
-        UserTargetQuest = step.ParentQuestGroup;
+        (UserTargetQuest, IsDungeonQuestStopped) = (step.ParentQuestGroup, false);
         if (Scenes.IsFieldTypeScene())
             RememberedQuest = UserTargetQuest.QuestGroupIndex;
         SetTargetQuestProcess(step);

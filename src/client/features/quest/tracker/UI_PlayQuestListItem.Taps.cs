@@ -69,6 +69,7 @@ public sealed partial class UI_PlayQuestListItem
         if (Quests.UserTargetQuest is not null)
         {
             Quests.ForgetUserTargetQuest();
+            Quests.IsDungeonQuestStopped = true;
         }
         else if (IsHardMainQuest && step.ProcessData.AskEventTalkIndex == 0)
         {

@@ -8,6 +8,7 @@ public sealed partial class DimensionRaidManager
 
     private readonly Dictionary<RaidStates, State> m_States;
     private State? m_CurrentState;
+    private float m_LastUsed, m_EndedByItself;
 
     public DimensionRaidManager() => m_States = new()
     {
@@ -29,8 +30,16 @@ public sealed partial class DimensionRaidManager
 
     private static UIManager Screens => UIManager.instance;
 
+    /// <summary>Automatic play has ended a run, and nobody has touched anything since. In the lobby it has nothing to do.</summary>
+    public bool IsLeftInLobby => m_LastUsed < m_EndedByItself && IsLobbyScene;
+
     /// <summary>To be called each frame.</summary>
-    public void OnUpdate() => m_CurrentState?.OnUpdate();
+    public void OnUpdate()
+    {
+        if (Input.IsUsed)
+            m_LastUsed = Clock.UnscaledTime;
+        m_CurrentState?.OnUpdate();
+    }
 
     /// <summary>The same phase again only brings its time up to date.</summary>
     public void FieldStateChange(FIELD_STATE state, float remainSeconds)
@@ -63,6 +72,9 @@ public sealed partial class DimensionRaidManager
         if (m_CurrentState is null)
             return;
 
+        // The press that ends it has come just before.
+        if (PlayerController.TryGetCurrent(out var player) && player.IsAutoBattle)
+            m_EndedByItself = Clock.UnscaledTime - 1;
         CurrentRaidState.Value = RaidStates.None;
         m_CurrentState.OnExit();
         m_CurrentState = null;

@@ -54,16 +54,8 @@ public abstract class ShopPage<TWindow>(string screenLock) : UIPageBase where TW
             camera.API_LockShaker();
     }
 
-    private static void ShowResultScreen<T>(bool show) where T : UIBase
-    {
-        var screen = UIManager.instance.GetLoadedUI<T>() as UIPopupTweenSeq;
-        if (!screen.Exists())
-            return;
-        if (show)
-            screen.OnShow();
-        else
-            screen.OnHide();
-    }
+    /// <summary>It would lie on the shop, and take the back key from it.</summary>
+    private static void ShowResultScreen<T>(bool show) where T : UIBase => UIManager.instance.GetLoadedUI<T>().ShowIf(show);
 
     private void OnLoadCompleted(string path, UIBase? screen)
     {

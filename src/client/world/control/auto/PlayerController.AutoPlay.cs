@@ -221,6 +221,10 @@ public sealed partial class PlayerController
     private void FightOnTheSpot()
     {
         APINav.StopNavigation();
+
+        // Among many enemies there may be no moment between two blows, and the talk would wait for ever.
+        if (IsAutoTypeQuest && m_autoQuestState == AutoQuestState.TalkToNpc && !IsQuestPlayHeld && m_targetNpc.Exists() && IsWithin(m_targetNpc.Owner, NPCManager.NPC_TALK_RANGE))
+            EndQuestWait();
         if (m_isActionCancelable)
             HandleAutoInput();
     }

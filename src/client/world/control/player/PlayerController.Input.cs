@@ -166,6 +166,7 @@ public sealed partial class PlayerController
     /// <summary>The player has switched to another play type with the button.</summary>
     public void OnPlayTypeChosen(BattlePlayType playType)
     {
+        Quests.IsDungeonQuestStopped = false;
         if (playType == BattlePlayType.Manual)
             Halt();
         else if (IsInQuestField && !ConflictManager.instance.IsPlayerEngaged)
