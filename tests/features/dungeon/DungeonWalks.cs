@@ -251,6 +251,12 @@ public sealed partial class DungeonWalks
         });
         walk.Await<UI_GameResult_Popup>(seconds: 20);
         walk.Frame = 0.1;
+
+        // Who has just come back has a minute to choose.
+        walk.StepSeconds(50);
+        walk.TurnWheel(1);
+        walk.StepSeconds(30);
+        Assert.Equal(Crypt, Map);
         AwaitMap(walk, home);
         Assert.False(UI_RepeatDungeonIndicator.IsActive());
         Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);

@@ -79,6 +79,13 @@ public sealed partial class UI_GameResult_Popup : UIPopup, IHasDeadline
                 UIManager.instance.GetLoadedUI<UI_HolyWar_Reward>().Exists());
         if (isWarOver || Player.Exists() && !Player.IsDie())
             Dismiss();
+
+        // Whoever is there, or has just come back, chooses at leisure.
+        if (Input.IsUsed && HasTimer(LeaveRepeat))
+        {
+            CancelTimer(LeaveRepeat);
+            After(SecondsToChoose, LeaveRepeat);
+        }
     }
 
     protected override void WhenDestroyed()
