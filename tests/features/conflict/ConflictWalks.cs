@@ -429,7 +429,7 @@ public class ConflictWalks
             walk.Await(() => !walk.Player.IsDie(), "his return", seconds: 60);
         }
         walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, new(-40, 0.4f, 0)) < 5, "the second point", seconds: 120);
-        Assert.Equal((true, BattlePlayType.Auto), (FieldManager.instance.IsPatrol(), UserDataStorage.BattleInfo.PlayType.Value));
+        Assert.Equal((true, BattlePlayType.AutoNormalAttack), (FieldManager.instance.IsPatrol(), UserDataStorage.BattleInfo.PlayType.Value));
     }
 
     private static Walk CallFromPatrol()
@@ -437,6 +437,7 @@ public class ConflictWalks
         var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 28, GearLevel = 28, Map = Border, Position = new(-30, 0.4f, 0) }, WalkSetup.Unseen with { HasConflicts = true });
         var index = 0;
         Assert.All([new(-30, 0, 0), new(-40, 0, 0)], (Vector3 point) => Assert.True(FieldManager.instance.SetPatrolPosition(point, ref index)));
+        while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
         walk.Press("Patrol");
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
         walk.Await(static () => Conflict.UseAutoConflictChase && !FieldManager.instance.IsPatrol(), "the call", seconds: 20);

@@ -125,9 +125,11 @@ public sealed partial class DungeonWalks
         walk.Server.Run(static world => world.Get<Quests>().SetStory(world.Players[0].Character, StoryStep));
         QuestManager.instance.SendQuestInfo();
         walk.StepSeconds(0.5);
+        while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
         QuestManager.instance.KeepUserTargetQuest(QuestManager.instance.CurMainQuest!, userClick: true);
         walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playNormal);
         AwaitMap(walk, Forge);
+        Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
         while (walk.PressPlayType() != BattlePlayType.Auto) { }
         return walk;
     }

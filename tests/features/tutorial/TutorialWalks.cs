@@ -154,7 +154,7 @@ public class TutorialWalks
         Assert.False(walk.Sees(nameof(UI_DuringRestPopup)));
         player.TakeReward();
         walk.Await<UI_DuringRestPopup>();
-        walk.Press("UI_DuringRestPopup/Ok");
+        walk.Press(Key.Enter);
         AssertFree(walk);
 
         static int CountWeapons() => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.item].Items

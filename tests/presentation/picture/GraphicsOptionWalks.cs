@@ -22,7 +22,7 @@ public class GraphicsOptionWalks
     private static void Change()
     {
         Assert.SkipUnless(WalkSetup.HasDisplay, "needs a display; ./test brings one");
-        using var fight = new Sparring(E_CHARACTER_INDEX.MAGE, nameof(GraphicsOptionWalks));
+        using var fight = new Sparring(E_CHARACTER_INDEX.MAGE, nameof(GraphicsOptionWalks), new() { Size = (1280, 720) });
         var walk = fight.Walk;
         fight.Meet();
         GraphicsPreset = BasicOption.HIGH;

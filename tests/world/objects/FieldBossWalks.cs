@@ -108,6 +108,7 @@ public class FieldBossWalks
         const int OldBattlefield = 1040352;
         using var walk = Walk.InField(new() { Level = 22, Map = Border });
         walk.FollowQuest(OldBattlefield);
+        while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
         walk.Server.Advance(UntilOpening - TimeSpan.FromMinutes(1));
         walk.Press("UI_BossAppear_Alarm/Banner");
         walk.Server.Advance(TimeSpan.FromMinutes(1));
@@ -127,6 +128,7 @@ public class FieldBossWalks
         walk.Await(() => !walk.Player.IsDie(), "the revival", seconds: 40);
         walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest", seconds: 30);
         FollowedQuest.ExpectToGoOn(OldBattlefield);
+        Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
     }
 
     private static void EarlyForBoss()

@@ -84,6 +84,15 @@ public sealed partial class SceneManager
     {
         if (UserDataStorage.BattleInfo.WasPlayedByHand)
             ReturnToUsualPlayType();
+        else
+            LeaveSkillsToPlayer();
+    }
+
+    /// <summary>To the fight he was led on full automatic play. Who has chosen to use his skills by hand does so again, also on the way of a quest.</summary>
+    public void LeaveSkillsToPlayer()
+    {
+        if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Auto && UsualPlayType == BattlePlayType.AutoNormalAttack)
+            UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.AutoNormalAttack;
     }
 
     /// <summary>The game has led the player to a fight or an offer, and that is over. Now he plays as he did before it, and does not run off to the next monster.</summary>

@@ -266,6 +266,8 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
             || CurrentConflictStateType is POST_PLAY_READY or POST_PLAY_TIME && UserDataStorage.AccountInfo.Value.SelectedRealm?.Index != (int)CurrentWinningRealm;
         if (m_wasPlayedByHand && (hasJustFought || isOver))
             SceneManager.instance.ReturnToUsualPlayType();
+        else if (hasJustFought || isOver)
+            SceneManager.instance.LeaveSkillsToPlayer();
         if (!isOver)
             return;
 

@@ -169,7 +169,9 @@ public sealed partial class QuestManager
     /// <summary>The player has chosen a quest, or to repeat one: it leads him, and he fights by himself.</summary>
     public void AskToBeLed()
     {
-        UserDataStorage.BattleInfo.ChosenPlayType = null;
+        // Who uses his skills by hand does so on the way of a quest, too.
+        if (UserDataStorage.BattleInfo.ChosenPlayType != BattlePlayType.AutoNormalAttack)
+            UserDataStorage.BattleInfo.ChosenPlayType = null;
         if (IsAtHome)
             Local.IsFollowedQuestWaiting = false;
     }
