@@ -176,8 +176,9 @@ public class OpeningWalks
         MissionManager.instance.OnMissionActive(MissionWithTalk);
         var talk = walk.Await<UI_Mission_TalkMax>(seconds: 3);
         walk.Watch = null;
-        walk.StepSeconds(3);
-        Assert.Equal((true, false), (talk.IsLive, OpeningQueue.IsInFight));
+        walk.Await(static () => !OpeningQueue.IsInFight, "the end of the fight", seconds: 3);
+        walk.StepSeconds(1);
+        Assert.True(talk.IsLive);
     }
 
     private static void LeftQuestion(string kind)

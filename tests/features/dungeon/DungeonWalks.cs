@@ -294,6 +294,10 @@ public sealed partial class DungeonWalks
             ContestCourse.All[run].Ask(walk);
             walk.Await(() => Map != Field && !ClientLoading.IsLoading && IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState, run);
             walk.StepSeconds(1);
+
+            // The result of this one also comes while he is in the shop.
+            if (run == "climb")
+                walk.Open<UI_Shop>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Shop);
             KillAll(walk);
             if (run == "climb")
                 LookIntoShop(walk);

@@ -3,6 +3,8 @@ using Engine;
 /// <summary>A page that loads a shop's window, and keeps the world's camera still while it is open.</summary>
 public abstract class ShopPage<TWindow>(string screenLock) : UIPageBase where TWindow : UIBase
 {
+    private UIBase? m_result;
+
     /// <summary>Null until it has loaded.</summary>
     protected TWindow? Window => GetUI<TWindow>();
 
@@ -11,7 +13,8 @@ public abstract class ShopPage<TWindow>(string screenLock) : UIPageBase where TW
     protected override void OnClose()
     {
         base.OnClose();
-        EnableWorld(true);
+        m_result.ShowIf(true);
+        EnableCamera(true);
         Configuration.ScreenResolution = Configuration.ScreenResolution;
     }
 
@@ -28,12 +31,12 @@ public abstract class ShopPage<TWindow>(string screenLock) : UIPageBase where TW
         EnableCamera(true);
     }
 
-    private static void EnableWorld(bool enable)
+    /// <summary>That of a run would lie on the shop, and take the back key from it. It is back when the player leaves.</summary>
+    protected void HideResult()
     {
-        ShowResultScreen<UI_GameResult_Dungeon>(enable);
-        ShowResultScreen<UI_GameResult_EternalSanctum>(enable);
-        ShowResultScreen<UI_GameResult_BattleArena>(enable);
-        EnableCamera(enable);
+        HideResult<UI_GameResult_Dungeon>();
+        HideResult<UI_GameResult_EternalSanctum>();
+        HideResult<UI_GameResult_BattleArena>();
     }
 
     private static void EnableCamera(bool enable)
@@ -54,8 +57,11 @@ public abstract class ShopPage<TWindow>(string screenLock) : UIPageBase where TW
             camera.API_LockShaker();
     }
 
-    /// <summary>It would lie on the shop, and take the back key from it.</summary>
-    private static void ShowResultScreen<T>(bool show) where T : UIBase => UIManager.instance.GetLoadedUI<T>().ShowIf(show);
+    private void HideResult<T>() where T : UIBase
+    {
+        if (PacketFlow.TryGetScreen<T>(out var result) && result.Owner.Active)
+            (m_result = result).Owner.Active = false;
+    }
 
     private void OnLoadCompleted(string path, UIBase? screen)
     {
@@ -69,7 +75,8 @@ public abstract class ShopPage<TWindow>(string screenLock) : UIPageBase where TW
 
         DisableSceneRenderToTexture();
         screen.ShowIf(true);
-        EnableWorld(false);
+        HideResult();
+        EnableCamera(false);
     }
 }
 
@@ -83,6 +90,8 @@ public sealed class UIPage_Shop() : ShopPage<UI_Shop>(ScreenLockKeys.OPEN_SHOP)
 
     public void ChangeTabByShopCategoryType(ShopCategoryTypes shopCategoryType, int subCategoryType)
     {
+        // The run may have ended while he was in the shop.
+        HideResult();
         if (Window.Exists())
             Window.ChangeTabByShopCategoryType(shopCategoryType, subCategoryType);
     }
