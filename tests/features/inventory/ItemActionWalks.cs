@@ -99,6 +99,8 @@ public class ItemActionWalks
         BagWalks.Grant(walk, [PlainEarring, GoodEarring, .. DuskPieces]);
         Assert.EndsWith("[3/6]", walk.Await<UI_NewSetEffect>().m_Text.Text, StringComparison.Ordinal);
         var bag = BagWalks.Open(walk);
+        walk.Press(bag.m_Equipment.m_ItemSlotHolders[(int)UI_EquipmentAbstractBase.E_CHARACTER_SLOT.TOP]!.Owner.GetBelow<Button>()!);
+        var oldTop = bag.m_PanelPopupLeft.GetBelow<UI_ItemInfo_Popup>()!;
         walk.Press(bag.m_ButtonAutoEquip);
         var proposal = walk.Await<UI_EquipAutoWear_Popup>();
         walk.Step(3);
@@ -107,6 +109,11 @@ public class ItemActionWalks
         walk.Press("WearAll");
         walk.Await(() => data.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.ACC_EARRING2)?.index == PlainEarring, "the earrings");
         Assert.Contains(promised, new[] { data.TotalDefence, data.StatusCurrent.GetTotalHp() }.Select(static total => StringUtil.StringThousandsSeperate(total)));
+
+        // The card of what he wore before has stayed open, and tells now what going back would cost.
+        var loss = oldTop.m_uiDefenceDelta.Text;
+        Assert.Contains("▼", loss, StringComparison.Ordinal);
+        walk.Press("UI_ItemInfo_Popup/Close");
         walk.Press(bag.m_ButtonAutoEquip);
         walk.Await<UI_BMessageBox>();
         walk.Press(Key.Escape);
@@ -120,6 +127,7 @@ public class ItemActionWalks
         walk.Await<UI_PictorialBookEffect_Popup>();
         walk.Press(Key.Escape);
         Assert.Equal(IndicatorState.Attention, IndicatorManager.ItemSetIndicatorInformation.IndicatorState);
+        oldTop = BagWalks.Inspect(walk, bag, (int)oldTop.invenItemClient!.index);
         walk.Press(bag.m_CharacterStatus.m_Stats.m_ButtonState.Owner);
         var sets = walk.Await<UI_PictorialBookEffect_Popup>().Owner.GetBelow<UI_PictorialBookEffect_List>()!;
         walk.Step(3);
@@ -132,6 +140,8 @@ public class ItemActionWalks
         walk.Keep("Applied");
         walk.StepSeconds(4);
         walk.Press(Key.Escape);
+        Assert.Equal(loss, oldTop.m_uiDefenceDelta.Text);
+        walk.Press("UI_ItemInfo_Popup/Close");
         Assert.Equal(IndicatorState.No, IndicatorManager.ItemSetIndicatorInformation.IndicatorState);
 
         walk.Press("StatusDetail");

@@ -125,6 +125,7 @@ public sealed partial class UI_ItemInfo_Popup
         }
         if (item.itemData.MaxStack > 1)
             m_uiHolder.UpdateView(item);
+        UpdateTotalStat();
         UpdateView_Button(item);
     }
 

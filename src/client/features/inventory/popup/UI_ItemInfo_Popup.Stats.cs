@@ -128,20 +128,14 @@ public sealed partial class UI_ItemInfo_Popup
         var isForOthers = Selected is null || !SuitsClass(data);
         var canTryOn = item.serial != 0 && !IsActivatedDesign(data) && data is not { Type: PARTICLE, SubType: E_ITEM_SUB_TYPE.PARTICLE_WEAPON };
         m_uiTotalStatArea.Active = hasTotals && !isForOthers && canTryOn && !m_IsForPictorial;
-        if (m_uiTotalStatArea.Active)
-            UpdateTotalStat(item);
+        UpdateTotalStat();
         UpdatePolishOptions(hasTotals && (isForOthers || canTryOn) ? item : null);
     }
 
-    private void OnStatusChanged(long characterNumber)
+    /// <summary>New totals come ahead of what has changed them, so each of the two draws this anew.</summary>
+    private void UpdateTotalStat()
     {
-        if (m_uiTotalStatArea.Active && invenItemClient is { } item)
-            UpdateTotalStat(item);
-    }
-
-    private void UpdateTotalStat(InvenItemClient item)
-    {
-        if (Selected is not { } character)
+        if (!m_uiTotalStatArea.Active || invenItemClient is not { } item || Selected is not { } character)
             return;
 
         var (attack, defence) = (character.TotalAttack, character.TotalDefence);

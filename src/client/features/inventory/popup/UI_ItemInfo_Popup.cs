@@ -126,7 +126,8 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
     {
         WhileShown.Add(SeasonEventManager.instance.OnChangeeSeasonEventState, OnSeasonChanged);
         SealExchange.AddOnFinish(OnFinishExchangeSealItem);
-        WhileShown.BindStatus(OnStatusChanged);
+        WhileShown.BindStatus(_ => UpdateTotalStat());
+        WhileShown.Add(CharacterManager.instance.OnCharacterSetItemChanged, _ => UpdateTotalStat());
         WhileShown.Add(PacketFlow_Item.OnItemPolishOptionOpen, packetFlow_PolishOptionOpen);
         WhileShown.Add(PacketFlow_Item.OnEthosEquip, OnEthosEquip);
         WhileShown.Add(PacketFlow_Awaken.OnAwakenJobChange, OnClickClose);
