@@ -98,6 +98,20 @@ public class PopupTests : UITest
     }
 
     [Fact]
+    public void A_press_that_was_on_its_way_when_a_call_came_does_not_answer_it()
+    {
+        var isAgreed = false;
+        var call = UI_BMessageBox.ShowOkCancel("Title", "Text");
+        (call.IsUrgent, call.OnOK) = (true, () => isAgreed = true);
+        Step(2);
+        Click(call.m_uiButtonOk);
+        Assert.False(isAgreed);
+        Wait(0.5);
+        Click(call.m_uiButtonOk);
+        Assert.True(isAgreed);
+    }
+
+    [Fact]
     public void A_popup_slides_in_and_out_and_deletes_itself_if_it_says_so()
     {
         var popup = Manager.New<UI_TestSlidingPopup>();

@@ -118,6 +118,7 @@ public class AwakeningWalks
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         Assert.Equal(AwakeningTests.AttackBranch, PlayersClass);
         walk.StepSeconds(1);
+        Assert.True(UIPage_Inventory.FieldPreviewCharacterObject!.Owner.FindBelow("FX_Aura_Warrior2").Exists(), Walk.Tree());
         walk.Keep("Changed");
 
         // The lists hold all that is new, so the player can put out its red dot.

@@ -194,6 +194,9 @@ public sealed class BattleFieldWalks
         walk.StepSeconds(4);
         walk.Press("UI_BattleField_Chase/Box");
         walk.StepSeconds(1);
+
+        // More than this does not go by itself here.
+        while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
         walk.Server.Run(static world => ((BattleFieldRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.TimeOut));
         walk.Await<UI_BattleField_Result>();
         walk.StepSeconds(1);

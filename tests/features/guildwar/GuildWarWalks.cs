@@ -104,8 +104,19 @@ public sealed class GuildWarWalks
         walk.Open<UI_GuildWarBoard_Season>(Menu.GuildWar);
         walk.Keep("Member");
         walk.Server.Advance(TimeSpan.FromMinutes(12));
-        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+
+        // What has waited behind the call would open now, and go with the field.
+        var isTold = false;
+        var call = walk.Await<UI_BMessageBox>();
+        UIManager.instance.PageController.BackToFirst();
+        GameApp.instance.OpeningQueue.AddWindow(() =>
+        {
+            isTold = true;
+            return null;
+        });
+        walk.Press(call.m_uiButtonOk);
         AwaitMap(walk, Map);
+        Assert.False(isTold);
         walk.Await(static () => GuildWarManager.instance.CurrentGuildWarStateType == GuildWarMatchupState.MATCH_IN_PLAY, "the battle");
         walk.Await<UI_GuildWarRecallPopupHolder>();
         walk.StepSeconds(0.5);

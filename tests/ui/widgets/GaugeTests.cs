@@ -30,6 +30,7 @@ public class GaugeTests : WidgetTest
         gauge.Owner.Active = true;
         Assert.Equal(50, gauge.m_uiGaugeFront.Box.Width);
         gauge.rectTransform.Width = 404;
+        Assert.Equal(100, gauge.m_uiGaugeFront.Box.Width);
         gauge.CurValue = 50;
         Assert.Equal(200, gauge.m_uiGaugeFront.Box.Width);
         gauge.CurValue = 300;

@@ -18,8 +18,11 @@ public class FightMishapTests
     [InlineData("battlefield")]
     public void The_dead_are_told_how_far_away_they_will_stand_up(string where) => Walk.Run(ReviveFarAway, where);
 
-    [Fact]
-    public void Who_falls_to_a_stronger_enemy_is_not_led_back_to_it() => Walk.Run(FallToDragon);
+    [Theory]
+    [InlineData("weak")]
+    [InlineData("weak and away")]
+    [InlineData("without potions and away")]
+    public void Who_falls_to_a_stronger_enemy_is_not_led_back_to_it(string how) => Walk.Run(FallToDragon, how);
 
     [Fact]
     public void A_skill_that_goes_wrong_locks_nothing() => Walk.Run(Mishaps);
@@ -153,20 +156,39 @@ public class FightMishapTests
         Assert.False(PacketFlow.TryGetScreen<UI_BMessageBox>(out _));
     }
 
-    /// <summary>In the gear of a beginner.</summary>
-    private static void FallToDragon()
+    private static void FallToDragon(string how)
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 9, Story = DragonToFight, Position = new(0, 0.9f, 26) }, WalkSetup.Unseen);
+        var gear = how == "without potions and away" ? 8 : 0;
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 9, GearLevel = gear, Story = DragonToFight, Position = new(0, 0.9f, 26) }, WalkSetup.Unseen);
         walk.Frame = 0.1;
+        if (gear > 0)
+        {
+            walk.Server.Run(static world =>
+            {
+                var potions = world.Players[0].Character.State<Bag>().StackOf(PotionController.HPPotionIndex);
+                world.Players[0].Character.State<Bag>().Take(potions.itemSerial, potions.wStackCnt);
+                Inventory.Send(world.Players[0], E_SEND_INVEN_TYPE.COMMON, [potions with { wStackCnt = 0 }]);
+            });
+        }
         QuestManager.instance.SetUserTargetQuest(QuestManager.instance.CurMainQuest!, userClick: true);
-        walk.Await<UI_GameResult_Popup>();
+        walk.Await<UI_GameResult_Popup>(seconds: 90);
+        if (how == "weak")
+            walk.Press(Key.W);
         walk.Await(() => !walk.Player.IsDie(), "the revival");
-        var place = walk.Player.Owner.Position;
-        walk.StepSeconds(20);
-        Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), 0, 1);
+        var (place, experience) = (walk.Player.Owner.Position, walk.Player.CharacterData.Exp.Value);
+        if (how == "weak")
+        {
+            walk.StepSeconds(20);
+            Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), 0, 1);
 
-        // Whoever comes back to his screen reads why he stands there.
-        Assert.True(walk.Sees("UI_BMessageBox"));
+            // He reads why he stands there.
+            Assert.True(walk.Sees("UI_BMessageBox"));
+            return;
+        }
+
+        // He grows meanwhile.
+        walk.Await(() => walk.Player.CharacterData.Exp.Value > experience, "his prey", seconds: 60);
+        Assert.Null(QuestManager.instance.UserTargetQuest);
     }
 
     /// <summary>What makes way for the texts of the popup.</summary>

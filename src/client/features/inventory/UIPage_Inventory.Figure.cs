@@ -44,6 +44,13 @@ public sealed partial class UIPage_Inventory
         FieldPreviewCharacterObject!.Owner.Active = wasActive;
     }
 
+    /// <summary>Each branch of the awakened classes has an aura of its own.</summary>
+    private static void OnPlayerClassChanged()
+    {
+        if (FieldPreviewCharacterObject.Exists())
+            FieldPreviewCharacterObject.CreatePersistentEffect();
+    }
+
     /// <summary>The figure has gone with the game; its models may go too.</summary>
     public static void ForgetPreviewCharacter() => FieldPreviewCharacterObject = null;
 }

@@ -84,6 +84,7 @@ public sealed partial class UIPage_Inventory : UIPage_Figure
         CrashReporter.instance.Log("PreviewController.Enable : UIPage_Inventory.OnClose.EnablePreviewSystem(false)");
         PacketFlow_Item.OnPlayerEquipChanged.Remove(OnPlayerEquipChanged);
         PacketFlow_Item.OnPlayerCostumeChanged.Remove(OnPlayerEquipChanged);
+        PacketFlow_Awaken.OnAwakenJobChange.Remove(OnPlayerClassChanged);
         MovieSceneManager.instance.OnMovieSceneEndEvent.Remove(OnMovieSceneEnd);
         EnableBackground(false, null);
         (m_uiCharacterInfo, UI_HairColorDye, OnExitEvent) = (null, null, null);
@@ -105,6 +106,7 @@ public sealed partial class UIPage_Inventory : UIPage_Figure
         {
             PacketFlow_Item.OnPlayerEquipChanged.Add(OnPlayerEquipChanged);
             PacketFlow_Item.OnPlayerCostumeChanged.Add(OnPlayerEquipChanged);
+            PacketFlow_Awaken.OnAwakenJobChange.Add(OnPlayerClassChanged);
             MovieSceneManager.instance.OnMovieSceneEndEvent.Add(OnMovieSceneEnd);
         }
         OnLoadCompletedEvent.DoEach(m_uiCharacterInfo);

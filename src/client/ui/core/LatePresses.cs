@@ -77,9 +77,12 @@ public sealed class LatePresses : Component
         return false;
     }
 
-    /// <summary>The first press of a double click has opened a dialog below the pointer. The second is no answer to it.</summary>
+    /// <summary>
+    /// A call came just as the player pressed something else, or the first press of a double click has opened a dialog below the pointer. That is no answer.
+    /// </summary>
     private static bool IsUnread(UIFrame frame, Pointer pointer) => frame.IsNewerThan(Clock.RealTime - UIManager.UnreadSeconds)
-        && Vector2.Distance(pointer.PressedAt, pointer.Position) <= Spot * Canvas.Scale && frame.Owner.GetBelow<DialogButtons>().Exists();
+        && (frame.UIBase is IHasDeadline { HasDeadline: true }
+            || Vector2.Distance(pointer.PressedAt, pointer.Position) <= Spot * Canvas.Scale && frame.Owner.GetBelow<DialogButtons>().Exists());
 
     private static bool IsGuarded(double until, int frame) => Clock.RealTime <= until || Clock.Frame <= frame + 1;
 

@@ -24,6 +24,9 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>In however long frames: it closes, the press from before that picture is seen, and its end makes it a tap.</summary>
     private const int LatePressFrames = 3;
 
+    /// <summary>An answer may lead the player away: a window that opened at once would go with the field that he leaves.</summary>
+    private const float AnswerSeconds = 1;
+
     /// <summary>Of the banners in the stack at the top, and the room that they need above the sign of a new level.</summary>
     private const int BannerPriority = 30;
     private const float LowestAboveLevelUp = 110;
@@ -31,7 +34,7 @@ public sealed partial class OpeningQueue : GameAppManager
     private readonly List<WaitingWindow> m_windows = [];
     private readonly List<(Type Banner, Action Show)> m_banners = [];
     private UIBase? m_window;
-    private float m_untouchedTime, m_lastReadTime = float.MinValue;
+    private float m_untouchedTime, m_lastReadTime = float.MinValue, m_lastAskedTime = float.MinValue;
     private bool m_isNews;
 
     /// <summary>Automatic play ends with a revival if no quest is followed. Until he touches anything, the player is still away.</summary>
@@ -142,7 +145,9 @@ public sealed partial class OpeningQueue : GameAppManager
 
     public override void OnFrame()
     {
-        if (!IsWindowOpen && NextWindow is >= 0 and var next)
+        if (UIManager.instance.IsAnyShown(static frame => !frame.IsAside && frame.UIBase is UI_BMessageBox { IsQuestion: true }))
+            m_lastAskedTime = Clock.UnscaledTime;
+        else if (!IsWindowOpen && Clock.UnscaledTime - m_lastAskedTime > AnswerSeconds && NextWindow is >= 0 and var next)
             OpenOrTell(next);
         if (m_banners.Count > 0)
             ShowNextBanner();

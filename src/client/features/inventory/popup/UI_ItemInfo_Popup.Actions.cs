@@ -175,7 +175,7 @@ public sealed partial class UI_ItemInfo_Popup
 
         if (Selected is not null)
             UpdateView_Button(item);
-        UpdatePolishOptions(item);
+        UpdateTotalStatArea(item);
         if (m_PolishingTooltipInstance.Exists())
             m_PolishingTooltipInstance.UpdateView(item);
     }

@@ -62,7 +62,10 @@ public sealed partial class UI_PlayButtonSystem
             return;
 
         var next = m_ToggleSequence[(m_ToggleSequence.IndexOf(current.BattlePlayType) + 1) % m_ToggleSequence.Count];
-        UserDataStorage.BattleInfo.ChosenPlayType = PlayType.Value = next;
+        PlayType.Value = next;
+
+        // Where no more than the basic attack goes by itself, nobody has chosen to use his skills by hand elsewhere.
+        UserDataStorage.BattleInfo.ChosenPlayType = next == BattlePlayType.Manual || m_ToggleSequence.Contains(BattlePlayType.Auto) ? next : BattlePlayType.Auto;
         AutoBattleDataTable.instance.SaveBattlePlayType(next);
         if (PlayerController.TryGetCurrent(out var controller))
             controller.OnPlayTypeChosen(next);

@@ -33,6 +33,7 @@ public class UI_Gauge : UI_BaseGauge
     private float m_maxValue;
     private float m_appliedFillAmount = -1;
     private Vector2 m_initExtraSize;
+    private float m_initAnchorMax;
     private bool m_awakeDone;
     private bool m_IsDirty;
 
@@ -105,7 +106,7 @@ public class UI_Gauge : UI_BaseGauge
         var front = m_uiGaugeFront.Box;
         if (front.Width * front.Height == 0 && Owner.Get<Image>().Exists())
             front.Size = rectTransform.Size;
-        m_initExtraSize = front.ExtraSize;
+        (m_initExtraSize, m_initAnchorMax) = (front.ExtraSize, front.AnchorMax.X);
         m_awakeDone = true;
         if (m_curValue != 0 || m_maxValue != 0)
             UpdateView();
@@ -239,9 +240,9 @@ public class UI_Gauge : UI_BaseGauge
 
     private void UpdateBar()
     {
-        // The whole bar is as wide as the parent gives it now, not as it was at first.
-        var front = m_uiGaugeFront.Box;
-        front.ExtraSize = m_initExtraSize;
-        front.Width *= Math.Clamp(Ratio, 0, 1);
+        // It keeps its share of a parent that gets its width only later, as in a list that is laid out.
+        var (front, ratio) = (m_uiGaugeFront.Box, Math.Clamp(Ratio, 0, 1));
+        front.AnchorMax = front.AnchorMax with { X = float.Lerp(front.AnchorMin.X, m_initAnchorMax, ratio) };
+        front.ExtraSize = m_initExtraSize with { X = m_initExtraSize.X * ratio };
     }
 }

@@ -6,9 +6,14 @@ public sealed partial class UI_GameResult_Popup
 {
     private const float RetryPeriod = 0.5f, SecondsToChoose = 60;
 
+    /// <summary>By a quest. It is forgotten with the first request, and there may be several.</summary>
+    private bool m_wasLedHere;
+
     /// <summary>In a party others fight on, and may win.</summary>
     private static bool IsRepeated =>
         !IsInFieldBossBattle && QuestManager.instance.AutoRepeat is not (QuestManager.AutoRepeatState.none or QuestManager.AutoRepeatState.eliteDungeon);
+
+    private static bool HasFallenAlone => GameApp.instance.OpeningQueue.HasFallenAlone;
 
     private static ResurrectPos NearPlace => Scene is SceneType.ArenaColosseum or SceneType.SiegeWar or SceneType.SiegeSkirmish
         ? ResurrectPos.DEATH_MATCH_POS
@@ -58,7 +63,7 @@ public sealed partial class UI_GameResult_Popup
     private void LeaveRepeat()
     {
         var quests = QuestManager.instance;
-        if (!IsRepeated || !GameApp.instance.OpeningQueue.HasFallenAlone)
+        if (!IsRepeated || !HasFallenAlone)
             return;
 
         // A daily quest would lead him straight back.
@@ -90,8 +95,11 @@ public sealed partial class UI_GameResult_Popup
             var isTooStrong = IsKillerTooStrong();
             if (isTooStrong)
             {
+                // Who is away grows by hunting around the camp, unless he falls there, too.
+                m_wasLedHere |= QuestManager.instance.UserTargetQuest is not null;
                 QuestManager.instance.ForgetUserTargetQuest();
-                SceneManager.instance.ReturnToUsualPlayType();
+                if (!m_wasLedHere || !HasFallenAlone)
+                    SceneManager.instance.ReturnToUsualPlayType();
             }
             // Who is not there to look fights on as he did.
             else if (isPressed)
@@ -102,9 +110,10 @@ public sealed partial class UI_GameResult_Popup
         PacketFlow.Send_CharacterResurrect(ResurrectCostType.NONE, pos, 0, 0);
     }
 
-    /// <summary>Field bosses are for many, and no quest or hunt leads to them.</summary>
+    /// <summary>Field bosses are for many, and no quest or hunt leads to them. Any other boss wins again over who is away and has no potions left.</summary>
     private bool IsKillerTooStrong() => Player.Exists() && m_KillerObject is MonsterObject { MobType: not E_MOB_TYPE.FIELD_BOSS } killer && killer.Exists()
-        && CommonConfigData.GetReviseType(Player.CharacterData, killer.MonsterData) == CommonConfigData.ReviseTypes.Hard;
+        && (CommonConfigData.GetReviseType(Player.CharacterData, killer.MonsterData) == CommonConfigData.ReviseTypes.Hard
+            || killer.MobType == E_MOB_TYPE.BOSS && HasFallenAlone && Player.Controllers.PotionController?.GetPotionObject(PotionType.HP) is not { Count.Value: > 0 });
 
     private void AskToQuitFieldBoss()
     {
