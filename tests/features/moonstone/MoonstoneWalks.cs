@@ -75,9 +75,17 @@ public sealed class MoonstoneWalks
         walk.Await(() => Manager.IsEquippedMoonstone(Item(plain)) && !Manager.IsEquippedMoonstone(Item(bright)), "the other moonstone");
         player.AssertInStep();
         PressSlot(walk, 1);
+        walk.StepSeconds(0.4);
+        Pick(walk, window, bright);
+        walk.StepSeconds(0.4);
         walk.Press(Card(window.m_PopupPanelLeft).m_UnequipButton);
         walk.Await(() => !Manager.IsEquippedMoonstone(Item(plain)), "the empty slot");
         player.AssertInStep();
+
+        // The card beside it counts without the one that has gone.
+        var card = Card(window.m_PopupPanelRight);
+        Assert.Contains($"▲{Number(card.m_TotalAttackValueText.Text) - walk.Player.CharacterData.TotalAttack}<", card.m_TotalAttackDiffText.Text, StringComparison.Ordinal);
+        walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
         walk.Keep("TakenOut");
 

@@ -80,6 +80,16 @@ public sealed class RuneWalks
         Pick(walk, window, SerialOf(Fang));
         walk.StepSeconds(0.3);
         walk.Keep("Compared");
+
+        // Without its levels the worn rune is worth less, so the card beside it promises more.
+        var (worn, other) = (window.m_PanelRunePopupLeft.GetBelow<UI_RunePopupDetail>()!, window.m_PanelRunePopupRight.GetBelow<UI_RunePopupDetail>()!);
+        var gain = other.txtTotalAttack.Text;
+        walk.Press(worn.btnReinforceInit);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonPrice);
+        walk.Await(() => Item(sword).level == 1, "the rune as it was at first");
+        walk.StepSeconds(0.3);
+        player.Agree();
+        Assert.NotEqual(gain, other.txtTotalAttack.Text);
         walk.Press(window.m_PanelRunePopupLeft.GetBelow<UI_RunePopupDetail>()!.btnPutOff);
         player.Agree();
         walk.Await(() => At(Slot.Slot_1) is null, "the empty slot");

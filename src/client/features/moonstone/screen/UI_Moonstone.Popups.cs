@@ -38,6 +38,13 @@ public sealed partial class UI_Moonstone
         SetRightSelectedMoonstone(moonstone);
     }
 
+    /// <summary>What its moonstone would bring depends on those in the slots.</summary>
+    private void RefreshRightMoonstonePopup()
+    {
+        if (IsShown(m_MoonstonePopupRight))
+            ShowRightMoonstonePopup(m_MoonstonePopupRight!.Moonstone!);
+    }
+
     private void ShowLeftMoonstonePopup(InvenItemClient moonstone)
     {
         if (!m_MoonstonePopupLeft.Exists())
@@ -69,8 +76,7 @@ public sealed partial class UI_Moonstone
         popup.OnDevelopDidResetBonusEnchant.Add((_, _) =>
         {
             UI_MoonstoneMessage.Show(TextEnum.UI_MOONSTONE_MSG_14);
-            if (IsShown(m_MoonstonePopupRight))
-                ShowRightMoonstonePopup(m_MoonstonePopupRight!.Moonstone!);
+            RefreshRightMoonstonePopup();
             UpdateInventory();
         });
         return popup;

@@ -139,6 +139,7 @@ public sealed partial class UI_Moonstone : UIPopup
             m_PageMain.UpdatePages();
         else
             m_PageMain.UpdatePage(page);
+        RefreshRightMoonstonePopup();
         UpdateInventory();
     }
 

@@ -196,7 +196,7 @@ public sealed partial class UI_Rune
 
             Await(PacketFlow_Rune.OnRuneReinforcedInit, (_, reset) =>
             {
-                sender.UpdateView(true, false);
+                UpdateRuneDetailPopupUI();
                 ShowChange(reset, FindEquipedSlot(reset));
                 UI_BMessageBox.Show(TextEnum.UI_RuneMessageBox_13000052);
             });
