@@ -182,13 +182,16 @@ public sealed class BattleFieldWalks
         walk.Await<UI_Dungeon>();
     }
 
-    [Fact]
-    public void Who_was_led_in_a_battlefield_hunts_on_after_his_next_fall_at_home() => Walk.Run(HuntGoesOn);
+    [Theory]
+    [InlineData(nameof(BattlePlayType.Auto))]
+    [InlineData(nameof(BattlePlayType.AutoNormalAttack))]
+    public void Who_was_led_in_a_battlefield_fights_on_as_before_elsewhere(string playType) => Walk.Run(FightGoesOn, playType);
 
-    private static void HuntGoesOn()
+    private static void FightGoesOn(string name)
     {
         using var walk = Walk.InField(new() { Level = 24 }, WalkSetup.Unseen);
-        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        var playType = Enum.Parse<BattlePlayType>(name);
+        while (walk.PressPlayType() != playType) { }
         ContestCourse.All["battlefield"].Ask(walk);
         AwaitMap(walk, Map);
         walk.StepSeconds(4);
@@ -204,7 +207,14 @@ public sealed class BattleFieldWalks
         AwaitMap(walk, Field);
         walk.StepSeconds(1);
         walk.FallAndStandUp();
-        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
+        Assert.Equal(playType, UserDataStorage.BattleInfo.PlayType.Value);
+
+        // Also where he has never chosen.
+        walk.Press(Walk.Row(walk.Open<UI_Dungeon>(Menu.Dungeon).m_scrollView, 0));
+        walk.Press(walk.Await<UI_DungeonEnter>().m_playSingle);
+        walk.Await(static () => SceneManager.instance.IsDungeonTypeScene() && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, "the dungeon");
+        walk.StepSeconds(2);
+        Assert.Equal(playType, UserDataStorage.BattleInfo.PlayType.Value);
     }
 
     /// <summary>Who pays stands up where he fell, with a buff.</summary>

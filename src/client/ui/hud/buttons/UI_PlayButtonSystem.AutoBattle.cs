@@ -64,9 +64,12 @@ public sealed partial class UI_PlayButtonSystem
         var next = m_ToggleSequence[(m_ToggleSequence.IndexOf(current.BattlePlayType) + 1) % m_ToggleSequence.Count];
         PlayType.Value = next;
 
-        // Where no more than the basic attack goes by itself, nobody has chosen to use his skills by hand elsewhere.
-        UserDataStorage.BattleInfo.ChosenPlayType = next == BattlePlayType.Manual || m_ToggleSequence.Contains(BattlePlayType.Auto) ? next : BattlePlayType.Auto;
-        AutoBattleDataTable.instance.SaveBattlePlayType(next);
+        // Where no more than the basic attack goes by itself, nobody has chosen to use his skills by hand elsewhere, unless he does so at home.
+        var table = AutoBattleDataTable.instance;
+        var isFullElsewhere = next != BattlePlayType.Manual && !m_ToggleSequence.Contains(BattlePlayType.Auto)
+            && table.GetBattlePlayType(BattleContentType.Field_Normal) != BattlePlayType.AutoNormalAttack;
+        UserDataStorage.BattleInfo.ChosenPlayType = isFullElsewhere ? BattlePlayType.Auto : next;
+        table.SaveBattlePlayType(next);
         if (PlayerController.TryGetCurrent(out var controller))
             controller.OnPlayTypeChosen(next);
     }
