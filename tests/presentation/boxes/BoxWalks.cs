@@ -19,7 +19,7 @@ public class BoxWalks
         Tap(walk, stage, 0);
         walk.Await(() => walk.Sees("m_CloseButtonOnCenterPosition"), seconds: 6);
         walk.Keep("CardTurned");
-        walk.Press(Key.Escape);
+        walk.Press(Key.Enter);
         walk.StepSeconds(1);
         AssertGameIsBack();
         Assert.True(Vector3.Distance(place, walk.Player.Owner.Position) < 0.1f, "The click on the card moved the hero.");
@@ -91,7 +91,7 @@ public class BoxWalks
     {
         walk.Await(() => walk.Sees("m_CloseButtonOnCenterPosition"), seconds: 6);
         walk.Keep(picture);
-        walk.Press("m_CloseButtonOnCenterPosition");
+        walk.Press(Key.Escape);
         walk.StepSeconds(1);
     }
 

@@ -112,6 +112,11 @@ public class ObjectWalks
         walk.Keep("Faded");
         walk.Await(() => FadeOf(peddler) == 1, "the peddler to go on", seconds: 60);
 
+        Presentation.CutsceneEndTests.Add(9001, seconds: 1, ["0|UICinemaMask_Open|"]);
+        MovieSceneManager.instance.PlayMoveScene(9001, MovieSceneManager.PlayMode.StopAndPlay);
+        walk.Await(() => !peddler.NPCNameTagObject.IsLive, "the names to make room for a cut-scene", seconds: 1);
+        walk.Await(() => peddler.NPCNameTagObject.IsLive, "the names to come back", seconds: 3);
+
         bool IsSeenThrough(RoamingNPCObject npc)
         {
             ((PlayerController)walk.Player.Controllers.BController).GoTo(npc.Owner.Position);

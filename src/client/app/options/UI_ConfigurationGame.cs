@@ -177,8 +177,6 @@ public sealed class UI_ConfigurationGame : UIBase
 
         if (NPCManager.instance is var people && people.Exists())
             people.ShowNPCNameTag = Configuration.ShowNpcInfoScreenShotMode;
-        if (MonsterManager.instance is var monsters && monsters.Exists())
-            monsters.ShowNPCNameTag = Configuration.ShowNpcInfoScreenShotMode;
         if (HarvestManager.instance is var harvests && harvests.Exists())
             harvests.ShowNameTag = Configuration.ShowMonsterInfoScreenShotMode;
     }

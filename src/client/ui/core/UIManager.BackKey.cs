@@ -37,7 +37,7 @@ public sealed partial class UIManager
             boxes[^1].Leave();
     }
 
-    /// <summary>Presses the main button of the dialog on top. A quest's reward lies on the layer of cut-scenes; what lies below a tutorial's mask is out of reach.</summary>
+    /// <summary>Presses the main button of the dialog on top, or of the cards of a box. A quest's reward lies on the layer of cut-scenes; what lies below a tutorial's mask is out of reach.</summary>
     private void OnEnterKey()
     {
         if (EndingBanner.TakeEnter() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk)
@@ -46,12 +46,14 @@ public sealed partial class UIManager
         using var scope = new ListPoolScope<UIPopup>(out var popups);
         Owner.GetAllBelow(popups);
         var top = popups.FindLast(static popup => popup is UI_InputMask || popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice) && !IsOnHiddenLayer(popup));
-        if (!top.Exists() || top.uiFrame.IsNewerThan(Clock.RealTime - UnreadSeconds))
+        if (top.Exists() && top.uiFrame.IsNewerThan(Clock.RealTime - UnreadSeconds))
             return;
         if (top is INotice)
             top.OnDownBackButton();
-        else if (top.Owner.GetBelow<DialogButtons>() is var buttons && buttons.Exists())
+        else if (top.Exists() && top.Owner.GetBelow<DialogButtons>() is var buttons && buttons.Exists())
             buttons.PressMain(isMessageBox: top is UI_BMessageBox);
+        else if (top is not UI_InputMask)
+            BoxOpenDirector.GoBack();
     }
 
     private static bool IsOnPlayScreen(Component panel) =>

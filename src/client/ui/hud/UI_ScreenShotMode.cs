@@ -19,13 +19,8 @@ public class UI_ScreenShotMode : UIBase
     /// <summary>Shows or hides the names of people and of what can be gathered, unless an option keeps them.</summary>
     public static void OnOffNameTag(bool val)
     {
-        if (!Configuration.ShowNpcInfoScreenShotMode)
-        {
-            if (NPCManager.instance is var people && people.Exists())
-                people.ShowNPCNameTag = val;
-            if (MonsterManager.instance is var monsters && monsters.Exists())
-                monsters.ShowNPCNameTag = val;
-        }
+        if (!Configuration.ShowNpcInfoScreenShotMode && NPCManager.instance is var people && people.Exists())
+            people.ShowNPCNameTag = val;
         if (!Configuration.ShowMonsterInfoScreenShotMode && HarvestManager.instance is var harvests && harvests.Exists())
             harvests.ShowNameTag = val;
     }

@@ -24,6 +24,7 @@ public sealed partial class NPCManager : SingletonBehaviour<NPCManager>
     /// <summary>By index of the NPC table.</summary>
     public IReadOnlyDictionary<int, NPCObject> NPCObjectDic => m_npcObjDic;
 
+    /// <summary>The names of all people, also of those who roam the field.</summary>
     public bool ShowNPCNameTag
     {
         get;
@@ -34,6 +35,8 @@ public sealed partial class NPCManager : SingletonBehaviour<NPCManager>
             field = value;
             foreach (var npc in m_npcObjDic.Values)
                 npc.ShowNameTag = value;
+            if (MonsterManager.instance is var monsters && monsters.Exists())
+                monsters.ShowNPCNameTag = value;
         }
     } = true;
 

@@ -57,7 +57,7 @@ public sealed class RoamingNPCObject : MonsterObject
         var config = ClientConfigDataTable.instance;
         (m_SayCooltimeMin, m_SayCooltimeMax) = (config.FindIntValue(Keys.SayCooltimeMin, 0), config.FindIntValue(Keys.SayCooltimeMax, 0));
         ResetLayerToNPC(Owner);
-        ShowNameTag = IsActiveNPC();
+        ShowNameTag = IsActiveNPC() && (!NPCManager.instance.Exists() || NPCManager.instance.ShowNPCNameTag);
         CreateNPCNameTag();
     }
 
