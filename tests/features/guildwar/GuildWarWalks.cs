@@ -310,6 +310,9 @@ public sealed class GuildWarWalks
         walk.Press(gauge.m_BattleSituationButton);
         walk.StepSeconds(1);
         walk.Keep("Situation");
+        var time = walk.Await<UI_GuildWar_DetailView>().m_playTime;
+        var shown = time.Text;
+        walk.Await(() => time.Text != shown, "the battle to go on in its figures", seconds: 3);
         walk.Press(Key.Escape);
 
         // Each score stands on the side of its guild.

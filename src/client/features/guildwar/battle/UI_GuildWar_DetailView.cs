@@ -63,12 +63,19 @@ public sealed class UI_GuildWar_DetailView : UIPopup
         else if (UserDataStorage.GuildWarInfo.Value.GuildWarMatchupDataDetailPacket is { } record)
             ShowRecord(record);
         WhileShown.Add(War.OnGuildWarStateChanaged, OnGuildWarStateChanaged);
+        WhileShown.Add(War.OnGuildWarStatReceived, _ => OnStatReceived());
     }
 
     private void OnGuildWarStateChanaged(GuildWarType type, GuildWarMatchupState state)
     {
         if (state == GuildWarMatchupState.MATCH_FINISHED)
             Close();
+    }
+
+    private void OnStatReceived()
+    {
+        if (War.CurrentGuildWarStateType == GuildWarMatchupState.MATCH_IN_PLAY)
+            ShowBattle();
     }
 
     private void ShowBattle()
