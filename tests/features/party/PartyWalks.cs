@@ -95,8 +95,13 @@ public sealed class PartyWalks
         // Another has just done so, and would turn it back.
         panel.ShowQuestEvent();
         Assert.False(List.IsLive);
+        UIManager.instance.PageController.Open<UIPage_Colosseum>();
+        var partyButton = walk.Await<UI_Colosseum>().m_CreatePartyText;
+        walk.StepSeconds(0.5);
+        Assert.Equal(TextEnum.Party_UI_TITLE_StartParty.Text(), partyButton.Text);
         bruna.Client.Ask<SC_PartyPlayKickMember>(new CS_PartyPlayKickMember { charNo = OwnNumber });
         walk.Confirm(TextEnum.Party_Error_Reason_Kick);
+        Assert.Equal(TextEnum.Party_UI_InviteParty.Text(), partyButton.Text);
         walk.StepSeconds(4);
         Assert.False(Parties.HasPlayerParty || Parties.HasPlayerSquad || List.IsLive || marker.Active);
     }

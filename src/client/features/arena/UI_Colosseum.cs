@@ -72,7 +72,7 @@ public sealed class UI_Colosseum : PageScreen
         WhileAlive.Bind(Info.RecordInfo, (_, _) => UpdateAll());
         WhileAlive.Bind(Info.RankInfo, OnRankChanged);
         WhileAlive.Bind(Info.RewardInfo, OnRewardChanged);
-        m_CreatePartyText.Text = PartyManager.instance.GetPartyMatchButtonText();
+        WhileAlive.CaptionPartyButton(m_CreatePartyText);
     }
 
     protected override void WhenDestroyed()

@@ -67,7 +67,7 @@ public sealed class UI_BattleField_Item : UIBase
         m_txtEnterConditionValue.Text = data.LevelLimit == BattleFieldManager.MAX_LEVEL_LIMMIT
             ? TextEnum.UI_BattleField_13010066.Text()
             : TextEnum.UI_BattleField_13010067.Text(data.LevelLimit);
-        m_btnPartyButtonText.Text = PartyManager.instance.GetPartyMatchButtonText();
+        WhileAlive.CaptionPartyButton(m_btnPartyButtonText);
     }
 
     public void UpdateData()
@@ -167,7 +167,7 @@ public sealed class UI_BattleField_Ranking : PageScreen
     {
         m_RankingBoard.UpdateSubTypeTab(SceneDataTable.SelectedRealm, RankDataBase.Types.Weekly);
         m_RankingBoard.OnRankingSubTypeTabSelected(0);
-        m_CreatePartyText.Text = PartyManager.instance.GetPartyMatchButtonText();
+        WhileAlive.CaptionPartyButton(m_CreatePartyText);
     }
 
     protected override void EachFrame()

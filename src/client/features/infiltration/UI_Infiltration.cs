@@ -185,6 +185,12 @@ public sealed class UI_Infiltration_ListItem : ScrollViewSlot
             AskForWing(row, () => Screen.OnClick_Picture(row.RefMapIndex));
     }
 
+    protected override void WhenStarted()
+    {
+        WhileAlive.CaptionPartyButton(m_PartyMatchText);
+        WhileAlive.CaptionPartyButton(m_PartyMatchDisableText);
+    }
+
     private static string? WhyLocked(InfiltrationData row)
     {
         if (!UI_Infiltration.IsAvaliableInfiltration(row))
@@ -228,7 +234,6 @@ public sealed class UI_Infiltration_ListItem : ScrollViewSlot
         m_Locked.Active = m_AutoMatchingDisable.Active = m_ManualMatchingDisable.Active = reason is not null;
         m_AutoMatching.Active = m_ManualMatching.Active = isOpen;
         (m_Playing.Active, m_Repeat.Active, m_RepeatDisable.Active) = (isPlaying, canRepeat, !isPlaying && !canRepeat);
-        m_PartyMatchText.Text = m_PartyMatchDisableText.Text = PartyManager.instance.GetPartyMatchButtonText();
     }
 
     /// <summary>Those of all quests that may wait there.</summary>

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>The ways in which parties and matching talk to the player.</summary>
 public static class PartyTexts
 {
@@ -18,6 +20,16 @@ public static class PartyTexts
 
     public static void PostToPartyChat(TextEnum key, params object?[] values) =>
         ChatManager.instance.Recv_SC_ChatMessage_System(key.Text(values), ChatReceiverType.PARTY, "", 0);
+
+    /// <summary>An invitation may be accepted, and a party end, while the button is seen.</summary>
+    public static void CaptionPartyButton(this Subscriptions subscriptions, Label caption)
+    {
+        subscriptions.Add(PartyManager.instance.OnPlayerJoinParty, _ => Write());
+        subscriptions.Add(PartyManager.instance.OnPlayerLeaveParty, _ => Write());
+        Write();
+
+        void Write() => caption.Text = PartyManager.instance.GetPartyMatchButtonText();
+    }
 
     public static string LevelText(int level) => $"Lv{level}";
 

@@ -65,7 +65,11 @@ public sealed class UI_DungeonPartyRaidEnter : PageScreen
 
     public void OnClickPartyManual() => Enter(isManualParty: true);
 
-    protected override void WhenEnabled() => WhileShown.Listen(UserDataStorage.AccountInfo, (_, _) => UpdateView());
+    protected override void WhenEnabled()
+    {
+        WhileShown.Listen(UserDataStorage.AccountInfo, (_, _) => UpdateView());
+        WhileShown.CaptionPartyButton(TextPartyMatchStart);
+    }
 
     protected override void WhenStarted()
     {
@@ -117,7 +121,6 @@ public sealed class UI_DungeonPartyRaidEnter : PageScreen
         TicketCountText.Text = DungeonText.Tickets(rule.TicketType);
         TextPlayerCount.Text = PartyMatchingManager.GetMatchUserCountText(PartyMatchingManager.PartyMatchTypes.DungeonPartyRaid, rule.RefMapIndex);
         ButtonPartyAuto.Owner.Active = ButtonPartyManual.Owner.Active = m_CanEnter;
-        TextPartyMatchStart.Text = PartyManager.instance.GetPartyMatchButtonText();
         ClosedWarning.Active = !m_CanEnter;
     }
 

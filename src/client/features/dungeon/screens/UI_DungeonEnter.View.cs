@@ -128,7 +128,6 @@ public sealed partial class UI_DungeonEnter
         Offer(m_playPartyAuto, forParty, isOpen);
         Offer(m_playPartyManual, forParty, isOpen);
         Offer(m_partyRepeatEnter, IsAttributeDungeon && canRepeat, rule.OwnedTickets > 1);
-        m_playPartyText.Text = PartyManager.instance.GetPartyMatchButtonText();
 
         static void Offer(Button button, bool isShown, bool isUsable) => (button.Owner.Active, button.Interactable) = (isShown, isUsable);
     }

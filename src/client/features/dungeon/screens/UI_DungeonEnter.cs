@@ -100,6 +100,7 @@ public sealed partial class UI_DungeonEnter : UIPopup
         m_whileShown.Listen(UserDataStorage.AccountInfo, (_, _) => ShowTickets());
         m_whileShown.Add(m_tabControl.OnSelectTabDataEvent, OnSelectTabChanaged);
         m_whileShown.Bind(UserDataStorage.IndunInfo, (_, _) => UpdateView());
+        m_whileShown.CaptionPartyButton(m_playPartyText);
         m_whileShown.Add(() => PartyMatchingManager.instance.OnPartyMatchInfoChanged += UpdateView, () => PartyMatchingManager.instance.OnPartyMatchInfoChanged -= UpdateView);
         if (SoundManager.instance is var sound && sound.Exists())
         {

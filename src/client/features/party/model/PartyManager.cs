@@ -45,7 +45,7 @@ public sealed partial class PartyManager : SingletonBehaviour<PartyManager>
 
     public PartyMember? GetPlayerPartyMember(long characterNumber) => m_PlayerParty?.GetPartyMemberByCharacterNumber(characterNumber);
 
-    /// <summary>The caption of the party button on the entry screens of contents.</summary>
+    /// <summary>The caption of the party button on the entry screens of contents; <see cref="PartyTexts.CaptionPartyButton"/> keeps it true.</summary>
     public string GetPartyMatchButtonText() => (HasPlayerParty ? TextEnum.Party_UI_TITLE_StartParty : TextEnum.Party_UI_InviteParty).Text();
 
     public void JoinParty(PartyPlayInfo info)
