@@ -302,6 +302,15 @@ public class OpeningWalks
         walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));
         walk.Await(static () => QuestManager.instance.CurTargetQuestProcess?.TargetType == QUEST_TARGET.START_INFILTRATE, "the next step");
         walk.Await<UI_Infiltration>(seconds: 60);
+
+        // In a fight it makes room at once, though he can do nothing yet.
+        var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
+        walk.Player.LivingData.MoveLock.Lock(MoveLockType.Hold, true);
+        Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
+        walk.Await(static () => OpeningQueue.IsStruck, seconds: 1);
+        Assert.False(PacketFlow.TryGetScreen<UI_Infiltration>(out _));
+        walk.Player.LivingData.MoveLock.Lock(MoveLockType.Hold, false);
+        walk.Await<UI_Infiltration>(seconds: 60);
         walk.Press(Key.Escape);
 
         // Then he hunts, until the player wants to see the page again.

@@ -83,6 +83,8 @@ public sealed partial class OpeningQueue
         // One that the quest itself asks stays: nothing goes on without the answer.
         var isTalkDue = m_isUnanswered && (IsTalkWaiting || QuestManager.instance.ContainQuestEvent());
         var (isInFight, needsField) = (IsInFight, NeedsField);
+        if (isInFight && player.Exists())
+            player.CloseUnreadPage();
         using var scope = new ListPoolScope<UIFrame>(out var frames);
         UIManager.instance.GetShown(frames, static frame => IsOpenedByGame(frame) || IsOvertakenByDeath(frame));
         var isTalk = frames.Exists(static frame => frame.UIBase is UI_EventSay);

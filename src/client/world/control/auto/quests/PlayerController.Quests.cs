@@ -128,11 +128,6 @@ public sealed partial class PlayerController
             case AutoQuestState.WaitAnswerLobby when !Quests.WaitAnswerLobby:
                 ChangeAutoQuestStateToNone(true);
                 break;
-            case AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI or AutoQuestState.WaitQuestUI when OpeningQueue.IsInFight && !IsPageWanted:
-                // Nobody has read the page yet. It opens again after the fight.
-                UIManager.instance.PageController.BackToFirst();
-                m_autoQuestState = AutoQuestState.UpdateTargetQuest;
-                break;
             case AutoQuestState.WaitIInfiltrateUI when !ClientLoading.IsJoinFieldSucc && !IsScreenShown<UI_Infiltration>():
             case AutoQuestState.WaitDungeonUI when !IndunManager.instance.IsWaitingForIndunInfo && !IsScreenShown<UI_DungeonEnter>():
             case AutoQuestState.WaitSpecialDungeonUI when !LoadedScreen<UI_SpecialDungeon_Daily>().Exists():
@@ -153,6 +148,20 @@ public sealed partial class PlayerController
                 ChangeAutoQuestStateToNone(true);
                 break;
         }
+    }
+
+    /// <summary>In a fight, also while he lies on the ground: the page that his quest has opened, if nobody has read it yet. It opens again after the fight.</summary>
+    public void CloseUnreadPage()
+    {
+        var pages = UIManager.instance.PageController;
+        if (m_autoQuestState is not (AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI or AutoQuestState.WaitQuestUI)
+            || pages is not { CurrentPage.IsWanted: false })
+        {
+            return;
+        }
+
+        pages.BackToFirst();
+        m_autoQuestState = AutoQuestState.UpdateTargetQuest;
     }
 
     /// <summary>His quest has opened the page where the player decides how it goes on.</summary>
