@@ -320,6 +320,11 @@ public class OpeningWalks
         var exp = walk.Player.CharacterData.Exp.Value;
         walk.Await(() => walk.Player.CharacterData.Exp.Value > exp, "his blows", seconds: 15);
         Assert.True(page.IsLive);
+
+        // Closed in a fight, it does not come again.
+        Assert.True(OpeningQueue.IsInFight);
+        walk.Press(Key.Escape);
+        walk.Await(static () => QuestManager.instance.UserTargetQuest is null, "the end of his quest", seconds: 10);
     }
 
     [Theory]

@@ -155,7 +155,7 @@ public sealed partial class PlayerController
     {
         var pages = UIManager.instance.PageController;
         if (m_autoQuestState is not (AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI or AutoQuestState.WaitQuestUI)
-            || pages is not { CurrentPage.IsWanted: false })
+            || pages is not { PageCount: > 1, CurrentPage.IsWanted: false })
         {
             return;
         }
