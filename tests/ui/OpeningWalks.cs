@@ -255,18 +255,24 @@ public class OpeningWalks
 
     private static void CallBeforePage()
     {
-        const int DungeonOfQuest = 103010701, Canyon = 1003;
-        using var walk = Walk.InField(new() { Level = 20, Story = DungeonOfQuest, Map = Canyon }, WalkSetup.Unseen);
+        const int DungeonOfQuest = 103010701;
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Story = DungeonOfQuest, Position = DailyRewardWalks.HuntingGround }, WalkSetup.Unseen);
         walk.Await(() => !QuestManager.instance.ContainQuestEvent());
         var call = UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10);
         call.IsUrgent = true;
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         QuestManager.instance.SetUserTargetQuest(QuestManager.instance.CurMainQuest!, userClick: false);
         var wasAside = false;
-        walk.Watch = () => wasAside |= call.uiFrame.IsAside;
-        walk.StepSeconds(20);
+        var fallen = new HashSet<MonsterObject>();
+        walk.Watch = () =>
+        {
+            wasAside |= call.uiFrame.IsAside;
+            fallen.UnionWith(MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.IsDie()));
+        };
+        walk.Await(() => fallen.Count >= 6, "the hunt", seconds: 60);
         Assert.False(wasAside);
 
+        walk.Watch = null;
         call.Close();
         walk.Await<UI_DungeonEnter>();
     }

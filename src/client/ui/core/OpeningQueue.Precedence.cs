@@ -18,7 +18,7 @@ public sealed partial class OpeningQueue
     private float m_talkWait, m_talkAskedTime = float.MinValue, m_lastSteeredTime = float.MinValue, m_lastBusyTime = float.MinValue;
 
     /// <summary>The player does not answer what he is asked. Nobody does it for him, and automatic play goes on.</summary>
-    private bool m_isUnanswered;
+    public bool IsUnanswered { get; private set; }
 
     /// <summary>They come back before anything else opens.</summary>
     private bool m_isAnythingAside;
@@ -78,10 +78,10 @@ public sealed partial class OpeningQueue
 
         if (PlayerController.TryGetCurrent(out var player) && player.IsManualMoving)
             m_lastSteeredTime = Clock.UnscaledTime;
-        if (m_isUnanswered && IsTalkWaiting)
+        if (IsUnanswered && IsTalkWaiting)
             LeaveQuestions();
         // One that the quest itself asks stays: nothing goes on without the answer.
-        var isTalkDue = m_isUnanswered && (IsTalkWaiting || QuestManager.instance.ContainQuestEvent());
+        var isTalkDue = IsUnanswered && (IsTalkWaiting || QuestManager.instance.ContainQuestEvent());
         var (isInFight, needsField) = (IsInFight, NeedsField);
         if (isInFight && player.Exists())
             player.CloseUnreadPage();
@@ -98,7 +98,7 @@ public sealed partial class OpeningQueue
             m_lastBusyTime = Clock.UnscaledTime;
         // What he had open himself does not come back before the enemies around him have had time to strike.
         var isOwnHeld = makesRoom || isInOwnMenu || isTalking || isTalkDue || IsWatching || Clock.UnscaledTime - m_lastBusyTime < FightSeconds;
-        var isSpeaking = pages.IsAside && !m_isUnanswered;
+        var isSpeaking = pages.IsAside && !IsUnanswered;
         m_isAnythingAside = pages.IsAside && !isTalkDue;
         foreach (var frame in frames)
         {
@@ -111,7 +111,7 @@ public sealed partial class OpeningQueue
             else if (IsOvertakenByDeath(frame))
                 pages.StepAside();
             m_isAnythingAside |= frame.IsAside && !isLeft;
-            isSpeaking |= !m_isUnanswered || !IsQuestion(frame);
+            isSpeaking |= !IsUnanswered || !IsQuestion(frame);
         }
         if (!isOwnHeld)
             pages.ComeBack();

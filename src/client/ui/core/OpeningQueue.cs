@@ -236,7 +236,7 @@ public sealed partial class OpeningQueue : GameAppManager
         // The time that a talk took is none in which he could read the offer after it.
         m_untouchedTime = isUntouched && isNews == m_isNews ? m_untouchedTime + Clock.UnscaledDelta : 0;
         m_isNews = isNews;
-        m_isUnanswered &= isAlone && UIManager.instance.IsAnyShown(IsQuestion);
+        IsUnanswered &= isAlone && UIManager.instance.IsAnyShown(IsQuestion);
         // Where enemies come again and again, there is no whole minute without a fight. A warning is for the player, if he is there.
         if (m_untouchedTime <= (isNews && !quests.IsWarningShown ? ReadingSeconds : AwaySeconds) || IsInFight && !isNews && !holdsUpTalk)
             return;
@@ -244,7 +244,7 @@ public sealed partial class OpeningQueue : GameAppManager
         m_untouchedTime = 0;
         if (UIManager.instance.IsAnyShown(static frame => !frame.IsAside && IsQuestion(frame)))
         {
-            m_isUnanswered = true;
+            IsUnanswered = true;
             return;
         }
         if (isRunOver && !isNews)

@@ -62,6 +62,9 @@ public sealed partial class PlayerController
     /// <summary>Somebody speaks to him, or will do so after the fight: he ends that, and begins no other one.</summary>
     public bool OnlyStrikesBack => GameApp.instance.OpeningQueue.IsSpeaking || WaitsForQuest;
 
+    /// <summary>The page of his quest opens after another question, and nobody is there to answer that.</summary>
+    private bool HuntsMeanwhile => IsAutoTypeQuest && m_autoQuestState == AutoQuestState.UpdateTargetQuest && GameApp.instance.OpeningQueue is { IsUnanswered: true, IsSpeaking: false };
+
     private bool IsInAutoTargetRange(LivingObject target) =>
         Vector3.Distance(Owner.Position, target.Owner.Position) <= GameApp.instance.AdjustedPlayerAutoTargetRange
         && !SiegeManager.instance.IsOutsideGuard(target.Owner.Position);
@@ -95,7 +98,7 @@ public sealed partial class PlayerController
         }
         if (GetTopPriorityTargetPlayer() is var attacker && attacker.Exists())
             return ChooseAttacker(attacker, out skillType);
-        if (OnlyStrikesBack)
+        if (OnlyStrikesBack && !HuntsMeanwhile)
             return StrikeBack(out skillType);
 
         // There is no end to the packs around a boss.

@@ -30,7 +30,12 @@ public sealed partial class PlayerController
             case QUEST_TARGET.START_DAYOFWEEK or QUEST_TARGET.CLEAR_DAYOFWEEK or QUEST_TARGET.START_ARENA_PVP or QUEST_TARGET.CLEAR_ARENA_PVP:
             case QUEST_TARGET.CLEAR_QUESTGROUP or QUEST_TARGET.CLEAR_QUESTGROUPTYPE:
             case QUEST_TARGET.KILL_PLAYER when isHere && IsWarModeMissing:
-                return Quests.ContainQuestEvent() || !GameApp.instance.OpeningQueue.CanAsk(Quests.IsPressed(m_targetQuestProcess)) || OpenScreenFor(step.TargetType, target);
+                if (Quests.ContainQuestEvent())
+                    return true;
+                if (GameApp.instance.OpeningQueue.CanAsk(Quests.IsPressed(m_targetQuestProcess)))
+                    return OpenScreenFor(step.TargetType, target);
+                UpdateNextTargetAutoNavigation();
+                return true;
             case QUEST_TARGET.KILL_PLAYER when isHere:
                 UpdateTargetQuest_KILL_PLAYER();
                 return true;
