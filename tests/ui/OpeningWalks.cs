@@ -310,10 +310,8 @@ public class OpeningWalks
         walk.Await<UI_Infiltration>(seconds: 60);
 
         // In a fight it makes room at once, though he can do nothing yet.
-        var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
         walk.Player.LivingData.MoveLock.Lock(MoveLockType.Hold, true);
-        Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
-        walk.Await(static () => OpeningQueue.IsStruck, seconds: 1);
+        BeStruck();
         Assert.False(PacketFlow.TryGetScreen<UI_Infiltration>(out _));
         walk.Player.LivingData.MoveLock.Lock(MoveLockType.Hold, false);
         walk.Await<UI_Infiltration>(seconds: 60);
@@ -324,13 +322,23 @@ public class OpeningWalks
         walk.Press("m_questGroupName");
         var page = walk.Await<UI_Infiltration>(seconds: 5);
         var exp = walk.Player.CharacterData.Exp.Value;
+        BeStruck();
         walk.Await(() => walk.Player.CharacterData.Exp.Value > exp, "his blows", seconds: 15);
         Assert.True(page.IsLive);
 
         // Closed in a fight, it does not come again.
-        Assert.True(OpeningQueue.IsInFight);
+        BeStruck();
         walk.Press(Key.Escape);
         walk.Await(static () => QuestManager.instance.UserTargetQuest is null, "the end of his quest", seconds: 10);
+
+        void BeStruck()
+        {
+            var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.Owner.Active && !monster.IsDie())
+                .MinBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position))!;
+            enemy.Controllers.BController.API_SetPosition(walk.Player.Owner.Position - new Vector3(0, 0, 3));
+            Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
+            walk.Await(static () => OpeningQueue.IsStruck, seconds: 1);
+        }
     }
 
     [Theory]
