@@ -231,6 +231,8 @@ public sealed partial class OpeningQueue : GameAppManager
         var isAlone = !Input.IsUsed && PlayerController.TryGetCurrent(out var player)
             && (HasFallenAlone || player.IsAutoPlay || player.IsAutoBattle || isRunOver && (isLeftInLobby || player.WasAutoPlay));
         HasFallenAlone = isAlone && (HasFallenAlone || IsPlayerDead);
+        if (!HasFallenAlone)
+            quests.QuestToRetry = null;
         var isUntouched = isLeftOpen && isAlone;
 
         // The time that a talk took is none in which he could read the offer after it.
