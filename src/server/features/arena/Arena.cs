@@ -7,11 +7,13 @@ internal abstract class Arena : Feature
 {
     protected const int LargestPage = (int)E_ARENA.MAX_RANKING_PAGE_SIZE;
 
+    /// <summary>A season stays so long after its end. No match takes longer, so each counts for the season in which it has begun.</summary>
+    private static readonly TimeSpan LastMatches = TimeSpan.FromMinutes(15);
+
     public abstract ArenaKind Kind { get; }
 
     /// <summary>The running season, or the next one.</summary>
     protected abstract ArenaSeasonData? Season { get; }
-    protected abstract bool IsOpen { get; }
     protected abstract IReadOnlyList<ArenaRuleData> Rules { get; }
     protected abstract IReadOnlyList<ArenaLeagueData> Leagues { get; }
     protected abstract IReadOnlyList<ArenaRewardData> RewardRows { get; }
@@ -21,7 +23,11 @@ internal abstract class Arena : Feature
     /// <summary>Puts the sides of a match together, and returns the key that the players' join requests bring.</summary>
     protected abstract long Arrange(int map, IEnumerable<Character> matched, IEnumerable<int> bots);
 
+    private bool IsOpen => Season is { } season && season.BeginDate <= Clock.Now && Clock.Now < season.EndDate;
+
     protected int BaseScore => Tables.Config(Kind.BaseScore).IntValue;
+
+    protected static Opening<T> OpeningOf<T>(T season) where T : ArenaSeasonData => new(season, season.BeginDate, season.EndDate + LastMatches);
 
     /// <summary>Of the running season. What the last one has brought is kept until that is settled.</summary>
     public ArenaStanding RecordOf(Character character)
