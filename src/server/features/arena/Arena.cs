@@ -239,20 +239,20 @@ internal abstract class Arena : Feature
         return Leagues.Last(league => league.Index == 1 || league.Index <= reached.Index && result.Wins >= league.KeepWinCount);
     }
 
-    /// <summary>Whoever has fought is owed the reward of the league that he has kept.</summary>
+    /// <summary>Whoever has fought is owed the reward of the league that he has kept. A server that was off for months has no row of that season any more.</summary>
     protected void Settle(ArenaSeasonData season)
     {
         var fighters = from character in World.Accounts.CharactersIn(E_REALM.TARSK).Concat(World.Accounts.CharactersIn(E_REALM.HOLLIN))
-                       let result = StandingOf(character).ScoreIn(season.Index)
+                       let result = StandingOf(character).LastScore(season.Index)
                        where result is not null
-                       select (Character: character, result.Score, League: KeptLeague(result));
-        foreach (var fellows in fighters.ToList().GroupBy(static fighter => fighter.League.League))
+                       select (Character: character, Result: result, League: KeptLeague(result));
+        foreach (var fellows in fighters.ToList().GroupBy(static fighter => (fighter.Result.Season, fighter.League.League)))
         {
-            foreach (var (place, (fighter, _, league)) in fellows.OrderByDescending(static fighter => fighter.Score).Index())
+            foreach (var (place, (fighter, result, league)) in fellows.OrderByDescending(static fighter => fighter.Result.Score).Index())
             {
                 var rewards = StandingOf(fighter).Rewards;
-                if (!Residents.Includes(World, fighter) && !rewards.Exists(reward => reward.Season == season.Index) && RewardFor(season, E_ARENA_REWARD_WHY.LEAGUE_RANK, league) is { } reward)
-                    rewards.Add(new(season.Index, season.Index, league.League, place + 1, fellows.Count(), reward.Index));
+                if (!Residents.Includes(World, fighter) && !rewards.Exists(reward => reward.Season == result.Season) && RewardFor(season, E_ARENA_REWARD_WHY.LEAGUE_RANK, league) is { } reward)
+                    rewards.Add(new(result.Season, result.Season, league.League, place + 1, fellows.Count(), reward.Index));
             }
         }
         foreach (var player in World.Players.Where(player => player.Selected is not null))
