@@ -272,6 +272,26 @@ public sealed class DuelTests : ServerTest
     }
 
     [Fact]
+    public void The_last_match_counts_for_its_season_which_pays_also_after_half_a_year()
+    {
+        var player = Play(Tarsk);
+        var season = server.Run(static world => world.Openings.Current<ArenaPVPSeasonData>()!.Row);
+        server.Advance(season.EndDate.AddMinutes(-1) - server.Now);
+        Enter(player, Match(player));
+        Begin(player);
+        Pass(seconds: 180);
+        Assert.Equal(season.Index, player.TakeAll<SC_ArenaPvpSeasonRecord>()[^1].record.seasonNum);
+        Assert.Equal(FAILED_ARENA_PVP_NOT_OPENED_TIME, player.Ask<SC_ArenaPvpJoinNoMatch>(new CS_ArenaPvpJoinNoMatch { mapIndex = Arena }).result);
+
+        var hero = server.Run(static world => world.Players[0].Character.Number);
+        player.LoseConnection(server);
+        Restart(static settings => settings with { StartTime = settings.StartTime!.Value.AddDays(180) });
+        player.LogIn(server, "Player1");
+        player.Enter(hero);
+        Assert.Equal(season.Index, Assert.Single(ShowLobby(player).reward).seasonNum);
+    }
+
+    [Fact]
     public void One_who_does_not_look_for_others_meets_a_resident_at_once()
     {
         var player = Play(Tarsk);

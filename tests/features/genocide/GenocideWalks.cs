@@ -157,9 +157,9 @@ public sealed class GenocideWalks
     {
         MatchArgument hunt = new() { matchType = E_MATCH_TYPE.GENOCIDE_DUNGEON_MATCH, mapIndex = Map };
         var key = master.Client.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = hunt, listParty = [PartySteps.OwnNumber] }).joinKey;
-        var question = walk.Await<UI_BMessageBox_PartyInvite_Preset>();
+        walk.Await<UI_BMessageBox_PartyInvite_Preset>();
         walk.StepSeconds(0.5);
-        walk.Tap(question.m_Data.m_OkBtn);
+        walk.Press(Key.Enter);
         walk.Await<UI_GenocideDungeonEnterRecv>();
         return key;
     }

@@ -140,6 +140,8 @@ public class GuildBoardWalks
         Press(walk, "m_GiftButton");
         walk.StepSeconds(1);
         walk.Keep("Given");
+        Assert.DoesNotContain("#", UtilCode.ConvertToServerTag(
+            walk.Server.Run(static world => world.Get<Mails>().LettersOf(world.Accounts.FindCharacter("Rhosyn")!)[0].Text)));
 
         Press(walk, "SituationTab", "Ranking");
         walk.StepSeconds(1);

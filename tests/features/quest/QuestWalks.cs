@@ -93,6 +93,10 @@ public class QuestWalks
         UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.SHOPGOLD, null, -1, NoUseFirstTouch: true);
         walk.Await<UI_Shop>();
         walk.StepSeconds(0.5);
+        UI_RewardPopupUtility.ShowPopup(DungeonLooks.ItemOf(110110), 0, true, null);
+        walk.Step(2);
+        Assert.True(walk.Sees(nameof(UI_RewardPopup)), "What the shop has is explained behind it.");
+        walk.Press(Key.Escape);
         walk.Press(Key.Enter);
         walk.Press(Key.Escape);
         walk.Await(static () => UIManager.instance.PageController.PageCount == 1);

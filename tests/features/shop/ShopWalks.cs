@@ -214,7 +214,8 @@ public class ShopWalks
         walk.Keep("Mileage");
         walk.Press("m_ViewMileageButton");
         walk.Keep("Tier");
-        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Enter);
         walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
         OpenCards(walk, "Eleven");
         walk.Keep("Boxes");

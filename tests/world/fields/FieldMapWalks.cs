@@ -130,6 +130,15 @@ public class FieldMapWalks
         walk.Press(Key.Escape);
         Assert.False(map.Owner.Active);
 
+        // He has grown since he last saw the world.
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 15));
+        walk.Await(() => walk.Player.CharacterData.Level == 15);
+        OpenMap(walk);
+        walk.Press("Field_Border_01/Title");
+        walk.Await<UI_BMessageBox>(seconds: 1);
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
+
         UtilCode.ShowMinimap([ZoneManager.instance.ZoneDataFile.Values.First().ID]);
         Assert.True(map.IsLive && map.m_PanelField.Active);
     }

@@ -70,6 +70,9 @@ public sealed partial class UIManager
         return false;
     }
 
+    /// <summary>Neither a page, a cut-scene nor anything that matters more hides it.</summary>
+    public static bool IsInView(UIPopup popup) => !IsAside(popup) && !IsOnHiddenLayer(popup);
+
     /// <summary>Nobody has read it yet.</summary>
     private static bool IsAside(UIPopup popup) => popup.Owner.GetAbove<UIFrame>() is var frame && frame.Exists() && frame.IsAside;
 

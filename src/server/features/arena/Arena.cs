@@ -7,11 +7,13 @@ internal abstract class Arena : Feature
 {
     protected const int LargestPage = (int)E_ARENA.MAX_RANKING_PAGE_SIZE;
 
+    /// <summary>A season stays so long after its end. No match takes longer, so each counts for the season in which it has begun.</summary>
+    private static readonly TimeSpan LastMatches = TimeSpan.FromMinutes(15);
+
     public abstract ArenaKind Kind { get; }
 
     /// <summary>The running season, or the next one.</summary>
     protected abstract ArenaSeasonData? Season { get; }
-    protected abstract bool IsOpen { get; }
     protected abstract IReadOnlyList<ArenaRuleData> Rules { get; }
     protected abstract IReadOnlyList<ArenaLeagueData> Leagues { get; }
     protected abstract IReadOnlyList<ArenaRewardData> RewardRows { get; }
@@ -21,7 +23,11 @@ internal abstract class Arena : Feature
     /// <summary>Puts the sides of a match together, and returns the key that the players' join requests bring.</summary>
     protected abstract long Arrange(int map, IEnumerable<Character> matched, IEnumerable<int> bots);
 
+    private bool IsOpen => Season is { } season && season.BeginDate <= Clock.Now && Clock.Now < season.EndDate;
+
     protected int BaseScore => Tables.Config(Kind.BaseScore).IntValue;
+
+    protected static Opening<T> OpeningOf<T>(T season) where T : ArenaSeasonData => new(season, season.BeginDate, season.EndDate + LastMatches);
 
     /// <summary>Of the running season. What the last one has brought is kept until that is settled.</summary>
     public ArenaStanding RecordOf(Character character)
@@ -233,20 +239,20 @@ internal abstract class Arena : Feature
         return Leagues.Last(league => league.Index == 1 || league.Index <= reached.Index && result.Wins >= league.KeepWinCount);
     }
 
-    /// <summary>Whoever has fought is owed the reward of the league that he has kept.</summary>
+    /// <summary>Whoever has fought is owed the reward of the league that he has kept. A server that was off for months has no row of that season any more.</summary>
     protected void Settle(ArenaSeasonData season)
     {
         var fighters = from character in World.Accounts.CharactersIn(E_REALM.TARSK).Concat(World.Accounts.CharactersIn(E_REALM.HOLLIN))
-                       let result = StandingOf(character).ScoreIn(season.Index)
+                       let result = StandingOf(character).LastScore(season.Index)
                        where result is not null
-                       select (Character: character, result.Score, League: KeptLeague(result));
-        foreach (var fellows in fighters.ToList().GroupBy(static fighter => fighter.League.League))
+                       select (Character: character, Result: result, League: KeptLeague(result));
+        foreach (var fellows in fighters.ToList().GroupBy(static fighter => (fighter.Result.Season, fighter.League.League)))
         {
-            foreach (var (place, (fighter, _, league)) in fellows.OrderByDescending(static fighter => fighter.Score).Index())
+            foreach (var (place, (fighter, result, league)) in fellows.OrderByDescending(static fighter => fighter.Result.Score).Index())
             {
                 var rewards = StandingOf(fighter).Rewards;
-                if (!Residents.Includes(World, fighter) && !rewards.Exists(reward => reward.Season == season.Index) && RewardFor(season, E_ARENA_REWARD_WHY.LEAGUE_RANK, league) is { } reward)
-                    rewards.Add(new(season.Index, season.Index, league.League, place + 1, fellows.Count(), reward.Index));
+                if (!Residents.Includes(World, fighter) && !rewards.Exists(reward => reward.Season == result.Season) && RewardFor(season, E_ARENA_REWARD_WHY.LEAGUE_RANK, league) is { } reward)
+                    rewards.Add(new(result.Season, result.Season, league.League, place + 1, fellows.Count(), reward.Index));
             }
         }
         foreach (var player in World.Players.Where(player => player.Selected is not null))

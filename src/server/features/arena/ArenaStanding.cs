@@ -31,7 +31,10 @@ internal abstract class ArenaStanding
     public List<SeasonReward> Rewards { get; } = [];
 
     /// <summary>Null for a season without a match.</summary>
-    public SeasonScore? ScoreIn(int season) => Season == season && Played > 0 ? new(Season, Score, Wins) : Last?.Season == season ? Last : null;
+    public SeasonScore? ScoreIn(int season) => LastScore(season) is { } score && score.Season == season ? score : null;
+
+    /// <summary>Of that season, or of the one before it in which he has last fought.</summary>
+    public SeasonScore? LastScore(int season) => Season <= season && Played > 0 ? new(Season, Score, Wins) : Last?.Season <= season ? Last : null;
 }
 
 internal sealed record SeasonScore(int Season, int Score, int Wins);

@@ -33,14 +33,13 @@ internal sealed class Colosseum : Arena
     };
 
     protected override ArenaSeasonData? Season => (World.Openings.Current<ArenaColosseumSeasonData>() ?? World.Openings.Next<ArenaColosseumSeasonData>())?.Row;
-    protected override bool IsOpen => World.Openings.Current<ArenaColosseumSeasonData>() is not null;
     protected override IReadOnlyList<ArenaRuleData> Rules => Tables.Rows<ArenaColosseumRuleData>();
     protected override IReadOnlyList<ArenaLeagueData> Leagues => Tables.Rows<ArenaColosseumLeagueData>();
     protected override IReadOnlyList<ArenaRewardData> RewardRows => Tables.Rows<ArenaColosseumRewardData>();
 
     protected override void Register()
     {
-        World.Openings.Add<ArenaColosseumSeasonData>("colosseum", static rows => rows.Select(static row => new Opening<ArenaColosseumSeasonData>(row, row.BeginDate, row.EndDate)));
+        World.Openings.Add<ArenaColosseumSeasonData>("colosseum", static rows => rows.Select(OpeningOf));
         When<Ended<ArenaColosseumSeasonData>>(ended => Settle(ended.Opening.Row));
 
         On<CS_ArenaColosseumPreEnterLobby>(TellSeason);

@@ -33,14 +33,13 @@ internal sealed class Duels : Arena
     };
 
     protected override ArenaSeasonData? Season => (World.Openings.Current<ArenaPVPSeasonData>() ?? World.Openings.Next<ArenaPVPSeasonData>())?.Row;
-    protected override bool IsOpen => World.Openings.Current<ArenaPVPSeasonData>() is not null;
     protected override IReadOnlyList<ArenaRuleData> Rules => Tables.Rows<ArenaPVPRuleData>();
     protected override IReadOnlyList<ArenaLeagueData> Leagues => Tables.Rows<ArenaPVPLeagueData>();
     protected override IReadOnlyList<ArenaRewardData> RewardRows => Tables.Rows<ArenaPVPRewardData>();
 
     protected override void Register()
     {
-        World.Openings.Add<ArenaPVPSeasonData>("duel", static rows => rows.Select(static row => new Opening<ArenaPVPSeasonData>(row, row.BeginDate, row.EndDate)));
+        World.Openings.Add<ArenaPVPSeasonData>("duel", static rows => rows.Select(OpeningOf));
         When<Ended<ArenaPVPSeasonData>>(ended => Settle(ended.Opening.Row));
 
         On<CS_ArenaPvpPreEnterLobby>(TellSeason);

@@ -71,7 +71,7 @@ internal sealed class GuildBuffs : GuildFeature
             : character.Level > row.CanBuyLevelBelow || receiver.Level > row.CanGiftLevelBelow ? FAILED_CHARACTER_LEVEL_LIMIT
             : Pay(character, row);
         if (result == SUCCESSED)
-            World.Get<Mails>().Send(receiver!, MailText.Of(TextEnum.GuildHall_GiftMail, ("name", character.Name)), Reward.Of(E_REWARD_TYPE.ITEM, 1, row!.ItemRefIndex));
+            World.Get<Mails>().Send(receiver!, MailText.Of(TextEnum.GuildHall_GiftMail, character.Name), Reward.Of(E_REWARD_TYPE.ITEM, 1, row!.ItemRefIndex));
         player.Send(new SC_GuildMemberGiftBuff { result = result, targetCharNo = request.targetCharNo, retGuildMark = character.Balance(CurrencyType.GuildMark) });
     }
 

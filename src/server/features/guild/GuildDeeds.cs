@@ -21,7 +21,7 @@ internal sealed class GuildDeeds : GuildFeature
     private void Feast(Guild guild, Character host, ShopProductData feast, int count)
     {
         var gift = Reward.Of(feast.RewardTypeGuild, (long)count * feast.RewardAmountGuild, feast.RewardRefIndexGuild);
-        var text = MailText.Of(TextEnum.GuildFeastMail, ("name", host.Name));
+        var text = MailText.Of(TextEnum.GuildFeastMail, host.Name);
         foreach (var member in Guilds.CharactersOf(guild).Where(member => member != host))
             World.Get<Mails>().Send(member, text, gift);
         Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.ITEMSHOP_GUILDPACKAGE, host, feast.ProductIndex);

@@ -25,9 +25,8 @@ internal sealed record Letter(long Id, E_MAIL_TYPE Type, string Sender, string T
 /// <summary>Words of a system mail, which each client reads in its own language.</summary>
 internal static class MailText
 {
-    /// <param name="values">Each name in the text, such as "#n#", is replaced by its value.</param>
-    public static string Of(TextEnum text, params (string Name, object Value)[] values) =>
-        $"<text={(int)text}{string.Concat(values.Select(pair => $" {pair.Name}={AsOneWord($"{pair.Value}")}"))}>";
+    /// <param name="name">Stands in the text for "#name#".</param>
+    public static string Of(TextEnum text, string name = "") => name == "" ? $"<text={(int)text}>" : $"<text={(int)text} #name#={AsOneWord(name)}>";
 
     private static string AsOneWord(string value) => PlayerText.Sanitize(value, value.Length).Replace(' ', '\u00A0').Replace('=', '\uFF1D');
 }

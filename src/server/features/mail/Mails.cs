@@ -158,7 +158,7 @@ internal sealed partial class Mails : Feature
 
     private void Welcome(Character character)
     {
-        Send(character, MailText.Of(TextEnum.Mail_WelcomeLetter, ("#name#", character.Name)));
+        Send(character, MailText.Of(TextEnum.Mail_WelcomeLetter, character.Name));
         Send(character, MailText.Of(TextEnum.Mail_WelcomeGift), [.. GiftsOf("WelcomeMailPackage")]);
 
         var account = character.Account.State<AccountWelcome>();

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The items that a mileage track can give, and how far the player is on it.</summary>
-public sealed class UI_ShopTierInfo_Popup : UIPopup
+public sealed class UI_ShopTierInfo_Popup : UIPopup, INotice
 {
     public UI_ScrollViewTemplate m_scrollView;
     public SceneObject m_TierGroup, m_TierProcessGroup, m_TierCompleteGroup;

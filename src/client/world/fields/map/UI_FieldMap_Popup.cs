@@ -143,6 +143,8 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
     protected override void WhenEnabled()
     {
         Owner.LocalPosition = Vector3.Zero;
+        // A level-up or a quest may have opened a field of the world since it was last seen.
+        SelectMapType((TabMapTypes)m_TabMapTypes.SelectedIndex);
         m_Model.User.UpdateEventHandler(UpdateEventHandlerTypes.Regist);
         m_MapObjectOptionController.UpdateEventHandler(UpdateEventHandlerTypes.Regist);
         WhileShown.Add(MapObjectManager.instance.FieldBossStateChanged, OnFieldBossStateChanged);

@@ -30,10 +30,10 @@ public static class UI_RewardPopupUtility
     public static List<RewardItem> Expand(RewardInformation info, int characterIndex = 0) =>
         RewardItem.CreateRewardItems(info, characterIndex != 0 ? characterIndex : CharacterManager.instance.SelectedCharacterIndex.Value, getDetailList: true);
 
-    /// <summary>The screen of a quest's reward lies above the popups.</summary>
+    /// <summary>The screen of a quest's reward lies above the popups. Behind a page, or while a fight keeps it aside, nothing there is seen.</summary>
     public static void RaiseOverQuestReward(UIPopup popup)
     {
-        if (UIManager.instance.GetLoadedUI<UI_Quest_Reward_Edit>() is var screen && screen.Exists() && screen.Owner.Active)
+        if (UIManager.instance.GetLoadedUI<UI_Quest_Reward_Edit>() is var screen && screen.Exists() && screen.Owner.Active && UIManager.IsInView(screen))
             popup.Owner.SetParent(screen.Owner.Parent);
     }
 
