@@ -383,6 +383,12 @@ public class PolishWalks
         Assert.False(walk.Sees("CloseStones"));
         walk.Press("m_PanelPopupLeft/Close");
 
+        // A stone that is set cannot be sold.
+        walk.Press("Tabs/SoulStone");
+        player.Pick(stone);
+        Assert.False(walk.Await<UI_ItemInfo_Popup>().m_ButtonSell.Active);
+        walk.Press(Key.Escape);
+
         walk.Press("Tabs/Weapon");
         player.Pick(Weapon.serial);
         walk.Press("m_ButtonSoulStoneTooltip");
