@@ -272,9 +272,21 @@ public class OpeningWalks
         walk.Await(() => fallen.Count >= 6, "the hunt", seconds: 60);
         Assert.False(wasAside);
 
-        walk.Watch = null;
+        // So he does if the player has left open what he has asked for himself.
         call.Close();
-        walk.Await<UI_DungeonEnter>();
+        walk.Step();
+        using (Intent.User.Resume())
+            call = UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10);
+        fallen.Clear();
+        walk.Await(() => fallen.Count >= 12, "the hunt", seconds: 150);
+
+        // The page itself, too.
+        call.Close();
+        var page = walk.Await<UI_DungeonEnter>();
+        page.uiFrame.Want();
+        fallen.Clear();
+        walk.Await(() => fallen.Count >= 12, "the hunt", seconds: 150);
+        Assert.False(page.IsLive);
     }
 
     [Fact]

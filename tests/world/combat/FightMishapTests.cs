@@ -189,6 +189,10 @@ public class FightMishapTests
         // He grows meanwhile.
         walk.Await(() => walk.Player.CharacterData.Exp.Value > experience, "his prey", seconds: 60);
         Assert.Null(QuestManager.instance.UserTargetQuest);
+
+        // Then he tries again.
+        walk.Server.Run(static world => world.Grant(world.Players[0].Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.EXP, world.Tables.Rows<CharacterLevelData>()[8].Exp)));
+        walk.Await(static () => QuestManager.instance.UserTargetQuest == QuestManager.instance.CurMainQuest, "the next fight", seconds: 20);
     }
 
     /// <summary>What makes way for the texts of the popup.</summary>

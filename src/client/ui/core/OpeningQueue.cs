@@ -224,13 +224,17 @@ public sealed partial class OpeningQueue : GameAppManager
         // The result is hidden while he looks at the shop, or at the equipment of a duel's opponent.
         var isRunOver = !PartyMatchingManager.instance.IsPartyMatching
             && (isLeftInLobby || UIManager.instance.IsAnyShown(IsRunResult, orHidden: UIManager.instance.PageController.PageCount > 1));
-        var holdsUpTalk = IsTalkWaiting && !IsAtPlay && !IsPlayerDead;
+        PlayerController.TryGetCurrent(out var player);
+        // Also what the player has opened himself.
+        var holdsUpQuest = (IsTalkWaiting || player.Exists() && player.WaitsForPage) && !IsAtPlay && !IsPlayerDead;
         // What only waits for the end of a fight has its time when it is there.
-        var isLeftOpen = isNews || isRunOver || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpTalk;
+        var isLeftOpen = isNews || isRunOver || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpQuest;
         // The end of a run stops automatic play.
-        var isAlone = !Input.IsUsed && PlayerController.TryGetCurrent(out var player)
+        var isAlone = !Input.IsUsed && player.Exists()
             && (HasFallenAlone || player.IsAutoPlay || player.IsAutoBattle || isRunOver && (isLeftInLobby || player.WasAutoPlay));
         HasFallenAlone = isAlone && (HasFallenAlone || IsPlayerDead);
+        if (!HasFallenAlone)
+            quests.QuestToRetry = null;
         var isUntouched = isLeftOpen && isAlone;
 
         // The time that a talk took is none in which he could read the offer after it.
@@ -238,7 +242,7 @@ public sealed partial class OpeningQueue : GameAppManager
         m_isNews = isNews;
         IsUnanswered &= isAlone && UIManager.instance.IsAnyShown(IsQuestion);
         // Where enemies come again and again, there is no whole minute without a fight. A warning is for the player, if he is there.
-        if (m_untouchedTime <= (isNews && !quests.IsWarningShown ? ReadingSeconds : AwaySeconds) || IsInFight && !isNews && !holdsUpTalk)
+        if (m_untouchedTime <= (isNews && !quests.IsWarningShown ? ReadingSeconds : AwaySeconds) || IsInFight && !isNews && !holdsUpQuest)
             return;
 
         m_untouchedTime = 0;

@@ -64,6 +64,9 @@ public sealed partial class QuestManager
     /// <summary>Followed again after a scene change and with each new step; 0 for none.</summary>
     public int LastUserTargetQuestGroupIndex { get; set; }
 
+    /// <summary>On its way he has fallen alone to a stronger enemy. He tries again at his next level, if nobody has come by then.</summary>
+    public QuestGroup? QuestToRetry { get; set; }
+
     public QuestProcess? CurTargetQuestProcess { get; set; }
 
     public XAction OnUserTargetQuestChanged { get; } = new();
@@ -206,6 +209,13 @@ public sealed partial class QuestManager
     {
         if (UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0)
             LastUserTargetQuestGroupIndex = Local.FollowedQuest;
+    }
+
+    private void OnPlayerLevelup(int level)
+    {
+        if (QuestToRetry is not null && UserTargetQuest is null)
+            RememberedQuest = QuestToRetry.QuestGroupIndex;
+        QuestToRetry = null;
     }
 
     /// <summary>What waits at home, for the button or for the end of a conflict outlasts whatever the player does until then.</summary>

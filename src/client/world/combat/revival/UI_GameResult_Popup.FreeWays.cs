@@ -6,8 +6,8 @@ public sealed partial class UI_GameResult_Popup
 {
     private const float RetryPeriod = 0.5f, SecondsToChoose = 60;
 
-    /// <summary>By a quest. It is forgotten with the first request, and there may be several.</summary>
-    private bool m_wasLedHere;
+    /// <summary>The quest that has led him here. It is forgotten with the first request, and there may be several.</summary>
+    private QuestGroup? m_questOfFall;
 
     /// <summary>In a party others fight on, and may win.</summary>
     private static bool IsRepeated =>
@@ -95,10 +95,11 @@ public sealed partial class UI_GameResult_Popup
             var isTooStrong = IsKillerTooStrong();
             if (isTooStrong)
             {
-                // Who is away grows by hunting around the camp, unless he falls there, too.
-                m_wasLedHere |= QuestManager.instance.UserTargetQuest is not null;
-                QuestManager.instance.ForgetUserTargetQuest();
-                if (!m_wasLedHere || !HasFallenAlone)
+                // Who is away grows by hunting around the camp, unless he falls there, too. Then he tries again.
+                var quests = QuestManager.instance;
+                quests.QuestToRetry = m_questOfFall ??= quests.UserTargetQuest;
+                quests.ForgetUserTargetQuest();
+                if (m_questOfFall is null || !HasFallenAlone)
                     SceneManager.instance.ReturnToUsualPlayType();
             }
             // Who is not there to look fights on as he did.

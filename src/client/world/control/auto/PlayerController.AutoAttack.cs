@@ -62,8 +62,8 @@ public sealed partial class PlayerController
     /// <summary>Somebody speaks to him, or will do so after the fight: he ends that, and begins no other one.</summary>
     public bool OnlyStrikesBack => GameApp.instance.OpeningQueue.IsSpeaking || WaitsForQuest;
 
-    /// <summary>The page of his quest opens after another question, and nobody is there to answer that.</summary>
-    private bool HuntsMeanwhile => IsAutoTypeQuest && m_autoQuestState == AutoQuestState.UpdateTargetQuest && GameApp.instance.OpeningQueue is { IsUnanswered: true, IsSpeaking: false };
+    /// <summary>The page of his quest waits for the answer to another question, and nobody is there to give that.</summary>
+    private bool HuntsMeanwhile => WaitsForPage && GameApp.instance.OpeningQueue is { IsUnanswered: true, IsSpeaking: false };
 
     private bool IsInAutoTargetRange(LivingObject target) =>
         Vector3.Distance(Owner.Position, target.Owner.Position) <= GameApp.instance.AdjustedPlayerAutoTargetRange

@@ -189,7 +189,10 @@ public sealed partial class PlayerController
 
     /// <summary>He stands still until his quest has said or asked what it has to, which may wait behind a page or a call. Only on his way he passes monsters by.</summary>
     private bool WaitsForQuest =>
-        IsAutoTypeQuest && (Quests.IsWaitQuestEvent || m_autoQuestState == AutoQuestState.TalkToNpc || m_autoQuestState == AutoQuestState.UpdateTargetQuest && !IsHuntingPlayers || IsAtQuestPage);
+        IsAutoTypeQuest && (Quests.IsWaitQuestEvent || m_autoQuestState == AutoQuestState.TalkToNpc) || WaitsForPage;
+
+    /// <summary>The page where the player decides how his quest goes on is open, or has yet to find its place.</summary>
+    public bool WaitsForPage => IsAutoTypeQuest && (m_autoQuestState == AutoQuestState.UpdateTargetQuest && !IsHuntingPlayers || IsAtQuestPage);
 
     /// <summary>He has asked to leave: what he gives up with that must not lead him back.</summary>
     private static bool IsLeaving => PacketFlow.IsLeavingHost || PacketLock<CS_JoinField>.IsLock || !ClientLoading.isHostLoadComplete;
