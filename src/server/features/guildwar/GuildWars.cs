@@ -26,6 +26,7 @@ internal sealed class GuildWars : GuildFeature
         When<Ended<GuildWarTimeTableData>>(ended => Pair(ended.Opening.Row));
         When<StepDue>(due => Advance(due));
         When<InviteDue>(due => Remind(due.Match));
+        When<HostEntered>(entered => CallLate(entered.Actor.Player));
 
         On<CS_GuildWarReq, SC_GuildWarReq>(GuildRight.Manager, Apply);
         On<CS_GuildWarJoin, SC_GuildWarJoin>(GuildRight.Member, Join);
@@ -285,6 +286,17 @@ internal sealed class GuildWars : GuildFeature
         {
             foreach (var player in Guilds.Online(guild).Where(player => MayCome(match, guild, player.Character, 0) && CanBeCalled(player, match)))
                 player.Send(DescribeCall(match, guild, caller: 0));
+        }
+    }
+
+    /// <summary>Who comes back from elsewhere while his guild fights is asked, but not who has left that battle.</summary>
+    private void CallLate(Player player)
+    {
+        if (player.Actor?.Host.Rules is FieldRules && Guilds.Of(player.Character) is { } guild
+            && Matches.Running.Find(match => match.Key == guild.State<GuildWarLog>().Match) is { State: MATCH_IN_SCENE or MATCH_IN_PLAY } match
+            && CanBeCalled(player, match) && !match.SideOf(guild.Number).Fighters.Exists(fighter => fighter.Character == player.Character.Number))
+        {
+            player.Send(DescribeCall(match, guild, caller: 0));
         }
     }
 
