@@ -77,7 +77,13 @@ public class BagWalks
         walk.StepSeconds(0.6);
         Assert.False(Figure.Owner.Active);
         walk.Keep("Field");
-        Open(walk);
+
+        // He goes on hunting behind the bag, too.
+        var status = Open(walk).m_CharacterStatus;
+        attack = status.m_Stats.m_TextBoxAttack.Text;
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players.Single().Character, 21));
+        walk.Await(() => status.m_TextLevel.Text == "LV21", "the new level beside the bag", seconds: 5);
+        Assert.NotEqual(attack, status.m_Stats.m_TextBoxAttack.Text);
     }
 
     private static void FullBag()

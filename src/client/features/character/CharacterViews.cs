@@ -5,9 +5,13 @@ public static class CharacterViews
 {
     private static readonly Color NoTitleColor = Color.FromRgb(0x727272);
 
-    /// <param name="listener">Gets the number of the character whose stats the server has sent.</param>
-    public static void BindStatus(this Subscriptions subscriptions, Action<long> listener) =>
+    /// <param name="listener">Gets the number of the character whose stats the server has sent, be it with a new level.</param>
+    public static void BindStatus(this Subscriptions subscriptions, Action<long> listener)
+    {
         subscriptions.Add(() => PacketFlow.OnStatusChanged += listener, () => PacketFlow.OnStatusChanged -= listener);
+        if (CharacterManager.instance is var characters && characters.Exists())
+            subscriptions.Add(characters.OnPlayerCharacterLevelup, _ => listener(characters.SelectedCharacterNumber.Value));
+    }
 
     /// <param name="listener">Hears when a title is gained or put on.</param>
     public static void BindTitle(this Subscriptions subscriptions, Action listener)
