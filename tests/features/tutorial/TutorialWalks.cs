@@ -87,8 +87,12 @@ public class TutorialWalks
         }
         walk.Await(static () => !Tutorials.Model.RemainTutorialIndices.Contains(Growth), "the needless lesson to go");
 
+        // Nobody is there to be taught until somebody walks.
         Tutorials.Model.RemainTutorialIndices.Remove(Welcome);
+        walk.StepSeconds(125);
         Find("Ore");
+        Assert.False(Tutorials.IsDoingTutorial);
+        walk.Hold(Key.S, seconds: 0.5);
         Assert.True(Tutorials.Model.DoingIndices.ContainsKey(Fighting));
 
         void Find(string what)

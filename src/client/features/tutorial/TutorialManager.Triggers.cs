@@ -4,6 +4,11 @@ using TriggerTypes = TutorialData.TriggerTypes;
 // What happens in the game is offered here; the first tutorial that it fits begins.
 public sealed partial class TutorialManager
 {
+    /// <summary>What has called for a tutorial while nobody was there. It begins when the player is back, and the character goes on until then.</summary>
+    private readonly SortedDictionary<int, (TriggerTypes Type, string Value)> m_missed = [];
+
+    private static bool IsNobodyThere => GameApp.instance.BreakTimeManager.IsResting;
+
     /// <summary>Begins the first remaining tutorial that this starts and whose filter passes.</summary>
     /// <param name="triggerValue">What it happened to: the screen, the map, the quest.</param>
     /// <param name="checkItemSerial">The new item.</param>
@@ -24,6 +29,8 @@ public sealed partial class TutorialManager
 
             if (answer == FilterAnswer.Passes && tutorial.FilterType == TutorialData.FilterTypes.RemoveTutorials)
                 DoRemove(tutorial.Index);
+            else if (answer == FilterAnswer.Passes && IsNobodyThere)
+                m_missed.TryAdd(tutorial.Index, (triggerType, triggerValue));
             else if (answer == FilterAnswer.Passes)
                 Do(tutorial.Index, bypassServerHandshake: false);
             break;
@@ -37,6 +44,16 @@ public sealed partial class TutorialManager
         foreach (var run in Model.DoingIndices.Values)
             run.ForgetItem(item.serial);
         OnTriggered(TriggerTypes.GetItem, "", item.serial);
+    }
+
+    private void OfferMissed()
+    {
+        if (m_missed.Count == 0 || IsDoingTutorial || IsNobodyThere || ClientLoading.IsLoading || !SceneManager.instance.IsFieldScene())
+            return;
+
+        var (index, trigger) = m_missed.First();
+        m_missed.Remove(index);
+        OnTriggered(trigger.Type, trigger.Value);
     }
 
     private IEnumerable<TutorialData> Candidates(TriggerTypes triggerType, string triggerValue, int level)

@@ -122,6 +122,7 @@ public sealed partial class TutorialManager : SingletonBehaviour<TutorialManager
 
     protected override void EachFrame()
     {
+        OfferMissed();
         if (!IsDoingTutorial)
             return;
 
