@@ -89,9 +89,15 @@ public class TutorialWalks
 
         // Nobody is there to be taught until somebody walks.
         Tutorials.Model.RemainTutorialIndices.Remove(Welcome);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.StepSeconds(125);
         Find("Ore");
         Assert.False(Tutorials.IsDoingTutorial);
+        walk.Hold(Key.S, seconds: 0.5);
+        Assert.True(Tutorials.Model.DoingIndices.ContainsKey(Fighting));
+
+        // He goes away again, and the hunt goes on.
+        walk.Await(static () => !Tutorials.IsDoingTutorial && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Auto, "the end of the lesson");
         walk.Hold(Key.S, seconds: 0.5);
         Assert.True(Tutorials.Model.DoingIndices.ContainsKey(Fighting));
 

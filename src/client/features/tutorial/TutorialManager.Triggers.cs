@@ -1,11 +1,12 @@
 using Engine;
 using TriggerTypes = TutorialData.TriggerTypes;
+using WaitReasons = TutorialData.TutorialWaitReasons;
 
 // What happens in the game is offered here; the first tutorial that it fits begins.
 public sealed partial class TutorialManager
 {
-    /// <summary>What has called for a tutorial while nobody was there. It begins when the player is back, and the character goes on until then.</summary>
-    private readonly SortedDictionary<int, (TriggerTypes Type, string Value)> m_missed = [];
+    /// <summary>How tutorials begin for which nobody was there. They do so when the player is back, and the character goes on until then.</summary>
+    private readonly SortedDictionary<int, Action> m_missed = [];
 
     private static bool IsNobodyThere => GameApp.instance.BreakTimeManager.IsResting;
 
@@ -30,7 +31,7 @@ public sealed partial class TutorialManager
             if (answer == FilterAnswer.Passes && tutorial.FilterType == TutorialData.FilterTypes.RemoveTutorials)
                 DoRemove(tutorial.Index);
             else if (answer == FilterAnswer.Passes && IsNobodyThere)
-                m_missed.TryAdd(tutorial.Index, (triggerType, triggerValue));
+                m_missed.TryAdd(tutorial.Index, () => OnTriggered(triggerType, triggerValue));
             else if (answer == FilterAnswer.Passes)
                 Do(tutorial.Index, bypassServerHandshake: false);
             break;
@@ -51,9 +52,20 @@ public sealed partial class TutorialManager
         if (m_missed.Count == 0 || IsDoingTutorial || IsNobodyThere || ClientLoading.IsLoading || !SceneManager.instance.IsFieldScene())
             return;
 
-        var (index, trigger) = m_missed.First();
+        var (index, begin) = m_missed.First();
         m_missed.Remove(index);
-        OnTriggered(trigger.Type, trigger.Value);
+        begin();
+    }
+
+    /// <summary>The player has gone away just before or after it began, and has left his character to automatic play.</summary>
+    private void PutOffUnseen()
+    {
+        if (!IsNobodyThere || ForceCancle || !m_HasStoppedQuest || m_LastBattlePlayType == BattlePlayType.Manual || WaitReason is not (WaitReasons.TutorialEventInputMask or WaitReasons.TutorialEventSay))
+            return;
+
+        foreach (var index in Model.DoingIndices.Keys)
+            m_missed[index] = () => Do(index, bypassServerHandshake: true);
+        ForceCancle = true;
     }
 
     private IEnumerable<TutorialData> Candidates(TriggerTypes triggerType, string triggerValue, int level)

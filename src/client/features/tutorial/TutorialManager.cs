@@ -126,6 +126,7 @@ public sealed partial class TutorialManager : SingletonBehaviour<TutorialManager
         if (!IsDoingTutorial)
             return;
 
+        PutOffUnseen();
         ForceCancle |= IsDisturbed();
         ShareInput();
     }
