@@ -280,12 +280,13 @@ public class OpeningWalks
         fallen.Clear();
         walk.Await(() => fallen.Count >= 12, "the hunt", seconds: 150);
 
-        // The page itself, too.
+        // The question whether to leave the game makes room for the page after a minute, and so does the page itself.
         call.Close();
-        var page = walk.Await<UI_DungeonEnter>();
+        EndingBanner.Show(PlatformZelqo.instance);
+        var page = walk.Await<UI_DungeonEnter>(seconds: 90);
         page.uiFrame.Want();
         fallen.Clear();
-        walk.Await(() => fallen.Count >= 12, "the hunt", seconds: 150);
+        walk.Await(() => fallen.Count >= 12, "the hunt", seconds: 300);
         Assert.False(page.IsLive);
     }
 

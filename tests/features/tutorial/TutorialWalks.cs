@@ -9,7 +9,7 @@ namespace Tests.Features.Tutorial;
 public class TutorialWalks
 {
     private const int Welcome = 620001, Walking = 620002, Fighting = 620003, Weapons = 620004, Skills = 620005, Dungeons = 620006, Growth = 620007, Sets = 620008, GrowthIsKnown = 620009;
-    private const int Potion = 3000400, StartingPotions = 20, Helmet = 110117, StartField = 1001, Town = 1002;
+    private const int Potion = 3000400, StartingPotions = 20, Helmet = 110117, StartField = 1001, Town = 1002, Plains = 3001;
 
     private static readonly WalkSetup Learning = new() { SeesTutorials = true };
 
@@ -87,8 +87,18 @@ public class TutorialWalks
         }
         walk.Await(static () => !Tutorials.Model.RemainTutorialIndices.Contains(Growth), "the needless lesson to go");
 
+        // Nobody is there to be taught until somebody walks.
         Tutorials.Model.RemainTutorialIndices.Remove(Welcome);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.StepSeconds(125);
         Find("Ore");
+        Assert.False(Tutorials.IsDoingTutorial);
+        walk.Hold(Key.S, seconds: 0.5);
+        Assert.True(Tutorials.Model.DoingIndices.ContainsKey(Fighting));
+
+        // He goes away again, and the hunt goes on.
+        walk.Await(static () => !Tutorials.IsDoingTutorial && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Auto, "the end of the lesson");
+        walk.Hold(Key.S, seconds: 0.5);
         Assert.True(Tutorials.Model.DoingIndices.ContainsKey(Fighting));
 
         void Find(string what)
@@ -191,7 +201,7 @@ public class TutorialWalks
     {
         var (map, story) = hero == nameof(E_CHARACTER_INDEX.WARRIOR) ? (1002, 103010804) : (2002, 203010804);
         using var walk = Walk.InField(
-            new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Level = 13, Map = map, Story = story, Tutorials = [Dungeons] }, Learning, $"{nameof(FirstDungeon)}-{hero}");
+            new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Level = 16, Map = map, Story = story, Tutorials = [Dungeons] }, Learning, $"{nameof(FirstDungeon)}-{hero}");
 
         // He has looked at the wars before: the finger needs another tab.
         walk.Press(walk.Open<UI_MenuArena>(UI_PlayButtonSystem.ShortcutMenuItems.Battle).m_MenuArenaTab.TabButtonList[1]);
@@ -212,6 +222,13 @@ public class TutorialWalks
         walk.StepSeconds(1);
         walk.Keep("Inside");
         player.TakeReward();
+
+        // Back in the town he is told how the story goes on, and led there.
+        SceneManager.instance.GotoPrevField_DungeonAbort();
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map);
+        walk.AwaitField();
+        UIManager.instance.PageController.BackToFirst();
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Plains, "the way into the next part of the story");
     }
 
     private static void LessonBesideNpc()

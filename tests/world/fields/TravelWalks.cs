@@ -115,6 +115,14 @@ public sealed class TravelWalks
         walk.Await(() => walk.Player.CompareAIState(AIStateTypes.Attack), seconds: 20);
         gate.Enter(walk.Player);
         Assert.False(gate.m_enterPlayer);
+
+        // Nor does one that he strikes for his quest.
+        var controller = (PlayerController)walk.Player.Controllers.BController;
+        controller.SetQuestControl(true);
+        Assert.True(controller.IsAutoTypeQuest);
+        gate.Enter(walk.Player);
+        Assert.False(gate.m_enterPlayer);
+        controller.SetQuestControl(false);
         walk.Halt();
     }
 

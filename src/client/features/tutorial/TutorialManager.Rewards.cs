@@ -3,9 +3,11 @@ using Engine;
 // The script hands out what the server has given, and the rest is shown at the end.
 public sealed partial class TutorialManager
 {
-    /// <summary>False when the package holds more than the server gave.</summary>
+    /// <summary>False when the package holds more than the server gave. Who begins again has it already.</summary>
     private bool AddItem(TutorialEventData eventData, TutorialEventArgs arg)
     {
+        if (arg.Response is null)
+            return true;
         if (CharacterManager.instance.GetSelectedCharacterObjectData() is not { } character)
             return false;
 

@@ -15,6 +15,7 @@ public sealed partial class TutorialManager
 
     public void ClearDoing()
     {
+        m_missed.Clear();
         foreach (var index in Model.DoingIndices.Keys.ToArray())
             DoRemove(index);
     }

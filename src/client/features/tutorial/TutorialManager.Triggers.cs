@@ -1,9 +1,15 @@
 using Engine;
 using TriggerTypes = TutorialData.TriggerTypes;
+using WaitReasons = TutorialData.TutorialWaitReasons;
 
 // What happens in the game is offered here; the first tutorial that it fits begins.
 public sealed partial class TutorialManager
 {
+    /// <summary>How tutorials begin for which nobody was there. They do so when the player is back, and the character goes on until then.</summary>
+    private readonly SortedDictionary<int, Action> m_missed = [];
+
+    private static bool IsNobodyThere => GameApp.instance.BreakTimeManager.IsResting;
+
     /// <summary>Begins the first remaining tutorial that this starts and whose filter passes.</summary>
     /// <param name="triggerValue">What it happened to: the screen, the map, the quest.</param>
     /// <param name="checkItemSerial">The new item.</param>
@@ -24,6 +30,8 @@ public sealed partial class TutorialManager
 
             if (answer == FilterAnswer.Passes && tutorial.FilterType == TutorialData.FilterTypes.RemoveTutorials)
                 DoRemove(tutorial.Index);
+            else if (answer == FilterAnswer.Passes && IsNobodyThere)
+                m_missed.TryAdd(tutorial.Index, () => OnTriggered(triggerType, triggerValue));
             else if (answer == FilterAnswer.Passes)
                 Do(tutorial.Index, bypassServerHandshake: false);
             break;
@@ -37,6 +45,27 @@ public sealed partial class TutorialManager
         foreach (var run in Model.DoingIndices.Values)
             run.ForgetItem(item.serial);
         OnTriggered(TriggerTypes.GetItem, "", item.serial);
+    }
+
+    private void OfferMissed()
+    {
+        if (m_missed.Count == 0 || IsDoingTutorial || IsNobodyThere || ClientLoading.IsLoading || !SceneManager.instance.IsFieldScene())
+            return;
+
+        var (index, begin) = m_missed.First();
+        m_missed.Remove(index);
+        begin();
+    }
+
+    /// <summary>The player has gone away just before or after it began, and has left his character to automatic play.</summary>
+    private void PutOffUnseen()
+    {
+        if (!IsNobodyThere || ForceCancle || !m_HasStoppedQuest || m_LastBattlePlayType == BattlePlayType.Manual || WaitReason is not (WaitReasons.TutorialEventInputMask or WaitReasons.TutorialEventSay))
+            return;
+
+        foreach (var index in Model.DoingIndices.Keys)
+            m_missed[index] = () => Do(index, bypassServerHandshake: true);
+        ForceCancle = true;
     }
 
     private IEnumerable<TutorialData> Candidates(TriggerTypes triggerType, string triggerValue, int level)

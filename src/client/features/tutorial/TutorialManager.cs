@@ -122,9 +122,11 @@ public sealed partial class TutorialManager : SingletonBehaviour<TutorialManager
 
     protected override void EachFrame()
     {
+        OfferMissed();
         if (!IsDoingTutorial)
             return;
 
+        PutOffUnseen();
         ForceCancle |= IsDisturbed();
         ShareInput();
     }

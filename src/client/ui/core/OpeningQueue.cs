@@ -225,8 +225,8 @@ public sealed partial class OpeningQueue : GameAppManager
         var isRunOver = !PartyMatchingManager.instance.IsPartyMatching
             && (isLeftInLobby || UIManager.instance.IsAnyShown(IsRunResult, orHidden: UIManager.instance.PageController.PageCount > 1));
         PlayerController.TryGetCurrent(out var player);
-        // Also what the player has opened himself.
-        var holdsUpQuest = (IsTalkWaiting || player.Exists() && player.WaitsForPage) && !IsAtPlay && !IsPlayerDead;
+        // Also what the player has opened himself, and the question whether to leave.
+        var holdsUpQuest = (IsTalkWaiting || player.Exists() && player.WaitsForPage) && (!IsAtPlay || IsLeaveAsked) && !IsPlayerDead;
         // What only waits for the end of a fight has its time when it is there.
         var isLeftOpen = isNews || isRunOver || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpQuest;
         // The end of a run stops automatic play.
@@ -262,7 +262,7 @@ public sealed partial class OpeningQueue : GameAppManager
                 SceneManager.instance.GotoPrevField_DungeonAbort();
             return;
         }
-        if (quests.AcceptOffer() || UIManager.instance.GoBackInPopup())
+        if (EndingBanner.Close() || quests.AcceptOffer() || UIManager.instance.GoBackInPopup())
             return;
         if (IsWindowOpen && !m_window!.uiFrame.IsAside)
             m_window.Close();

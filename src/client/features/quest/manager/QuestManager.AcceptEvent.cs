@@ -31,7 +31,9 @@ public sealed partial class QuestManager
     public void WaitAskMoveMap(int sceneID, int groupIndex)
     {
         (WaitAnswerMoveMap, CurQuestEventState) = (true, QuestEventState.WaitAskMoveMap);
-        AskToMove(sceneID, groupIndex, isMoving => WaitAnswerMoveMap &= isMoving);
+        // The story also leads him on after a step with nothing to walk to.
+        var isLed = groupIndex == CurMainQuest?.QuestGroupIndex && groupIndex == LastUserTargetQuestGroupIndex && Configuration.UseAutoPlayByQuestTracking && !MustQuestWait;
+        AskToMove(sceneID, groupIndex, isMoving => WaitAnswerMoveMap &= isMoving, isLed);
     }
 
     private static bool HasTitle(QuestProcess step) =>

@@ -11,6 +11,9 @@ public sealed partial class QuestManager
     private UI_Quest_RewardView? m_uiQuestAccept;
     private Routine? co_sendLog;
 
+    /// <summary>With it a part of the story begins, but a lesson has led the player into a dungeon before he was told.</summary>
+    private int m_untoldStep;
+
     /// <summary>Loaded in quest-play scenes only.</summary>
     public UI_QuestPartyList? UIQuestPartyList { get; private set; }
 
@@ -73,6 +76,12 @@ public sealed partial class QuestManager
         Resume(QuestLockType.SceneLoad);
         Resume(QuestLockType.RaidComplete);
         UpdateActiveQuest();
+        if (!IsAtHome)
+            return;
+
+        if (CurMainQuest?.GetCurQuestProcess() is { } step && step.QuestIndex == m_untoldStep)
+            AddQuestProcessForEvent(QuestEventType.Accept, step);
+        m_untoldStep = 0;
     }
 
     public void ClearUI()
@@ -81,6 +90,8 @@ public sealed partial class QuestManager
         if (UIQuestPartyList.Exists())
             UIQuestPartyList.Close();
         UIQuestPartyList = null;
+        if (CurMainQuest?.GetFirstQuestProcess() is { } step && m_questProcessListForEvent.Any(next => next.Step == step))
+            m_untoldStep = step.QuestIndex;
         ClearQuestEventList();
         ProcessNextQuestEvent();
         m_leaveAfterEvents = null;

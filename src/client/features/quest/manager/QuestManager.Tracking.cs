@@ -435,10 +435,10 @@ public sealed partial class QuestManager
     }
 
     /// <summary>Automatic quest play does not wait for the answer.</summary>
-    private void AskToMove(int map, int groupIndex, Action<bool> onAnswer)
+    private void AskToMove(int map, int groupIndex, Action<bool> onAnswer, bool isLed = false)
     {
         m_leaveAfterEvents = null;
-        var isAutomatic = AutoRepeat == AutoRepeatState.dailyQuest && AutoRepeatIndex == groupIndex || Controller.Exists() && Controller.IsAutoTypeQuest;
+        var isAutomatic = isLed || AutoRepeat == AutoRepeatState.dailyQuest && AutoRepeatIndex == groupIndex || Controller.Exists() && Controller.IsAutoTypeQuest;
         Scenes.AskToMoveScene(SceneDataTable.instance.Get(map), new(), onAnswer, isAutomatic ? AutoMoveSeconds : 0, checkSameScene: true);
     }
 }

@@ -26,6 +26,9 @@ public sealed class BreakTimeCollectManager : GameAppManager
     public float AccrueTime => Clock.UnscaledTime - m_StartCollectTime;
     public int DeathCount { get; private set; }
 
+    /// <summary>Nobody has touched the controls for some minutes.</summary>
+    public bool IsResting => m_IsCollect;
+
     private static CharacterObject? Player => CharacterManager.instance.Player;
     private static long Gold => UserDataStorage.AccountInfo.Value.SelectedRealm?.Coin ?? 0;
     private static long Exp => Player.Exists() ? Player.CharacterData.Exp.Value : 0;
