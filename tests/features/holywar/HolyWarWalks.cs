@@ -92,7 +92,7 @@ public class HolyWarWalks
         // Nobody is there to read it.
         walk.Await(static () => !Loaded.First<UI_BMessageBox>().Exists(), "the end of the notice", seconds: 70);
         AwaitMap(walk, Field);
-        walk.Await(() => walk.Sees(TextEnum.GuildWarProcess_7004041.Text()), "the call to his guild's war", seconds: 5);
+        walk.Await(() => walk.Sees(TextEnum.GuildWarProcess_7004040.Text()), "the call to his guild's war", seconds: 5);
 
         UI_BattleField_WaitingLines JoinQueue()
         {

@@ -199,7 +199,7 @@ public static partial class PacketFlow_Guild
     /// <summary>The call goes to the master first, then to his helpers, then to everybody.</summary>
     private static bool IsCalled(GuildWarJoinableState state) => state switch
     {
-        GuildWarJoinableState.READY_ALL or GuildWarJoinableState.MATCH_ALL => true,
+        GuildWarJoinableState.READY_ALL => true,
         GuildWarJoinableState.READY_SUBMASTER => Guild.ChecktGuildAuth() && !Guild.ChecktGuildAuthMaster(),
         GuildWarJoinableState.READY_MASTER => Guild.ChecktGuildAuthMaster(),
         _ => false,

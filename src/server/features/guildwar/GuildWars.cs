@@ -285,20 +285,26 @@ internal sealed class GuildWars : GuildFeature
         foreach (var guild in GuildsOf(match))
         {
             foreach (var player in Guilds.Online(guild).Where(player => MayCome(match, guild, player.Character, 0) && CanBeCalled(player, match)))
+            {
+                NoteAsked(player, match);
                 player.Send(DescribeCall(match, guild, caller: 0));
+            }
         }
     }
 
-    /// <summary>Who comes back from elsewhere while his guild fights is asked, but not who has left that battle.</summary>
+    /// <summary>Who comes back from elsewhere while his guild fights is called by its master, if he has not been asked before.</summary>
     private void CallLate(Player player)
     {
-        if (player.Actor?.Host.Rules is FieldRules && Guilds.Of(player.Character) is { } guild
+        if (Guilds.Of(player.Character) is { } guild
             && Matches.Running.Find(match => match.Key == guild.State<GuildWarLog>().Match) is { State: MATCH_IN_SCENE or MATCH_IN_PLAY } match
-            && CanBeCalled(player, match) && !match.SideOf(guild.Number).Fighters.Exists(fighter => fighter.Character == player.Character.Number))
+            && CanBeCalled(player, match) && NoteAsked(player, match))
         {
-            player.Send(DescribeCall(match, guild, caller: 0));
+            player.Send(DescribeCall(match, guild, guild.Record.Master));
         }
     }
+
+    /// <summary>False for who has been asked in a field already. Elsewhere he only reads that he is called.</summary>
+    private static bool NoteAsked(Player player, GuildWarMatch match) => player.Actor?.Host.Rules is FieldRules && match.Asked.Add(player.Character.Number);
 
     private SC_GuildWarInvite DescribeCall(GuildWarMatch match, Guild guild, long caller) => new()
     {
@@ -359,16 +365,17 @@ internal sealed class GuildWars : GuildFeature
             return;
         }
 
-        var (hosts, battle) = (World.Get<Hosts>(), BattleOf(match!));
+        match!.Asked.Add(player.Character.Number);
+        var (hosts, battle) = (World.Get<Hosts>(), BattleOf(match));
         if (battle is null)
         {
-            battle = new GuildWarBattle(match!, RuleOf(match!), World);
-            hosts.Open(Tables.Find<SceneData>(RuleOf(match!).MapIndex)!, battle);
+            battle = new GuildWarBattle(match, RuleOf(match), World);
+            hosts.Open(Tables.Find<SceneData>(RuleOf(match).MapIndex)!, battle);
         }
         player.Send(new SC_GuildWarJoin
         {
             result = SUCCESSED,
-            guildWarRuleIndex = match!.Rule,
+            guildWarRuleIndex = match.Rule,
             matchingInfo = Describe(match),
             clientHostEntryInfo = hosts.Invite(player, battle.Host, battle.Admit(player.Character)),
         });
