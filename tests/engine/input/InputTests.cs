@@ -113,6 +113,12 @@ public class InputTests : HostTest
         Assert.True(Input.Released(Key.W));
         Step();
         Assert.False(Input.Released(Key.W));
+
+        // Who writes with an input method may press no key for minutes.
+        Assert.False(Input.IsUsed);
+        Next.Type([], "日本語");
+        Step();
+        Assert.True(Input.IsUsed);
     }
 
     [Fact]

@@ -282,6 +282,8 @@ public sealed class DuelTests : ServerTest
         Pass(seconds: 180);
         Assert.Equal(season.Index, player.TakeAll<SC_ArenaPvpSeasonRecord>()[^1].record.seasonNum);
         Assert.Equal(FAILED_ARENA_PVP_NOT_OPENED_TIME, player.Ask<SC_ArenaPvpJoinNoMatch>(new CS_ArenaPvpJoinNoMatch { mapIndex = Arena }).result);
+        var hours = player.Ask<SC_ArenaPvpPreEnterLobby>(new CS_ArenaPvpPreEnterLobby());
+        Assert.True(hours.rankedMatchOpenServerTime > hours.currentServerTime, "The lobby counts down to the next season.");
 
         var hero = server.Run(static world => world.Players[0].Character.Number);
         player.LoseConnection(server);

@@ -52,8 +52,14 @@ public class GrowthWalks
         walk.StepSeconds(0.5);
         var figure = UIPage_Inventory.FieldPreviewCharacterObject!.Owner;
         Assert.False(figure.Active);
+
+        // The totals of a level gained meanwhile are told then, too, and not with the next thing put on.
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players.Single().Character, 21));
+        walk.StepSeconds(5);
+        Assert.False(walk.Sees("UI_StatusGrowth"));
         walk.Press(Key.Escape);
         Assert.Equal((true, figure), (figure.Active, UIManager.instance.PreviewSystem.PreviewObject));
+        walk.Await<UI_StatusGrowth>(seconds: 5);
     }
 
     [Fact]

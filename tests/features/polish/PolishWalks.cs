@@ -21,6 +21,7 @@ internal static class PolishStock
 /// <summary>Options, polishing, attributes and sockets by the player's own clicks, always on the weapon that he wears, so that the stats of both sides are compared too.</summary>
 public class PolishWalks
 {
+    private static int TotalAttack => CharacterManager.instance.GetSelectedCharacterObjectData()!.TotalAttack;
     private static InvenItemClient Weapon => CharacterManager.instance.GetSelectedCharacterObjectData()!.Equipments.Items[E_CHARACTER_EQUIP_SLOT.WEAPON]!;
 
     [Fact]
@@ -73,6 +74,23 @@ public class PolishWalks
         player.Pick(Weapon.serial);
         player.Process();
         Assert.Equal(TextEnum.OPTION_CHANGE_FailMsg.Text(), player.Agree());
+
+        // He hears of a gain when he keeps it, not when he next puts something on.
+        for (var kept = 0; kept < 2; kept++)
+            walk.Press(Walk.Row(panel.m_ItemOptionsScrollView, kept).Owner.Get<UI_OptionChange_ScrollViewSlotEx>()!.UnlockImage.Get<Button>()!);
+        var attack = TotalAttack;
+        player.Process();
+        player.Agree();
+        popup = AwaitDraw<UI_OptionChange_Popup>(walk, "Kept");
+        player.Give(Ticket, 5);
+        while (TotalAttack <= attack)
+        {
+            walk.Press("Again");
+            walk.Await(() => popup.IsDoing, "another draw");
+            walk.Await(() => !popup.IsDoing, "its end");
+        }
+        walk.Press("Apply");
+        walk.Await<UI_StatusGrowth>();
     }
 
     private static void PolishSockets()
@@ -364,6 +382,12 @@ public class PolishWalks
         PressWorn(static item => item?.itemData.SubType == E_ITEM_SUB_TYPE.EQUIP_TOP);
         Assert.False(walk.Sees("CloseStones"));
         walk.Press("m_PanelPopupLeft/Close");
+
+        // A stone that is set cannot be sold.
+        walk.Press("Tabs/SoulStone");
+        player.Pick(stone);
+        Assert.False(walk.Await<UI_ItemInfo_Popup>().m_ButtonSell.Active);
+        walk.Press(Key.Escape);
 
         walk.Press("Tabs/Weapon");
         player.Pick(Weapon.serial);

@@ -232,11 +232,14 @@ public sealed class RuneWalks
         player.Give(Sword + 5);
         Assert.False(IndicatorManager.RuneIndicatorInformation.HasUnequipedRune(null), "no relic takes it yet");
         player.Give(SealedStone, 7);
-        var fang = player.Give(Fang, change: static rune => rune with { nLv = 4 });
+        var fang = player.Give(Fang, change: static rune => rune with { nLv = 4, bonusOptions = [5, 0, 0, 0, 0, 0] });
         var window = walk.Open<UI_Rune>(MainMenuListType.Rune);
         walk.StepSeconds(0.6);
-        Pick(walk, window, fang);
-        walk.Press(walk.Await<UI_RunePopupDetail>().btnUpgrade);
+        Choose(walk, window, fang, Slot.Slot_1);
+        walk.Press(walk.Await<UI_RuneMessageBox>().btnOk);
+        walk.Await(() => At(Slot.Slot_1)?.serial == fang, "the rune in its slot");
+        PutInto(walk, Slot.Slot_1);
+        walk.Press(window.m_PanelRunePopupLeft.GetBelow<UI_RunePopupDetail>()!.btnUpgrade);
         var upgrade = walk.Await<UI_RuneDevelopmentUpgrade>();
         walk.Press(upgrade.m_ImageMaterial.Owner.Parent!);
         walk.StepSeconds(0.3);
@@ -254,7 +257,9 @@ public sealed class RuneWalks
         walk.Await(static () => Store.GetPlayerInventory().GetStackableItemCount(Stone) == 5, "the opened stones");
         Assert.Equal(2, Store.GetPlayerInventory().GetStackableItemCount(SealedStone));
         walk.StepSeconds(3);
+        walk.Await(() => !walk.Sees("UI_StatusGrowth"), "the end of earlier news");
         walk.Press(upgrade.m_ButtonUpgrade);
+        walk.Await<UI_StatusGrowth>(seconds: 3);
         SeeResult(walk, player, Fang + 1);
     }
 

@@ -77,6 +77,7 @@ public sealed class TravelWalks
     {
         using var walk = Walk.InField(new() { Level = 14, Position = BeforeGate });
         walk.Keep("Start");
+        FightInGate(walk);
         GoThrough(walk, Onward, Town);
         Assert.Equal((FIELD_STATE.TOWN_PLAY, (uint)Town), (FieldManager.instance.CurrentFieldState, walk.Player.CharacterData.LastFieldMapIndex));
         AssertArrivedAt(walk, Back);
@@ -104,6 +105,17 @@ public sealed class TravelWalks
         GoThrough(walk, Onward, Border);
         AssertArrivedAt(walk, Back);
         walk.Keep("Border");
+    }
+
+    /// <summary>A blow of automatic play that carries him into the gate does not send him on.</summary>
+    private static void FightInGate(Walk walk)
+    {
+        var gate = MapObjectManager.instance.PortalEventObjects[Onward];
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Await(() => walk.Player.CompareAIState(AIStateTypes.Attack), seconds: 20);
+        gate.Enter(walk.Player);
+        Assert.False(gate.m_enterPlayer);
+        walk.Halt();
     }
 
     /// <summary>The far gate opens when the story at the shrine has been told. The one at which he stands is closed to him.</summary>

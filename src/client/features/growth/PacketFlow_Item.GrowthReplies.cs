@@ -269,6 +269,7 @@ public static partial class PacketFlow_Item
         Store.OnSC_ItemRandomOptionChangeRollback(reply);
         OnItemRandomOptionChange.DoEach();
         EquipDirectlyManager.instance.ValidateCandidates();
+        UI_StatusGrowth.ShowTotalAttackDefenseChange_Force(true);
     }
 
     /// <summary>Releases the request's lock, and tells the player of a refusal.</summary>

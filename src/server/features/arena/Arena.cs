@@ -12,8 +12,8 @@ internal abstract class Arena : Feature
 
     public abstract ArenaKind Kind { get; }
 
-    /// <summary>The running season, or the next one.</summary>
-    protected abstract ArenaSeasonData? Season { get; }
+    /// <summary>In the order of their time.</summary>
+    protected abstract IReadOnlyList<ArenaSeasonData> Seasons { get; }
     protected abstract IReadOnlyList<ArenaRuleData> Rules { get; }
     protected abstract IReadOnlyList<ArenaLeagueData> Leagues { get; }
     protected abstract IReadOnlyList<ArenaRewardData> RewardRows { get; }
@@ -23,11 +23,16 @@ internal abstract class Arena : Feature
     /// <summary>Puts the sides of a match together, and returns the key that the players' join requests bring.</summary>
     protected abstract long Arrange(int map, IEnumerable<Character> matched, IEnumerable<int> bots);
 
+    /// <summary>The running season, or the next one.</summary>
+    private ArenaSeasonData? Season => SeasonAt(Clock.Now - LastMatches);
+
     private bool IsOpen => Season is { } season && season.BeginDate <= Clock.Now && Clock.Now < season.EndDate;
 
     protected int BaseScore => Tables.Config(Kind.BaseScore).IntValue;
 
     protected static Opening<T> OpeningOf<T>(T season) where T : ArenaSeasonData => new(season, season.BeginDate, season.EndDate + LastMatches);
+
+    private ArenaSeasonData? SeasonAt(DateTime time) => Seasons.FirstOrDefault(season => time < season.EndDate);
 
     /// <summary>Of the running season. What the last one has brought is kept until that is settled.</summary>
     public ArenaStanding RecordOf(Character character)
@@ -153,9 +158,10 @@ internal abstract class Arena : Feature
 
     protected void TellSeason(Player player, CS_ArenaPreEnterLobby request)
     {
-        var reply = Kind.PreEnterLobby();
-        reply.result = Season is null ? Kind.Closed : SUCCESSED;
-        if (Season is { } season)
+        // While the last matches are played, the clients count down to the next season already.
+        var (reply, hours) = (Kind.PreEnterLobby(), SeasonAt(Clock.Now));
+        reply.result = hours is null ? Kind.Closed : SUCCESSED;
+        if (hours is { } season)
         {
             (reply.seasonNum, reply.currentServerTime) = (season.Index, Clock.Epoch);
             (reply.rankedMatchOpenServerTime, reply.rankedMatchCloseServerTime) = (ServerClock.ToEpoch(season.BeginDate), ServerClock.ToEpoch(season.EndDate));

@@ -32,7 +32,7 @@ internal sealed class Colosseum : Arena
         MatchReward = static () => new SC_ArenaColosseumMatchReward(),
     };
 
-    protected override ArenaSeasonData? Season => (World.Openings.Current<ArenaColosseumSeasonData>() ?? World.Openings.Next<ArenaColosseumSeasonData>())?.Row;
+    protected override IReadOnlyList<ArenaSeasonData> Seasons => Tables.Rows<ArenaColosseumSeasonData>();
     protected override IReadOnlyList<ArenaRuleData> Rules => Tables.Rows<ArenaColosseumRuleData>();
     protected override IReadOnlyList<ArenaLeagueData> Leagues => Tables.Rows<ArenaColosseumLeagueData>();
     protected override IReadOnlyList<ArenaRewardData> RewardRows => Tables.Rows<ArenaColosseumRewardData>();

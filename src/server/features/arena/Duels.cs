@@ -32,7 +32,7 @@ internal sealed class Duels : Arena
         MatchReward = static () => new SC_ArenaPvpMatchReward(),
     };
 
-    protected override ArenaSeasonData? Season => (World.Openings.Current<ArenaPVPSeasonData>() ?? World.Openings.Next<ArenaPVPSeasonData>())?.Row;
+    protected override IReadOnlyList<ArenaSeasonData> Seasons => Tables.Rows<ArenaPVPSeasonData>();
     protected override IReadOnlyList<ArenaRuleData> Rules => Tables.Rows<ArenaPVPRuleData>();
     protected override IReadOnlyList<ArenaLeagueData> Leagues => Tables.Rows<ArenaPVPLeagueData>();
     protected override IReadOnlyList<ArenaRewardData> RewardRows => Tables.Rows<ArenaPVPRewardData>();

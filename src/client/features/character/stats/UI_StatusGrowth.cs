@@ -40,8 +40,9 @@ public sealed class UI_StatusGrowth : UIPopupTween, IBannerAbovePages
             Action again = canShow ? BindTrueShowTotalAttackDefenseChange : BindFalseShowTotalAttackDefenseChange;
             moonstones.SetCallbackAfterPlayingDevelopment($"{nameof(UI_StatusGrowth)}.{again.Method.Name}", again);
         }
-        else if (canShow && !GameApp.instance.OpeningQueue.CanShow<UI_StatusGrowth>())
+        else if (canShow && (IsHeldBack || !GameApp.instance.OpeningQueue.CanShow<UI_StatusGrowth>()))
         {
+            // A level gained behind the bag is no gain of the item that is put on next.
             GameApp.instance.OpeningQueue.AddBanner<UI_StatusGrowth>(BindTrueShowTotalAttackDefenseChange);
         }
         else if (!IsHeldBack)

@@ -98,7 +98,7 @@ public sealed partial class UI_ItemInfo_Popup
     private static bool CanSell(InvenItemClient item, bool isWorn) => item.itemData.price != 0 && (item.itemData.Type is MATERIAL or USE
         || (!isWorn && !IsInUse(item) && item is { isLock: false, IsEquippedMainEthosWeapon: false, IsEthosEmptyEquipWeaponSlot: true }));
 
-    internal static bool IsInUse(InvenItemClient item) => item.EquippedSoulStoneCount > 0
+    internal static bool IsInUse(InvenItemClient item) => item.EquippedSoulStoneCount > 0 || item.SoulStoneOwner is not null
         || (Selected?.Equipments is { } worn && (worn.Items.IsEquipped(item) || worn.Costumes.IsEquipped(item))) || PresetHandler.IsEquipedInPresets(item);
 
     private List<AchieveData> OverLevelGoals()

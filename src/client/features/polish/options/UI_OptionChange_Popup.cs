@@ -36,7 +36,11 @@ public sealed class UI_OptionChange_Popup : UI_RedrawPopup
         PlayEffectTotal();
     }
 
-    public void OnClickApply() => Close();
+    public void OnClickApply()
+    {
+        Close();
+        UI_StatusGrowth.ShowTotalAttackDefenseChange_Force(true);
+    }
 
     public void OnClickCancel()
     {
@@ -56,7 +60,12 @@ public sealed class UI_OptionChange_Popup : UI_RedrawPopup
         Model.RequestChange();
     }
 
-    public override bool OnDownBackButton() => IsDoing || base.OnDownBackButton();
+    public override bool OnDownBackButton()
+    {
+        if (!IsDoing)
+            OnClickApply();
+        return true;
+    }
 
     protected override void Reveal() => m_MainUI.Active = true;
 

@@ -168,6 +168,7 @@ public sealed partial class UI_Rune
         {
             SoundManager.instance.PlayUISoundByKey(UI_RuneDevelopment.ResultSound);
             ShowDevelopmentResultPopup(rune);
+            UI_StatusGrowth.ShowTotalAttackDefenseChange_Force(true);
         }
         ShowFailure(result);
     }

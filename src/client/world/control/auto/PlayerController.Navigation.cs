@@ -33,9 +33,9 @@ public sealed partial class PlayerController
             m_playerSkillDistCheck = IsDashAvailable ? attack.DistanceDash : attack.Distance;
     }
 
-    /// <summary>The character walks by itself, and to somewhere else: its way may lead through a gate that it has no business with.</summary>
-    public bool IsPassingBy(Vector3 gate) =>
-        (IsAutoPlay || IsAutoBattle) && !IsManualMoving && APINav.IsNavigationRunning() && Vector3.Distance(APINav.GetDestination(), gate) > GateRadius;
+    /// <summary>The character only hunts, or walks by itself to somewhere else: a fight or its way may lead through a gate that it has no business with.</summary>
+    public bool IsPassingBy(Vector3 gate) => (IsAutoPlay || IsAutoBattle) && !IsManualMoving
+        && (!IsAutoPlay && m_clickedPoint is null || APINav.IsNavigationRunning() && Vector3.Distance(APINav.GetDestination(), gate) > GateRadius);
 
     public void SetPathList(List<Zone> zones) => (m_zonePathList, m_zonePathListIndex) = (zones, 0);
 
