@@ -238,9 +238,14 @@ public class TutorialWalks
         Tutorials.Do(Fighting, bypassServerHandshake: false);
         Await(walk);
         Assert.True(walk.Sees("Attack"));
+
+        // Who fights by hand finds it as he has left it. He is there for the next one at once, and what his rest has brought comes after that.
+        Rest(walk);
         Skip(walk);
+        Assert.False(GameApp.instance.BreakTimeManager.IsResting);
         AssertFree(walk);
         Assert.Equal(ActionButtonState.NPCTalkEnable, UI_PlayActionButtons.LastOnState);
+        walk.Await<UI_DuringRestPopup>();
     }
 
     private static void Skipping()
