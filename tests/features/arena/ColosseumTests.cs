@@ -17,6 +17,10 @@ public sealed class ColosseumTests : ServerTest
     public void Four_players_and_four_residents_make_two_equal_teams_and_everybody_gets_what_is_his()
     {
         ThinClient[] players = [Play(Tarsk), Play(Hollin), Play(Tarsk), Play(Hollin)];
+
+        // A friend can be taken along into his first match, too.
+        Assert.All(server.Run(static world => world.Players.Select(player => world.Get<Summaries>().LiveOf(player.Character).arenaColosseumLeagueIndex).ToList()),
+            static league => Assert.Equal(1u, league));
         Begin(players);
         Assert.Equal([4, 4], players[0].TakeAll<SC_ArenaColosseumPlayerCharList>()[^1].playerCharListArr.Select(static side => side.Length));
         Assert.Equal([2, 2], server.Run(static world => Match(world).Sides.Select(side => side.Fighters.Count(fighter => !Residents.Includes(world, fighter)))));

@@ -321,7 +321,7 @@ public class ChatWalks
     {
         using var walk = Walk.InField(Hero);
         using var mira = Join(walk, Mira);
-        using var oren = Join(walk, Mira with { Serial = "oren", Name = "Oren" });
+        using var oren = Join(walk, Mira with { Serial = "oren", Name = "Oren", Level = 16 });
         walk.Server.Run(static world => world.Players.ForEach(player => world.Get<Colosseum>().RecordOf(player.Character).Wins = 1));
         OpenWindow(walk);
         walk.Press("UI_Chat/INVITEPARTY");

@@ -23,8 +23,14 @@ public class HolyWarWalks
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 24, Map = Field }, WalkSetup.Unseen with { HasConflicts = true });
 
-        // Without tickets for the dungeons only the war lights the red dot.
-        walk.Server.Run(static world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.HOLY_DUNGEON, -2));
+        // Without tickets for the dungeons only the war lights the red dot. Residents lead his guild to its own war.
+        walk.Server.Run(static world =>
+        {
+            var player = world.Players[0].Character;
+            world.Get<Tickets>().Add(player, E_TICKET_TYPE.HOLY_DUNGEON, -2);
+            world.Get<GuildLife>().Begin();
+            world.Get<GuildJoining>().Admit(world.Get<Guilds>().All().Find(guild => guild.Record.Realm == player.Realm)!, player);
+        });
         AdvanceTo(walk, 420);
         walk.Frame = 0.1;
         walk.StepSeconds(61);
@@ -74,10 +80,8 @@ public class HolyWarWalks
         AdvanceTo(walk, 0);
         walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the start");
 
-        // His guild's war begins meanwhile.
-        var war = GuildWarTimeTableDataTable.instance.GetNextData()!;
-        UserDataStorage.GuildWarInfo.Value.ResponseGuildWarMatchingInfoDelivery(new() { hostIndex = 1, season = war.Season, round = (byte)war.Round, inning = (byte)war.Inning });
-        GuildWarManager.instance.ShowInviteMessageBox(inHostGuildMemberCount: 0, reqCharNo: 0);
+        // That one begins meanwhile, and waits until he is back.
+        walk.Server.Advance(TimeSpan.FromSeconds(190));
         walk.StepSeconds(1);
         Assert.False(walk.Sees(nameof(UI_BMessageBox)));
         walk.Server.Run(static world => ((HolyWarRun)world.Players[0].Actor!.Host.Rules).Points[(int)E_REALM.HOLLIN] = 300);
@@ -88,6 +92,7 @@ public class HolyWarWalks
         // Nobody is there to read it.
         walk.Await(static () => !Loaded.First<UI_BMessageBox>().Exists(), "the end of the notice", seconds: 70);
         AwaitMap(walk, Field);
+        walk.Await(() => walk.Sees(TextEnum.GuildWarProcess_7004040.Text()), "the call to his guild's war", seconds: 5);
 
         UI_BattleField_WaitingLines JoinQueue()
         {

@@ -82,7 +82,13 @@ internal sealed class Colosseum : Arena
         Fills((Character character, ref PublicCharacter record) => record.arenaColosseumLeagueIndex = LeagueWorn(character));
         Fills((Character character, ref CharacterInfoSummary record) => record.arenaColosseumLeagueIndex = LeagueWorn(character));
         Fills((Character character, ref ChatSender sender) => sender.arenaColosseumLeagueIndex = LeagueWorn(character));
-        Fills((Character character, ref UserInfoSummaryLive live) => (live.arenaColosseumLeagueIndex, live.arenaColosseumRankScore) = (LeagueWorn(character), RecordOf(character).Score));
+
+        Fills((Character character, ref UserInfoSummaryLive live) =>
+        {
+            // A party can take along only who has a league: the lowest is his also before the season's first match.
+            var mayFight = !Residents.Includes(World, character) && !World.Get<ContentLimits>().IsLocked(character, Kind.Content);
+            (live.arenaColosseumLeagueIndex, live.arenaColosseumRankScore) = (mayFight ? (uint)LeagueOf(character).Index : 0, RecordOf(character).Score);
+        });
         Fills((Character character, ref Loadout loadout) =>
         {
             if (LeagueWorn(character) != 0)

@@ -152,6 +152,9 @@ internal sealed class GuildWarMatch
     public GuildWarSide[] Sides { get; set; } = [];
     public List<GuildWarBase> Bases { get; } = [];
 
+    /// <summary>The characters who have come, or were in a field when they were called.</summary>
+    public HashSet<long> Asked { get; } = [];
+
     /// <summary>Seconds that were fought.</summary>
     public int Played { get; set; }
     public int ChangeTime { get; set; }

@@ -26,6 +26,7 @@ internal sealed class GuildWars : GuildFeature
         When<Ended<GuildWarTimeTableData>>(ended => Pair(ended.Opening.Row));
         When<StepDue>(due => Advance(due));
         When<InviteDue>(due => Remind(due.Match));
+        When<HostEntered>(entered => CallLate(entered.Actor.Player));
 
         On<CS_GuildWarReq, SC_GuildWarReq>(GuildRight.Manager, Apply);
         On<CS_GuildWarJoin, SC_GuildWarJoin>(GuildRight.Member, Join);
@@ -284,9 +285,26 @@ internal sealed class GuildWars : GuildFeature
         foreach (var guild in GuildsOf(match))
         {
             foreach (var player in Guilds.Online(guild).Where(player => MayCome(match, guild, player.Character, 0) && CanBeCalled(player, match)))
+            {
+                NoteAsked(player, match);
                 player.Send(DescribeCall(match, guild, caller: 0));
+            }
         }
     }
+
+    /// <summary>Who comes back from elsewhere while his guild fights is called by its master, if he has not been asked before.</summary>
+    private void CallLate(Player player)
+    {
+        if (Guilds.Of(player.Character) is { } guild
+            && Matches.Running.Find(match => match.Key == guild.State<GuildWarLog>().Match) is { State: MATCH_IN_SCENE or MATCH_IN_PLAY } match
+            && CanBeCalled(player, match) && NoteAsked(player, match))
+        {
+            player.Send(DescribeCall(match, guild, guild.Record.Master));
+        }
+    }
+
+    /// <summary>False for who has been asked in a field already. Elsewhere he only reads that he is called.</summary>
+    private static bool NoteAsked(Player player, GuildWarMatch match) => player.Actor?.Host.Rules is FieldRules && match.Asked.Add(player.Character.Number);
 
     private SC_GuildWarInvite DescribeCall(GuildWarMatch match, Guild guild, long caller) => new()
     {
@@ -347,16 +365,17 @@ internal sealed class GuildWars : GuildFeature
             return;
         }
 
-        var (hosts, battle) = (World.Get<Hosts>(), BattleOf(match!));
+        match!.Asked.Add(player.Character.Number);
+        var (hosts, battle) = (World.Get<Hosts>(), BattleOf(match));
         if (battle is null)
         {
-            battle = new GuildWarBattle(match!, RuleOf(match!), World);
-            hosts.Open(Tables.Find<SceneData>(RuleOf(match!).MapIndex)!, battle);
+            battle = new GuildWarBattle(match, RuleOf(match), World);
+            hosts.Open(Tables.Find<SceneData>(RuleOf(match).MapIndex)!, battle);
         }
         player.Send(new SC_GuildWarJoin
         {
             result = SUCCESSED,
-            guildWarRuleIndex = match!.Rule,
+            guildWarRuleIndex = match.Rule,
             matchingInfo = Describe(match),
             clientHostEntryInfo = hosts.Invite(player, battle.Host, battle.Admit(player.Character)),
         });

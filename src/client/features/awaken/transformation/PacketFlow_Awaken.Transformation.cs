@@ -53,6 +53,7 @@ public static partial class PacketFlow_Awaken
         else if (TryGetPlayer(out var player))
         {
             player.AwakenTransformState = State.ON_TRANSFORMED;
+            player.CompleteTransformation();
             player.SetAwakenTransformation(notice.skillPresetType, notice.skillPreset, notice.statusData, notice.skillPresetCoolTime);
             Gauge.AwakenTransformEndServerTime = notice.transfromEndServerTime;
         }

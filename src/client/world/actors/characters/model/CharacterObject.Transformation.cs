@@ -21,6 +21,18 @@ public sealed partial class CharacterObject
             m_AwakenStartComplete = StartRoutine(Co_AwakenTransformStart());
     }
 
+    /// <summary>Another skill may have cut the motion short whose events swap the bodies.</summary>
+    public void CompleteTransformation()
+    {
+        if (!HasTransformModel || Frame.IsChangedModelAwakenObject())
+            return;
+
+        Frame.ChangeFromSkinnedMeshObjectToAwakenObject();
+        Controllers.AnimationController.ChangeAwakenController();
+        if (BaseModelObject.Exists())
+            BaseModelObject.Active = false;
+    }
+
     /// <summary>It also cancels a start that still waits for the body.</summary>
     public void AwakenTransformEnd()
     {
