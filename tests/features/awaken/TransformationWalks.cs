@@ -46,6 +46,9 @@ public class TransformationWalks
         walk.Hold(Key.S, 0.6);
         walk.Keep("Runs");
         walk.Frame = 0.1;
+
+        // Its end comes in the middle of a hit stop, which must not hold him when he is back in that body.
+        walk.Await(StrikeUntilTheEnd, "the end", seconds: 60);
         AwaitUsualBody();
         walk.Keep("Burning");
         Fill(walk, Hero.Name);
@@ -73,6 +76,12 @@ public class TransformationWalks
         AwaitUsualBody();
         walk.Keep("InTown");
 
+        bool StrikeUntilTheEnd()
+        {
+            walk.Player.Controllers.AnimationEventController.ChangeAnimationSpeed(time: 1, speed: 0);
+            return !UtilCode.IsAwakenTransformation();
+        }
+
         void Transform(bool isCutShort = false)
         {
             walk.Await(() => walk.Player.AwakenTransformState == Phase.NONE, "the end of the burning", seconds: 40);
@@ -85,6 +94,7 @@ public class TransformationWalks
             walk.Await(() => walk.Player.AwakenTransformState == Phase.ON_TRANSFORMED);
             walk.StepSeconds(1);
             Assert.True(IsInSecondBody(walk.Player));
+            Assert.False(walk.Player.CompareAIState(AIStateTypes.AwakenTransform));
         }
 
         void AwaitUsualBody()
