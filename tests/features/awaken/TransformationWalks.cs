@@ -62,7 +62,7 @@ public class TransformationWalks
         walk.StepSeconds(3);
         AwaitUsualBody();
 
-        Transform();
+        Transform(isCutShort: true);
         walk.StopServer();
         walk.Await(() => DisconnectHandler.instance.IsTryingReconnect, "the loss");
         walk.StartServer();
@@ -73,13 +73,15 @@ public class TransformationWalks
         AwaitUsualBody();
         walk.Keep("InTown");
 
-        void Transform()
+        void Transform(bool isCutShort = false)
         {
             walk.Await(() => walk.Player.AwakenTransformState == Phase.NONE, "the end of the burning", seconds: 40);
             Assert.False(walk.Await<UI_ActionSlotPad>().ButtonOf(UI_BaseSlotPad.SlotIndex.SKILL1).m_AwakenTransformLimit!.Active);
             Fill(walk, Hero.Name);
             walk.Await(() => gauge.IsGaugeMax && walk.Player.Controllers.BController.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle);
             walk.Hold(Key.Digit9, 0.3);
+            if (isCutShort)
+                walk.Player.SetAiState(AIStateTypes.Skill01);
             walk.Await(() => walk.Player.AwakenTransformState == Phase.ON_TRANSFORMED);
             walk.StepSeconds(1);
             Assert.True(IsInSecondBody(walk.Player));
@@ -157,13 +159,13 @@ public class TransformationWalks
         walk.StepSeconds(1);
         AssertUsualBody(Bob());
 
-        Transform();
+        Transform(isCutShort: true);
         walk.Server.Run(world => world.Get<Vitals>().Hurt(ActorOf(world, "Bob"), ActorOf(world, "Bob"), uint.MaxValue, isShown: false));
         walk.StepSeconds(2);
         AssertUsualBody(Bob());
         walk.Keep("Dead");
 
-        void Transform()
+        void Transform(bool isCutShort = false)
         {
             walk.Server.Advance(TimeSpan.FromMinutes(1));
             Fill(walk, "Bob");
@@ -172,6 +174,11 @@ public class TransformationWalks
             other.Ask<SC_ActorUseSkillResult>(new CS_ActorUseSkill { userActorId = actorId, skillLevelIndex = TransformationTests.Transformation });
             other.Send(new CS_ActorClientState { actorId = actorId, clientState = (int)AIStateTypes.AwakenTransform });
             other.CatchUp();
+            if (isCutShort)
+            {
+                walk.Step(2);
+                Bob().SetAiState(AIStateTypes.Evade);
+            }
             walk.Await(() => Bob().AwakenTransformState == Phase.ON_TRANSFORMED && IsInSecondBody(Bob()), "the second body");
         }
     }
