@@ -46,6 +46,9 @@ public class TransformationWalks
         walk.Hold(Key.S, 0.6);
         walk.Keep("Runs");
         walk.Frame = 0.1;
+
+        // Its end comes in the middle of a hit stop, which must not hold him when he is back in that body.
+        walk.Await(StrikeUntilTheEnd, "the end", seconds: 60);
         AwaitUsualBody();
         walk.Keep("Burning");
         Fill(walk, Hero.Name);
@@ -62,7 +65,7 @@ public class TransformationWalks
         walk.StepSeconds(3);
         AwaitUsualBody();
 
-        Transform();
+        Transform(isCutShort: true);
         walk.StopServer();
         walk.Await(() => DisconnectHandler.instance.IsTryingReconnect, "the loss");
         walk.StartServer();
@@ -73,16 +76,25 @@ public class TransformationWalks
         AwaitUsualBody();
         walk.Keep("InTown");
 
-        void Transform()
+        bool StrikeUntilTheEnd()
+        {
+            walk.Player.Controllers.AnimationEventController.ChangeAnimationSpeed(time: 1, speed: 0);
+            return !UtilCode.IsAwakenTransformation();
+        }
+
+        void Transform(bool isCutShort = false)
         {
             walk.Await(() => walk.Player.AwakenTransformState == Phase.NONE, "the end of the burning", seconds: 40);
             Assert.False(walk.Await<UI_ActionSlotPad>().ButtonOf(UI_BaseSlotPad.SlotIndex.SKILL1).m_AwakenTransformLimit!.Active);
             Fill(walk, Hero.Name);
             walk.Await(() => gauge.IsGaugeMax && walk.Player.Controllers.BController.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle);
             walk.Hold(Key.Digit9, 0.3);
+            if (isCutShort)
+                walk.Player.SetAiState(AIStateTypes.Skill01);
             walk.Await(() => walk.Player.AwakenTransformState == Phase.ON_TRANSFORMED);
             walk.StepSeconds(1);
             Assert.True(IsInSecondBody(walk.Player));
+            Assert.False(walk.Player.CompareAIState(AIStateTypes.AwakenTransform));
         }
 
         void AwaitUsualBody()
@@ -157,13 +169,13 @@ public class TransformationWalks
         walk.StepSeconds(1);
         AssertUsualBody(Bob());
 
-        Transform();
+        Transform(isCutShort: true);
         walk.Server.Run(world => world.Get<Vitals>().Hurt(ActorOf(world, "Bob"), ActorOf(world, "Bob"), uint.MaxValue, isShown: false));
         walk.StepSeconds(2);
         AssertUsualBody(Bob());
         walk.Keep("Dead");
 
-        void Transform()
+        void Transform(bool isCutShort = false)
         {
             walk.Server.Advance(TimeSpan.FromMinutes(1));
             Fill(walk, "Bob");
@@ -172,6 +184,11 @@ public class TransformationWalks
             other.Ask<SC_ActorUseSkillResult>(new CS_ActorUseSkill { userActorId = actorId, skillLevelIndex = TransformationTests.Transformation });
             other.Send(new CS_ActorClientState { actorId = actorId, clientState = (int)AIStateTypes.AwakenTransform });
             other.CatchUp();
+            if (isCutShort)
+            {
+                walk.Step(2);
+                Bob().SetAiState(AIStateTypes.Evade);
+            }
             walk.Await(() => Bob().AwakenTransformState == Phase.ON_TRANSFORMED && IsInSecondBody(Bob()), "the second body");
         }
     }

@@ -101,7 +101,7 @@ public sealed class GuildDungeonWalks
     private static void GuildDungeonParty()
     {
         using var walk = Walk.InField(new() { Level = 20 });
-        var mate = walk.Meet("Aldis", new() { Level = 20 });
+        var mate = walk.Meet("Aldis", new() { Level = 16 });
         walk.Server.Run(static world =>
         {
             var joining = world.Get<GuildJoining>();

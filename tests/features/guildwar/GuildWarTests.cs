@@ -288,6 +288,27 @@ public sealed class GuildWarTests : ServerTest
         Assert.Equal(SUCCESSED, players[1].Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
     }
 
+    [Theory]
+    [InlineData(50)]
+    [InlineData(70)]
+    public void Who_comes_home_late_is_called_once(int secondsLate)
+    {
+        var player = Play(Hero);
+        Found(0);
+        Fund(5000);
+        Apply(player);
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Pass(SecondsToStart + secondsLate);
+        player.TakeAll<SC_GuildWarInvite>();
+        foreach (var (field, calls) in new[] { (1001u, 1), (1002u, 0) })
+        {
+            Assert.Equal(SUCCESSED, player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = field }).eResult);
+            player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+            Pass(12);
+            Assert.Equal(calls, player.TakeAll<SC_GuildWarInvite>().Count(static call => call.reqCharNo != 0));
+        }
+    }
+
     /// <summary>A resident is in the game at some hours only.</summary>
     [Fact]
     public void The_master_may_call_each_member_who_is_in_the_game()

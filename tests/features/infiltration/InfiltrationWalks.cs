@@ -44,7 +44,7 @@ public class InfiltrationWalks
 
     private static void HomeAgain()
     {
-        const int Story = 103010804;
+        const int Story = 103010601;
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon, Story = Story }, WalkSetup.Unseen);
 
         // One for each time that he steals in.
@@ -98,7 +98,7 @@ public class InfiltrationWalks
 
         void GoAndComeBack(Action overThere)
         {
-            UIManager.instance.PageController.Open<UIPage_Infiltration>();
+            walk.Open<UI_Infiltration>(UI_MenuArena.MenuTypes.Infiltration);
             walk.StepSeconds(1);
             walk.Press("AutoMatch");
             walk.Await(static () => Quests.CurInfiltrationQuest is not null && !ClientLoading.IsLoading, "the quest", seconds: 40);

@@ -31,7 +31,7 @@ public sealed class MatchWalks
     private static void MatchWithNovice()
     {
         using var walk = Walk.InField(Veteran, WalkSetup.Unseen);
-        var novice = walk.Meet("Bruna", Veteran with { Level = 14 });
+        var novice = walk.Meet("Bruna", Veteran with { Level = 13 });
         PacketFlow_Party.CS_PartyPlayReqInvite(new() { inviteePlayers = [new() { charNo = novice.Number }] });
         walk.Confirm(TextEnum.Party_System_Message_RequestParty, "Bruna");
         novice.Answer(true);
@@ -39,6 +39,26 @@ public sealed class MatchWalks
         var window = walk.Await<UI_PartyPopup>(static window => window.m_PartyMemberListItem[1].m_Attack.Text != "-");
         walk.Tap(window.m_PartyMemberListItem[1].m_UserName);
         Assert.Equal((TextEnum.BATTLEFIELD_MSG_112.Text(), false), (window.m_PartyMemberListItem[1].m_UserState.Text, window.m_RequestMatchButton.Interactable));
+
+        // Nor for an infiltration, though his story has led him past it.
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        Matching.StartManualMatchingUI(PartyMatchingManager.PartyMatchTypes.Infiltration, 2003, requireTicket: 1);
+        Assert.Equal(TextEnum.Party_Button_Invite_Unable_08.Text(), walk.Await<UI_PartyPopup>().m_PartyMemberListItem[1].m_UserState.Text);
+
+        // Who joins now is known as soon as the master looks again.
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        var friend = walk.Meet("Corin", Veteran, aside: -3);
+        PacketFlow_Party.CS_PartyPlayReqInvite(new() { inviteePlayers = [new() { charNo = friend.Number }] });
+        walk.Step(3);
+        walk.Confirm(TextEnum.Party_System_Message_RequestParty, "Corin");
+        friend.Answer(true);
+        walk.Tap(walk.Await<UI_DungeonEnter>().m_playPartyManual);
+        window = walk.Await<UI_PartyPopup>();
+        walk.StepSeconds(1);
+        walk.Tap(window.m_PartyMemberListItem[2].m_UserName);
+        Assert.True(window.m_RequestMatchButton.Interactable, window.m_PartyMemberListItem[2].m_UserState.Text);
     }
 
     private static void MatchAlone()

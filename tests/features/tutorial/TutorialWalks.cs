@@ -153,18 +153,16 @@ public class TutorialWalks
         walk.Keep("Grown");
         Assert.Equal((2, 2), (weapons, CountWeapons()));
 
-        // He may go on with other items; the story waits until he has closed the page, and so does what a rest has brought.
+        // He may go on with other items; the story waits until he has closed the page, or has gone away.
         Assert.True(Tutorials.IsDoingTutorial);
-        Rest(walk);
+        walk.StepSeconds(125);
+        Assert.False(Tutorials.IsDoingTutorial);
         for (var screen = 0; screen < 3; screen++)
         {
             walk.Press(Key.Escape);
             walk.StepSeconds(1);
         }
-        Assert.False(walk.Sees(nameof(UI_DuringRestPopup)));
         player.TakeReward();
-        walk.Await<UI_DuringRestPopup>();
-        walk.Press(Key.Enter);
         AssertFree(walk);
 
         static int CountWeapons() => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.item].Items
@@ -238,9 +236,14 @@ public class TutorialWalks
         Tutorials.Do(Fighting, bypassServerHandshake: false);
         Await(walk);
         Assert.True(walk.Sees("Attack"));
+
+        // Who fights by hand finds it as he has left it. He is there for the next one at once, and what his rest has brought comes after that.
+        Rest(walk);
         Skip(walk);
+        Assert.False(GameApp.instance.BreakTimeManager.IsResting);
         AssertFree(walk);
         Assert.Equal(ActionButtonState.NPCTalkEnable, UI_PlayActionButtons.LastOnState);
+        walk.Await<UI_DuringRestPopup>();
     }
 
     private static void Skipping()

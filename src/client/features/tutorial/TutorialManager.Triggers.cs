@@ -10,6 +10,9 @@ public sealed partial class TutorialManager
 
     private static bool IsNobodyThere => GameApp.instance.BreakTimeManager.IsResting;
 
+    /// <summary>The player has gone away just before or after it began, and has left his character to automatic play.</summary>
+    private bool IsUnseen => IsNobodyThere && m_HasStoppedQuest && m_LastBattlePlayType != BattlePlayType.Manual;
+
     /// <summary>Begins the first remaining tutorial that this starts and whose filter passes.</summary>
     /// <param name="triggerValue">What it happened to: the screen, the map, the quest.</param>
     /// <param name="checkItemSerial">The new item.</param>
@@ -31,7 +34,7 @@ public sealed partial class TutorialManager
             if (answer == FilterAnswer.Passes && tutorial.FilterType == TutorialData.FilterTypes.RemoveTutorials)
                 DoRemove(tutorial.Index);
             else if (answer == FilterAnswer.Passes && IsNobodyThere)
-                m_missed.TryAdd(tutorial.Index, () => OnTriggered(triggerType, triggerValue));
+                m_missed.TryAdd(tutorial.Index, () => OnTriggered(triggerType, triggerValue, checkItemSerial));
             else if (answer == FilterAnswer.Passes)
                 Do(tutorial.Index, bypassServerHandshake: false);
             break;
@@ -57,14 +60,17 @@ public sealed partial class TutorialManager
         begin();
     }
 
-    /// <summary>The player has gone away just before or after it began, and has left his character to automatic play.</summary>
     private void PutOffUnseen()
     {
-        if (!IsNobodyThere || ForceCancle || !m_HasStoppedQuest || m_LastBattlePlayType == BattlePlayType.Manual || WaitReason is not (WaitReasons.TutorialEventInputMask or WaitReasons.TutorialEventSay))
+        if (!IsUnseen || ForceCancle || WaitReason is WaitReasons.None or WaitReasons.TutorialEventHasOpenUI)
             return;
 
         foreach (var index in Model.DoingIndices.Keys)
-            m_missed[index] = () => Do(index, bypassServerHandshake: true);
+        {
+            // What explains a page can't do so when that has closed.
+            if (!OpeningQueue.IsPlayScreenCovered || Table.GetTutorialItemFromPool(index).TriggerType != TriggerTypes.OpenUi)
+                m_missed[index] = () => Do(index, bypassServerHandshake: true);
+        }
         ForceCancle = true;
     }
 

@@ -165,7 +165,7 @@ public sealed partial class TutorialManager
 
     private IEnumerator CoWaitForClosing(string[] names, TutorialEventArgs arg)
     {
-        yield return CoWait(arg, WaitReasons.TutorialEventHasOpenUI, () => m_RemoveIndicesAtDoing.Contains(arg.TutorialIndex)
+        yield return CoWait(arg, WaitReasons.TutorialEventHasOpenUI, () => IsUnseen || m_RemoveIndicesAtDoing.Contains(arg.TutorialIndex)
             || !BoxOpenDirector.IsRunning && !MovieSceneManager.instance.WaitMovieScene && !names.Any(IsScreenOpen));
         arg.Cancel |= m_RemoveIndicesAtDoing.Remove(arg.TutorialIndex);
     }

@@ -75,6 +75,9 @@ public sealed partial class AnimationController(ControllerCollection parent)
         animator.OnState.Add(OnStateEnter);
         if (animator.IsReady)
             m_CurrentStateHash = animator.State().Hash;
+
+        // The model may have been left in the middle of a hit stop, whose end only the next one heard of.
+        UpdateSpeed();
         return true;
     }
 

@@ -213,7 +213,7 @@ internal sealed class GuildDungeons : GuildFeature
             return FAILED_GUILD_DUNGEON_RANKING_CALCULATE_TIME;
         if (guild.Find(character)!.JoinTime + Tables.Config(Keys.GuildDungeon.GuildDungeonLimitTime).IntValue * 24 * 3600 > Clock.Epoch)
             return FAILED_GUILD_DUNGEON_GUILDJOINTIME;
-        if (Floors.ElementAtOrDefault(WeekOf(guild).Cleared) is not { } floor || floor.RefMapIndex != map || World.Get<ContentLimits>().IsLocked(character, E_CONTENT_TYPE.GUILD_DUNGEON))
+        if (Floors.ElementAtOrDefault(WeekOf(guild).Cleared) is not { } floor || floor.RefMapIndex != map || !floor.IsAvailableOnLevel(character.Level))
             return FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND;
         return World.Get<Tickets>().Cost(E_TICKET_TYPE.GUILD_DUNGEON, floor.TicketCountPerEnter).Check(character);
     }

@@ -286,8 +286,9 @@ internal sealed class GuildWars : GuildFeature
         {
             foreach (var player in Guilds.Online(guild).Where(player => MayCome(match, guild, player.Character, 0) && CanBeCalled(player, match)))
             {
-                NoteAsked(player, match);
-                player.Send(DescribeCall(match, guild, caller: 0));
+                // Who came home after the last call to all is asked like those who come during the battle.
+                var isLate = NoteAsked(player, match) && match.State == MATCH_IN_SCENE;
+                player.Send(DescribeCall(match, guild, isLate ? guild.Record.Master : 0));
             }
         }
     }
@@ -303,8 +304,8 @@ internal sealed class GuildWars : GuildFeature
         }
     }
 
-    /// <summary>False for who has been asked in a field already. Elsewhere he only reads that he is called.</summary>
-    private static bool NoteAsked(Player player, GuildWarMatch match) => player.Actor?.Host.Rules is FieldRules && match.Asked.Add(player.Character.Number);
+    /// <summary>False for who has been asked already, in a field or the guild's hall. Elsewhere he only reads that he is called.</summary>
+    private static bool NoteAsked(Player player, GuildWarMatch match) => player.Actor?.Host.Rules is FieldRules or HallRules && match.Asked.Add(player.Character.Number);
 
     private SC_GuildWarInvite DescribeCall(GuildWarMatch match, Guild guild, long caller) => new()
     {

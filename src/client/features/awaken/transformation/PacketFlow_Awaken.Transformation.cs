@@ -145,11 +145,17 @@ public static partial class PacketFlow_Awaken
 
         character.CharacterData.SetSkillPreset(skillPreset, statusData);
         character.Controllers.BController.UpdateData(false);
-        if (!begin || UtilCode.IsAwakenTransformationIncludeWaitingSkill(character.AwakenTransformState))
+        if (!begin)
             return;
-
-        character.AwakenTransformState = State.ON_TRANSFORMED;
-        character.AwakenTransformStart();
+        if (!UtilCode.IsAwakenTransformationIncludeWaitingSkill(character.AwakenTransformState))
+        {
+            character.AwakenTransformState = State.ON_TRANSFORMED;
+            character.AwakenTransformStart();
+        }
+        else if (character.m_enabledParts)
+        {
+            character.CompleteTransformation();
+        }
     }
 
     private static void ShowOtherPlayersState(CharacterObject character, State before)

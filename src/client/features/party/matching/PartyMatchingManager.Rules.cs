@@ -23,7 +23,7 @@ public sealed partial class PartyMatchingManager
     {
         PartyMatchTypes.Indun or PartyMatchTypes.DungeonPartyRaid => LimitIf(IsDungeonLocked(mapIndex, user)),
         PartyMatchTypes.GuildDungeon => LimitIf(IsDungeonLocked(mapIndex, user) || IsNewInGuild(user, TimeSpan.FromDays(Config("GuildDungeonLimitTime")))),
-        PartyMatchTypes.Infiltration => LimitIf(InfiltrationDataTable.instance.Get(mapIndex) is { } row &&
+        PartyMatchTypes.Infiltration => LimitIf(IsLocked(E_CONTENT_TYPE.INFILTRATION, user) || InfiltrationDataTable.instance.Get(mapIndex) is { } row &&
             (uint)(Realm == E_REALM.TARSK ? row.TarskRequireQuestGroupIndex : row.HollinRequireQuestGroupIndex) >= user.ProgressQuestGroupIndex),
         PartyMatchTypes.ArenaColosseum => GetColosseumState(user),
         PartyMatchTypes.EternalSanctum_Guild => LimitIf(

@@ -89,7 +89,11 @@ public class PartyUser
         InitLiveInfo = true;
         SetIdentity(data.UserNumber, data.CharacterNumber, data.CharacterNick, data.CharacterTableIndex, data.Level);
         MapIndex = SceneManager.instance.CurrentScene?.SceneID ?? 0;
-        (Attack, Defence, ColosseumLeagueIndex) = (data.TotalAttack, data.TotalDefence, data.ArenaColosseumLeague);
+        (Attack, Defence) = (data.TotalAttack, data.TotalDefence);
+
+        // Who has not fought this season wears none, but the server has told that he is in the lowest.
+        if (data.ArenaColosseumLeague != 0)
+            ColosseumLeagueIndex = data.ArenaColosseumLeague;
     }
 
     public void SetUserInfo(CharacterObject character)

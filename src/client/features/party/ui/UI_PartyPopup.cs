@@ -40,6 +40,9 @@ public sealed class UI_PartyPopup : UI_MatchPopup
 
     private bool IsReadyCheck => m_UIType == UITypes.InviteMatchContents;
 
+    /// <summary>Somebody has joined since the last inquiry. He can't be chosen until the next, so that one doesn't wait.</summary>
+    private bool HasNewcomer => m_Party.MemberList.Exists(static member => !member.InitLiveInfo);
+
     public override void OnAwake()
     {
         WhileAlive.Add(PartyManager.instance.OnUpdatePlayerParty, OnUpdateParty);
@@ -113,7 +116,7 @@ public sealed class UI_PartyPopup : UI_MatchPopup
 
     protected override void WhenStarted()
     {
-        InquireLiveInfo(force: false);
+        InquireLiveInfo(HasNewcomer);
         UpdateRefreshTime();
         Every(1, 1, UpdateRefreshTime);
         InquireTickets();
@@ -221,7 +224,7 @@ public sealed class UI_PartyPopup : UI_MatchPopup
         // It may have another master now.
         UpdateKickButton();
         UpdateMembers();
-        if (m_Party.MemberList.Exists(member => !member.InitLiveInfo))
+        if (HasNewcomer)
             RequestLiveInfo(force: true);
     }
 

@@ -27,7 +27,7 @@ public sealed class BreakTimeCollectManager : GameAppManager
     public int DeathCount { get; private set; }
 
     /// <summary>Nobody has touched the controls for some minutes.</summary>
-    public bool IsResting => m_IsCollect;
+    public bool IsResting => m_IdleTime > ConditionTime;
 
     private static CharacterObject? Player => CharacterManager.instance.Player;
     private static long Gold => UserDataStorage.AccountInfo.Value.SelectedRealm?.Coin ?? 0;
@@ -71,7 +71,7 @@ public sealed class BreakTimeCollectManager : GameAppManager
         // Who runs for minutes with one key held is not away.
         if (Input.IsUsed)
             EndRest();
-        else if (!m_IsCollect && (m_IdleTime += Clock.UnscaledDelta) > ConditionTime)
+        else if ((m_IdleTime += Clock.UnscaledDelta) > ConditionTime && !m_IsCollect)
             Apply();
     }
 
@@ -111,6 +111,7 @@ public sealed class BreakTimeCollectManager : GameAppManager
     /// <summary>A tutorial that has waited for the player comes before what the rest has brought.</summary>
     private void EndRest()
     {
+        m_IdleTime = 0;
         if (!m_IsCollect || !TutorialManager.instance.IsDoingTutorial)
             Reset();
     }

@@ -27,10 +27,15 @@ public sealed partial class CharacterObject
         if (!HasTransformModel || Frame.IsChangedModelAwakenObject())
             return;
 
+        // The new body has no such skill. Any other motion goes on.
+        if (IsSkillState(Controllers.LivingObjectUtilityController.AIState))
+            SetAiState(AIStateTypes.Idle);
         Frame.ChangeFromSkinnedMeshObjectToAwakenObject();
         Controllers.AnimationController.ChangeAwakenController();
+        Controllers.AnimationController.SyncPrevAnim();
         if (BaseModelObject.Exists())
             BaseModelObject.Active = false;
+        HideWithOtherPlayers();
     }
 
     /// <summary>It also cancels a start that still waits for the body.</summary>
