@@ -71,7 +71,7 @@ public class TransformationWalks
         walk.StartServer();
         AwaitUsualBody();
 
-        Transform();
+        Transform(isTappedInSkill: true);
         Travel(walk, Town);
         AwaitUsualBody();
         walk.Keep("InTown");
@@ -82,13 +82,21 @@ public class TransformationWalks
             return !UtilCode.IsAwakenTransformation();
         }
 
-        void Transform(bool isCutShort = false)
+        void Transform(bool isCutShort = false, bool isTappedInSkill = false)
         {
             walk.Await(() => walk.Player.AwakenTransformState == Phase.NONE, "the end of the burning", seconds: 40);
             Assert.False(walk.Await<UI_ActionSlotPad>().ButtonOf(UI_BaseSlotPad.SlotIndex.SKILL1).m_AwakenTransformLimit!.Active);
             Fill(walk, Hero.Name);
             walk.Await(() => gauge.IsGaugeMax && walk.Player.Controllers.BController.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle);
-            walk.Hold(Key.Digit9, 0.3);
+            if (isTappedInSkill)
+            {
+                walk.Hold(Key.Digit1, () => walk.Await(() => walk.Player.CompareAIState(AIStateTypes.Skill01)));
+                walk.Press(Key.Digit9);
+            }
+            else
+            {
+                walk.Hold(Key.Digit9, 0.3);
+            }
             if (isCutShort)
                 walk.Player.SetAiState(AIStateTypes.Skill01);
             walk.Await(() => walk.Player.AwakenTransformState == Phase.ON_TRANSFORMED);

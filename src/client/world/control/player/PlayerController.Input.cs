@@ -10,8 +10,9 @@ public sealed partial class PlayerController
     /// <summary>A dash lets go of all other buttons.</summary>
     private const Button HeldThroughDash = Button.Skill5 | Button.AwakenTransform | Button.AwakenTransformAttack;
 
-    /// <summary>Skills and evade: a tap of these is shorter than the blow that it should follow or cut short.</summary>
-    private const Button TappedButtons = Button.Skill1 | Button.Skill2 | Button.Skill3 | Button.Skill4 | Button.Skill5 | Button.Skill6 | Button.Evasion;
+    /// <summary>Skills, evade and transformation: a tap of these is shorter than the blow that it should follow or cut short.</summary>
+    private const Button TappedButtons =
+        Button.Skill1 | Button.Skill2 | Button.Skill3 | Button.Skill4 | Button.Skill5 | Button.Skill6 | Button.Evasion | Button.AwakenTransform;
 
     /// <summary>So long a tap counts as held.</summary>
     private const float TapSeconds = 0.5f;
@@ -95,9 +96,13 @@ public sealed partial class PlayerController
 
         (m_horizInput, m_vertInput, m_ActionPadSpeedRatio) = (commandInfo.HorizontalMove, commandInfo.VerticalMove, commandInfo.SpeedRatio);
         m_heldButtons = m_aiState == AIStateTypes.Dash ? m_heldButtons & HeldThroughDash | commandInfo.codeFlag & Button.Potion : commandInfo.codeFlag;
+        var tapped = commandInfo.codeFlag & ~m_pressedButtons & TappedButtons;
         if (!UserDataStorage.AwakenTransformGaugeInformation.Value.IsGaugeMax)
+        {
             Release(Button.AwakenTransform);
-        if ((commandInfo.codeFlag & ~m_pressedButtons & TappedButtons) is not Button.None and var tapped)
+            tapped &= ~Button.AwakenTransform;
+        }
+        if (tapped != Button.None)
             (m_tapped, m_tapTime) = (tapped, TapSeconds);
         m_pressedButtons = commandInfo.codeFlag;
 
@@ -283,6 +288,7 @@ public sealed partial class PlayerController
     {
         // No change of state follows a refusal, so the request would be repeated every frame.
         m_requests &= ~Button.AwakenTransform;
+        m_tapped &= ~Button.AwakenTransform;
         if (Character.AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.NONE)
             PacketFlow_Awaken.CS_AwakenTransformationRequest();
     }
