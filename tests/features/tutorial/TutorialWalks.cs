@@ -101,6 +101,16 @@ public class TutorialWalks
         walk.Hold(Key.S, seconds: 0.5);
         Assert.True(Tutorials.Model.DoingIndices.ContainsKey(Fighting));
 
+        // So it does if he had left his bag open over it.
+        walk.Await(static () => !Tutorials.IsDoingTutorial, "the end of the lesson", seconds: 150);
+        Tutorials.ClearDoing();
+        EndingBanner.Close();
+        BagWalks.Open(walk);
+        Tutorials.Do(Fighting, bypassServerHandshake: true);
+        walk.Await(static () => !Tutorials.IsDoingTutorial, "the end of the lesson", seconds: 150);
+        walk.Hold(Key.S, seconds: 0.5);
+        walk.Await(static () => Tutorials.Model.DoingIndices.ContainsKey(Fighting), "the lesson", seconds: 5);
+
         void Find(string what)
         {
             Loaded.First<UI_AlarmManager>()!.SetQuestItemGet(what, "", 1, 3, null);

@@ -67,9 +67,9 @@ public sealed partial class TutorialManager
 
         foreach (var index in Model.DoingIndices.Keys)
         {
-            // What explains a page can't do so when that has closed.
-            if (!OpeningQueue.IsPlayScreenCovered || Table.GetTutorialItemFromPool(index).TriggerType != TriggerTypes.OpenUi)
-                m_missed[index] = () => Do(index, bypassServerHandshake: true);
+            // What explains a page can't do so when that has closed. A mask for the play screen has waited for that.
+            if (WaitReason == WaitReasons.BoxOpenDirector || !OpeningQueue.IsPlayScreenCovered || Table.GetTutorialItemFromPool(index).TriggerType != TriggerTypes.OpenUi)
+                m_missed[index] = () => Do(index, bypassServerHandshake: !Model.RemainTutorialIndices.Contains(index));
         }
         ForceCancle = true;
     }
