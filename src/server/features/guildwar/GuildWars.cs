@@ -304,8 +304,9 @@ internal sealed class GuildWars : GuildFeature
         }
     }
 
-    /// <summary>False for who has been asked already, in a field or the guild's hall. Elsewhere he only reads that he is called.</summary>
-    private static bool NoteAsked(Player player, GuildWarMatch match) => player.Actor?.Host.Rules is FieldRules or HallRules && match.Asked.Add(player.Character.Number);
+    /// <summary>False for who has been asked already, in a field or the guild's hall. Elsewhere, also where he has stolen in, he only reads that he is called.</summary>
+    private static bool NoteAsked(Player player, GuildWarMatch match) =>
+        player.Actor is { Host.Rules: FieldRules or HallRules } actor && !Infiltrations.IsInfiltrator(actor) && match.Asked.Add(player.Character.Number);
 
     private SC_GuildWarInvite DescribeCall(GuildWarMatch match, Guild guild, long caller) => new()
     {
