@@ -94,22 +94,28 @@ public class TutorialWalks
         Find("Ore");
         Assert.False(Tutorials.IsDoingTutorial);
         walk.Hold(Key.S, seconds: 0.5);
-        Assert.True(Tutorials.Model.DoingIndices.ContainsKey(Fighting));
+        Assert.False(Tutorials.IsDoingTutorial, "It takes his next press.");
+        AwaitLesson();
 
         // He goes away again, and the hunt goes on.
         walk.Await(static () => !Tutorials.IsDoingTutorial && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Auto, "the end of the lesson");
         walk.Hold(Key.S, seconds: 0.5);
-        Assert.True(Tutorials.Model.DoingIndices.ContainsKey(Fighting));
+        AwaitLesson();
 
-        // So it does if he had left his bag open over it.
-        walk.Await(static () => !Tutorials.IsDoingTutorial, "the end of the lesson", seconds: 150);
-        Tutorials.ClearDoing();
+        // He has had the reward, and sees it at the end.
         EndingBanner.Close();
+        var student = new FingerPlayer(walk);
+        student.LearnUntil(Fighting);
+        student.TakeReward();
+
+        // The hunt also goes on if he has left his bag open over the lesson.
         BagWalks.Open(walk);
         Tutorials.Do(Fighting, bypassServerHandshake: true);
         walk.Await(static () => !Tutorials.IsDoingTutorial, "the end of the lesson", seconds: 150);
         walk.Hold(Key.S, seconds: 0.5);
-        walk.Await(static () => Tutorials.Model.DoingIndices.ContainsKey(Fighting), "the lesson", seconds: 5);
+        AwaitLesson();
+
+        void AwaitLesson() => walk.Await(static () => Tutorials.Model.DoingIndices.ContainsKey(Fighting), "the lesson", seconds: 5);
 
         void Find(string what)
         {
