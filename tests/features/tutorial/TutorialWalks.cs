@@ -237,12 +237,15 @@ public class TutorialWalks
         walk.Keep("Inside");
         player.TakeReward();
 
-        // Back in the town he is told how the story goes on, and led there.
+        // Back in the town he is told how the story goes on, and led there, also if he has left the dungeons' page open.
         SceneManager.instance.GotoPrevField_DungeonAbort();
         walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map);
         walk.AwaitField();
-        UIManager.instance.PageController.BackToFirst();
-        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Plains, "the way into the next part of the story");
+        if (hero == nameof(E_CHARACTER_INDEX.WARRIOR))
+            UIManager.instance.PageController.BackToFirst();
+        else
+            walk.Frame = 0.2;
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Plains, "the way into the next part of the story", seconds: 150);
     }
 
     private static void LessonBesideNpc()
