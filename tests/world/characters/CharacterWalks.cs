@@ -108,7 +108,11 @@ public class CharacterWalks
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.GUARDIAN, Position = Square });
         using var client = new ThinClient();
+
+        // Who comes while the game saves power is seen in his own gear, too.
+        GameApp.instance.PowerManager.SetIdle();
         var other = Meet(walk, client);
+        GameApp.instance.PowerManager.Reset();
         Assert.Contains("Warrior_Weapon_01", ShownParts(other));
         walk.Keep("Starting");
 
