@@ -110,10 +110,24 @@ public partial class PowerManager : GameAppManager
             return;
 
         if (appliedPresetIndex != NotApplied)
-            ApplyLocalConfig();
+            Restore();
         currentPresetIndex = 0;
         appliedPresetIndex = NotApplied;
         ResetTimer();
+    }
+
+    /// <summary>Who has come, stood up or changed his gear meanwhile lacks his aura and the glow of what he wears.</summary>
+    private static void Restore()
+    {
+        ApplyLocalConfig();
+        if (CharacterManager.instance is var characters && !characters.Exists())
+            return;
+
+        foreach (var character in characters.CharacterList)
+        {
+            if (character.Exists())
+                character.RenewOwnEffects();
+        }
     }
 
     private PowerReducePreset NextPreset()
