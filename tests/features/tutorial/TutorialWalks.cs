@@ -2,6 +2,7 @@ using System.Numerics;
 using Brask.UI;
 using Engine;
 using Server;
+using Tests.Presentation;
 
 namespace Tests.Features.Tutorial;
 
@@ -231,11 +232,12 @@ public class TutorialWalks
         walk.Keep("Inside");
         player.TakeReward();
 
-        // Back in the town he is told how the story goes on, and led there.
+        // Back at home he is told how the story goes on, and led there, also if he goes elsewhere while the menu keeps that waiting.
         SceneManager.instance.GotoPrevField_DungeonAbort();
         walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map);
         walk.AwaitField();
-        UIManager.instance.PageController.BackToFirst();
+        walk.Await(static () => QuestManager.instance.CurQuestEvent is not null);
+        CutsceneWalks.Travel(walk, map - 1);
         walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Plains, "the way into the next part of the story");
     }
 
