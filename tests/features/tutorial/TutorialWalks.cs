@@ -2,6 +2,7 @@ using System.Numerics;
 using Brask.UI;
 using Engine;
 using Server;
+using Tests.Presentation;
 
 namespace Tests.Features.Tutorial;
 
@@ -237,12 +238,13 @@ public class TutorialWalks
         walk.Keep("Inside");
         player.TakeReward();
 
-        // Back in the town he is told how the story goes on, and led there, also if he has left the dungeons' page open.
+        // Back at home he is told how the story goes on, and led there, also if he goes elsewhere while the menu keeps that waiting, or has left that open.
         SceneManager.instance.GotoPrevField_DungeonAbort();
         walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map);
         walk.AwaitField();
+        walk.Await(static () => QuestManager.instance.CurQuestEvent is not null);
         if (hero == nameof(E_CHARACTER_INDEX.WARRIOR))
-            UIManager.instance.PageController.BackToFirst();
+            CutsceneWalks.Travel(walk, map - 1);
         else
             walk.Frame = 0.2;
         walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Plains, "the way into the next part of the story", seconds: 150);

@@ -176,9 +176,7 @@ public sealed partial class QuestManager
     /// <summary>The player has chosen a quest, or to repeat one: it leads him, and he fights by himself.</summary>
     public void AskToBeLed()
     {
-        // Who uses his skills by hand does so on the way of a quest, too.
-        if (UserDataStorage.BattleInfo.ChosenPlayType != BattlePlayType.AutoNormalAttack)
-            UserDataStorage.BattleInfo.ChosenPlayType = null;
+        UserDataStorage.BattleInfo.ForgetRefusal();
         if (IsAtHome)
             Local.IsFollowedQuestWaiting = false;
     }
