@@ -263,13 +263,7 @@ public sealed partial class DungeonWalks
         walk.PressPlayType();
         walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 1).m_repeatEnter);
         AwaitMap(walk, Crypt);
-        walk.Server.Run(static world =>
-        {
-            var hero = world.Players[0].Actor!;
-            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
-        });
-        walk.Await<UI_GameResult_Popup>(seconds: 20);
-        walk.Frame = 0.1;
+        Fall();
 
         // Who has just come back has a minute to choose.
         walk.StepSeconds(50);
@@ -280,6 +274,26 @@ public sealed partial class DungeonWalks
         Assert.False(UI_RepeatDungeonIndicator.IsActive());
         Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
         walk.Await(() => walk.Sees(TextEnum.Dungeon_RepeatFell.Text()), "the reason", seconds: 10);
+
+        // To a run that he has entered just once he may come back for some minutes.
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 1).m_playSingle);
+        AwaitMap(walk, Crypt);
+        Fall();
+        walk.StepSeconds(300);
+        Assert.Equal(Crypt, Map);
+        walk.Await(() => Map == home, "the way home", seconds: 400);
+
+        void Fall()
+        {
+            walk.Server.Run(static world =>
+            {
+                var hero = world.Players[0].Actor!;
+                world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
+            });
+            walk.Await<UI_GameResult_Popup>(seconds: 20);
+            walk.Frame = 0.1;
+        }
     }
 
     [Fact]

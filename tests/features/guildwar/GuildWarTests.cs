@@ -289,15 +289,21 @@ public sealed class GuildWarTests : ServerTest
     }
 
     [Theory]
-    [InlineData(50)]
-    [InlineData(70)]
-    public void Who_comes_home_late_is_called_once(int secondsLate)
+    [InlineData(50, false)]
+    [InlineData(70, false)]
+    [InlineData(70, true)]
+    public void Who_comes_home_late_is_called_once(int secondsLate, bool hasStolenIn)
     {
         var player = Play(Hero);
         Found(0);
         Fund(5000);
         Apply(player);
         player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        if (hasStolenIn)
+        {
+            server.Run(static world => world.Players[0].Send(world.Get<Fields>().Smuggle(world.Players[0], world.Tables.Find<SceneData>(2003)!)));
+            player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        }
         Pass(SecondsToStart + secondsLate);
         player.TakeAll<SC_GuildWarInvite>();
         foreach (var (field, calls) in new[] { (1001u, 1), (1002u, 0) })

@@ -23,10 +23,12 @@ public class InfiltrationWalks
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20 }, WalkSetup.Unseen);
         walk.FollowQuest();
+        while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
         UIManager.instance.PageController.Open<UIPage_Infiltration>();
         walk.StepSeconds(1);
         walk.Press("Repeat");
         AwaitMap(walk, Marsh);
+        Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.ChosenPlayType);
         walk.Await(static () => Quests.CurInfiltrationQuest is not null, "the quest");
         walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static step => step.RefQuestGroupIndex == Quests.CurInfiltrationQuest!.QuestGroupIndex, 99));
         walk.Await(() => Guard(walk) is not null, "a guard");
@@ -157,6 +159,13 @@ public class InfiltrationWalks
         walk.Press("AutoMatch");
         AwaitMap(walk, Marsh);
         walk.Await(static () => Quests.CurInfiltrationQuest is not null, "the quest");
+
+        // His guild's siege calls him away, and he stays.
+        SceneManager.CancelMatchingFirst(static () => Assert.Fail("He has left without an answer."));
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("GiveUp");
+        walk.Press(Key.Escape);
 
         // The alarm calls a guard. He strikes back, and is caught all the same.
         walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));

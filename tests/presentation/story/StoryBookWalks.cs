@@ -60,6 +60,9 @@ public class StoryBookWalks
         walk.Press(Row(book, second, 1));
         walk.Keep("HiddenCondition");
         Assert.True(walk.Sees("???"));
+
+        walk.Press(book.m_CategoryChaptercrollView.GetSlot(first)!);
+        Assert.Equal(IndicatorState.Attention, Dots.GetStoryChapterIndicatorState(SecondChapter));
     }
 
     private static void ReadEarly(Walk walk, UI_Story book, StoryChapterPlayData chapter)

@@ -116,7 +116,7 @@ public sealed class UI_Infiltration : PageScreen
     private static void Repeat(int map)
     {
         (QuestManager.instance.AutoRepeat, QuestManager.instance.AutoRepeatIndex) = (AutoRepeatState.infiltration, map);
-        UserDataStorage.BattleInfo.ChosenPlayType = null;
+        UserDataStorage.BattleInfo.ForgetRefusal();
     }
 
     private static bool CanStart(int map, bool autoRepeat)

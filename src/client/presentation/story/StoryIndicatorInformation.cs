@@ -58,6 +58,9 @@ public sealed class StoryIndicatorInformation() : IndicatorInformation(Indicator
     private void OnChapterOpened(int category, int chapter)
     {
         m_StoryChapterNewIndicators.Add(chapter);
+
+        // It still waits to be read when the player has only looked at it.
+        PrepareIndicatorInfos();
         Announce(OnNeedToCheckNewIndicator);
     }
 

@@ -12,7 +12,7 @@ public sealed class BattleInformation
 
     public SourceValue<BattlePlayType> PlayType { get; } = new();
 
-    /// <summary>What the player has last chosen with the button, wherever that was; missing since he has asked to be led by a quest.</summary>
+    /// <summary>What the player has last chosen with the button, wherever that was; missing since <see cref="ForgetRefusal"/>.</summary>
     public BattlePlayType? ChosenPlayType { get; set; }
 
     /// <summary>The player has switched to fighting by hand.</summary>
@@ -58,6 +58,13 @@ public sealed class BattleInformation
 
     public BattlePlayType GetPrimaryPlayType() =>
         AutoBattleDataTable.instance.GetPrimaryBattlePlayType(SceneManager.instance.CurrentBattleContentType.Value);
+
+    /// <summary>He has asked for something that his character does by itself. Who uses his skills by hand does so then, too.</summary>
+    public void ForgetRefusal()
+    {
+        if (ChosenPlayType != BattlePlayType.AutoNormalAttack)
+            ChosenPlayType = null;
+    }
 
     public void SetToPrimaryPlayType()
     {

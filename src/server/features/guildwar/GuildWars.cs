@@ -304,8 +304,9 @@ internal sealed class GuildWars : GuildFeature
         }
     }
 
-    /// <summary>False for who has been asked already, in a field or the guild's hall. Elsewhere he only reads that he is called.</summary>
-    private static bool NoteAsked(Player player, GuildWarMatch match) => player.Actor?.Host.Rules is FieldRules or HallRules && match.Asked.Add(player.Character.Number);
+    /// <summary>False for who has been asked already. Who is busy, or has stolen in, only reads that he is called.</summary>
+    private static bool NoteAsked(Player player, GuildWarMatch match) =>
+        player.Actor is { } actor && !GuildWarManager.IsBusyIn(actor.Host.Map.Type) && !Infiltrations.IsInfiltrator(actor) && match.Asked.Add(player.Character.Number);
 
     private SC_GuildWarInvite DescribeCall(GuildWarMatch match, Guild guild, long caller) => new()
     {

@@ -108,7 +108,7 @@ public sealed partial class GuildWarManager
         GuildWarTimeTableDataTable.instance.GetData(match.season, match.round, match.inning) is { } inning ? GuildWarRuleDataTable.instance.GetData(inning.RuleIndex) : null;
 
     /// <summary>Nobody is called away from a dungeon or another battle.</summary>
-    private static bool IsBusyIn(SceneType scene) =>
+    public static bool IsBusyIn(SceneType scene) =>
         scene is not (SceneType.Field or SceneType.Field_War or SceneType.Town or SceneType.GuildHall or SceneType.SiegeVisitField or SceneType.GuildWar);
 
     private static void TryGuildWarJoin() =>

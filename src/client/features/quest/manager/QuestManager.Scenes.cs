@@ -11,7 +11,7 @@ public sealed partial class QuestManager
     private UI_Quest_RewardView? m_uiQuestAccept;
     private Routine? co_sendLog;
 
-    /// <summary>With it a part of the story begins, but a lesson has led the player into a dungeon before he was told.</summary>
+    /// <summary>With it a part of the story begins, but the player was in a dungeon before he was told: a lesson has led him there, or a menu.</summary>
     private int m_untoldStep;
 
     /// <summary>Loaded in quest-play scenes only.</summary>
@@ -90,7 +90,7 @@ public sealed partial class QuestManager
         if (UIQuestPartyList.Exists())
             UIQuestPartyList.Close();
         UIQuestPartyList = null;
-        if (CurMainQuest?.GetFirstQuestProcess() is { } step && m_questProcessListForEvent.Any(next => next.Step == step))
+        if (CurMainQuest?.GetFirstQuestProcess() is { } step && (CurQuestEvent == step && CurQuestEventState == QuestEventState.None || m_questProcessListForEvent.Any(next => next.Step == step)))
             m_untoldStep = step.QuestIndex;
         ClearQuestEventList();
         ProcessNextQuestEvent();

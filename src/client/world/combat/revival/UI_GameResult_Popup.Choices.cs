@@ -148,8 +148,8 @@ public sealed partial class UI_GameResult_Popup
     private void ShowExit()
     {
         m_ExitGroup.GroupObject.Active = true;
-        if (IsRepeated && !HasTimer(LeaveRepeat))
-            After(SecondsToChoose, LeaveRepeat);
+        if ((IsRepeated || IsEndless) && !HasTimer(LeaveAlone))
+            After(SecondsToChoose, LeaveAlone);
         if (!IsInFieldBossBattle && IsInInstance && SceneManager.instance.Sequence.GetLastField() is not null &&
             PartyManager.instance.HasMatchingTypeSquad)
             m_RemainAutoReviveTimeText.Text = Texts.LeavingDissolvesParty.Text();

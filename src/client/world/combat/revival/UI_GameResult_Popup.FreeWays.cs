@@ -4,7 +4,7 @@ using SceneType = SceneData.SceneType;
 // The ways back that cost nothing: the nearest revive point, the camp, and leaving.
 public sealed partial class UI_GameResult_Popup
 {
-    private const float RetryPeriod = 0.5f, SecondsToChoose = 60;
+    private const float RetryPeriod = 0.5f;
 
     /// <summary>The quest that has led him here. It is forgotten with the first request, and there may be several.</summary>
     private QuestGroup? m_questOfFall;
@@ -12,6 +12,12 @@ public sealed partial class UI_GameResult_Popup
     /// <summary>In a party others fight on, and may win.</summary>
     private static bool IsRepeated =>
         !IsInFieldBossBattle && QuestManager.instance.AutoRepeat is not (QuestManager.AutoRepeatState.none or QuestManager.AutoRepeatState.eliteDungeon);
+
+    /// <summary>No time and no comrade ends this run, or the stay in the other realm. Whoever is not there would lie here until he is.</summary>
+    private static bool IsEndless => !IsInFieldBossBattle && Scene is SceneType.Dungeon or SceneType.Field && !PartyManager.instance.HasMatchingTypeSquad;
+
+    /// <summary>What repeats is played without him. In a run that he has entered himself he may still want to stand up.</summary>
+    private static float SecondsToChoose => IsRepeated ? 60 : 600;
 
     private static bool HasFallenAlone => GameApp.instance.OpeningQueue.HasFallenAlone;
 
@@ -59,17 +65,20 @@ public sealed partial class UI_GameResult_Popup
         }
     }
 
-    /// <summary>Who has left it to repeat by itself is not there to choose. Automatic play goes on at home.</summary>
-    private void LeaveRepeat()
+    /// <summary>Who is not there can't choose. Automatic play goes on at home.</summary>
+    private void LeaveAlone()
     {
-        var quests = QuestManager.instance;
-        if (!IsRepeated || !HasFallenAlone)
+        if (!HasFallenAlone || !IsRepeated && !IsEndless)
             return;
 
         // A daily quest would lead him straight back.
+        var quests = QuestManager.instance;
         if (quests.AutoRepeat == QuestManager.AutoRepeatState.dailyQuest)
             quests.ForgetUserTargetQuest();
-        quests.EndRepeatAfterFall();
+        if (IsRepeated)
+            quests.EndRepeatAfterFall();
+        else if (m_KillerObject.Exists() && Texts.WasKilledByMonster.Text(m_KillerObject.Name) is var message)
+            GameApp.instance.OpeningQueue.AddWindow(() => UI_BMessageBox.Show(message));
         IndunManager.instance.KeepMenusClosedAtHome();
         SceneManager.instance.GoToPrevField();
     }

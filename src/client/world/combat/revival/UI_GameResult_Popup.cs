@@ -81,10 +81,10 @@ public sealed partial class UI_GameResult_Popup : UIPopup, IHasDeadline
             Dismiss();
 
         // Whoever is there, or has just come back, chooses at leisure.
-        if (Input.IsUsed && HasTimer(LeaveRepeat))
+        if (Input.IsUsed && HasTimer(LeaveAlone))
         {
-            CancelTimer(LeaveRepeat);
-            After(SecondsToChoose, LeaveRepeat);
+            CancelTimer(LeaveAlone);
+            After(SecondsToChoose, LeaveAlone);
         }
     }
 
