@@ -160,6 +160,13 @@ public class InfiltrationWalks
         AwaitMap(walk, Marsh);
         walk.Await(static () => Quests.CurInfiltrationQuest is not null, "the quest");
 
+        // His guild's siege calls him away, and he stays.
+        SceneManager.CancelMatchingFirst(static () => Assert.Fail("He has left without an answer."));
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("GiveUp");
+        walk.Press(Key.Escape);
+
         // The alarm calls a guard. He strikes back, and is caught all the same.
         walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));
         walk.Await(() => Guard(walk) is not null, "a guard");

@@ -46,9 +46,14 @@ public class PlayScreenWalks
         Assert.EndsWith("3", status.m_uiCharacterLevel.Text);
         walk.Keep("Hurt");
 
+        // In a fight what can be gathered here takes the place of the attack alone.
         var skill = pad.ButtonOf(SlotIndex.SKILL1);
+        UI_PlayActionButtons.OnPlayActionButtons(ActionButtonState.Sampling);
+        walk.Step(2);
+        walk.Keep("BesideOre");
         walk.Press(skill);
         walk.Await(() => skill.IsCooling, "the cool-down", seconds: 2);
+        UI_PlayActionButtons.OffPlayActionButtons(ActionButtonState.Sampling);
         walk.StepSeconds(0.6);
         walk.Keep("Skill");
 
