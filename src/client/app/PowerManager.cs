@@ -17,16 +17,19 @@ public partial class PowerManager : GameAppManager
     private const int SecondsLeftText = 100035;
 
     private readonly List<PowerReducePreset> presetList =
-        [new(BasicOption.LOW, BasicOption.LOW, MaxScreenBrightness: 0.3f, BasicOption.LOW, BasicOption.LOW, isShadow: false, isAvatar: true)];
+        [new(BasicOption.LOW, BasicOption.LOW, MaxScreenBrightness: 0.3f, BasicOption.LOW, BasicOption.LOW, isShadow: false)];
 
     private int currentPresetIndex;
     private int appliedPresetIndex = NotApplied;
     private float redutionTimer = float.PositiveInfinity;
     private (int SecondsLeft, string Text) warning = (0, "");
 
-    /// <summary>What is drawn less. Only a brighter screen is dimmed.</summary>
+    /// <summary>
+    /// What is drawn less. Only a brighter screen is dimmed. The simple models of other players are not part of it: who has
+    /// come in one would keep it when the player is back.
+    /// </summary>
     public readonly record struct PowerReducePreset(
-        BasicOption cameraEffect, BasicOption effectLevel, float MaxScreenBrightness, BasicOption frame, BasicOption resolution, bool isShadow, bool isAvatar);
+        BasicOption cameraEffect, BasicOption effectLevel, float MaxScreenBrightness, BasicOption frame, BasicOption resolution, bool isShadow);
 
     private static UI_AlertWindow? Notice => UIManager.instance.Exists() ? UIManager.instance.m_staticUIs.m_uiTopAlertWindow : null;
 
@@ -35,6 +38,9 @@ public partial class PowerManager : GameAppManager
 
     /// <summary>Seconds without a touch; infinity for never.</summary>
     public float Delay { get; set; } = float.PositiveInfinity;
+
+    /// <summary>Nobody plays, and the game is drawn with less.</summary>
+    public bool IsReduced => appliedPresetIndex != NotApplied;
 
     public override void OnCreate(GameApp app)
     {
@@ -95,7 +101,7 @@ public partial class PowerManager : GameAppManager
     /// <summary>After the player's options were loaded anew: takes away again what is saved now.</summary>
     public void ForceApply()
     {
-        if (appliedPresetIndex != NotApplied)
+        if (IsReduced)
             Apply(presetList[appliedPresetIndex]);
     }
 
@@ -106,11 +112,25 @@ public partial class PowerManager : GameAppManager
         if (!AllowReduce || ClientLoading.IsLoading)
             return;
 
-        if (appliedPresetIndex != NotApplied)
-            ApplyLocalConfig();
+        if (IsReduced)
+            Restore();
         currentPresetIndex = 0;
         appliedPresetIndex = NotApplied;
         ResetTimer();
+    }
+
+    /// <summary>Who has come, stood up or changed his gear meanwhile lacks his aura and the glow of what he wears.</summary>
+    private static void Restore()
+    {
+        ApplyLocalConfig();
+        if (CharacterManager.instance is var characters && !characters.Exists())
+            return;
+
+        foreach (var character in characters.CharacterList)
+        {
+            if (character.Exists())
+                character.RenewOwnEffects();
+        }
     }
 
     private PowerReducePreset NextPreset()
@@ -128,7 +148,6 @@ public partial class PowerManager : GameAppManager
         CameraEffect = preset.cameraEffect;
         EffectLevel = preset.effectLevel;
         RealtimeLighting = preset.isShadow;
-        IsAvatarEnable = preset.isAvatar;
         if (ScreenBrightness > preset.MaxScreenBrightness)
             ScreenBrightness = preset.MaxScreenBrightness;
         SavePrefs = true;
@@ -140,7 +159,7 @@ public partial class PowerManager : GameAppManager
             return;
 
         alert.rectTransform.Place = alert.rectTransform.Place with { Y = OpeningQueue.IsPlayScreenCovered ? PlaceBelowWindows : PlaceAtPlay };
-        if (appliedPresetIndex != NotApplied)
+        if (IsReduced)
             alert.ShowAlert(TextDataTable.instance.GetText(SavingText), NoticeSeconds);
         else if (redutionTimer < WarningSeconds)
             alert.ShowAlert(WarningOf((int)(redutionTimer + 1)), NoticeSeconds);

@@ -39,9 +39,12 @@ public static class Input
         !Snapshot.KeysPressed.IsEmpty || Began()
         || Pressed(MouseButtons.Left) || Pressed(MouseButtons.Right) || Pressed(MouseButtons.Middle);
 
-    /// <summary>Somebody is there: any key, mouse button or finger is or was down in this frame, the wheel turned, or text came. An input method may keep its keys to itself.</summary>
-    public static bool IsUsed =>
-        AnyPressed || !Snapshot.KeysDown.IsEmpty || Snapshot.ButtonsDown != 0 || FingerCount > 0 || Snapshot.Wheel != Vector2.Zero || Snapshot.Typed.Count > 0;
+    /// <summary>
+    /// Somebody is there: any key, mouse button or finger is or was down in this frame, the mouse is moved, the wheel turned, or text came. An input method may
+    /// keep its keys to itself.
+    /// </summary>
+    public static bool IsUsed => AnyPressed || !Snapshot.KeysDown.IsEmpty || Snapshot.ButtonsDown != 0 || FingerCount > 0 || InputSystem.Running?.IsMouseMoved == true
+        || Snapshot.Wheel != Vector2.Zero || Snapshot.Typed.Count > 0;
 
     /// <summary>Steering by arrows or A and D: −1 left, 1 right.</summary>
     public static float Horizontal => Axis(Key.Left, Key.A, Key.Right, Key.D);

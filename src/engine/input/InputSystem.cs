@@ -17,6 +17,8 @@ public sealed class InputSystem : HostSystem<InputSystem>
     private bool isTouched;
     private double tapEnded = double.NegativeInfinity;
     private (int Count, Vector2 Position) tap;
+    private Vector2 mouseBefore, mouseSetOut;
+    private bool wasMouseMoving;
 
     public InputSystem(IDisplay display, RawInput snapshot)
     {
@@ -38,6 +40,9 @@ public sealed class InputSystem : HostSystem<InputSystem>
     /// <summary>The fingers come from a touch screen.</summary>
     internal bool IsTouched => isTouched;
 
+    /// <summary>A hand moves the mouse: it has come further than a table that was bumped moves it.</summary>
+    internal bool IsMouseMoved { get; private set; }
+
     /// <summary>How far a finger may stray and still tap.</summary>
     internal float Slack => 10 * Math.Max(1, display.Height / 720f);
 
@@ -46,6 +51,7 @@ public sealed class InputSystem : HostSystem<InputSystem>
         KeyKeepers.RemoveAll(static keeper => !keeper.Exists());
         buttonsBefore = Snapshot.ButtonsDown;
         display.ReadInput(Snapshot);
+        FollowMouse();
 
         fingers.RemoveAll(static finger => !finger.IsDown);
         // Some systems move the mouse with the finger: it counts again once both are up.
@@ -76,6 +82,16 @@ public sealed class InputSystem : HostSystem<InputSystem>
     internal bool WasDown(Key key) => Snapshot.KeysBefore[key];
 
     internal bool WasDown(MouseButtons button) => (buttonsBefore & button) != 0;
+
+    /// <summary>A hand moves it on from frame to frame. A window that moves or changes its size under the pointer makes a single leap.</summary>
+    private void FollowMouse()
+    {
+        var isMoving = display.Focused && Snapshot.Mouse != mouseBefore;
+        if (!isMoving || !wasMouseMoving)
+            mouseSetOut = Snapshot.Mouse;
+        (mouseBefore, wasMouseMoving) = (Snapshot.Mouse, isMoving);
+        IsMouseMoved = Vector2.Distance(mouseSetOut, Snapshot.Mouse) > Slack;
+    }
 
     /// <summary>Where a finger is now; missing when it is up.</summary>
     private Vector2? Find(int finger)

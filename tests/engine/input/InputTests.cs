@@ -121,6 +121,23 @@ public class InputTests : HostTest
         Assert.True(Input.IsUsed);
     }
 
+    [Theory]
+    [InlineData("100 104 109 115", true)]
+    [InlineData("100 100 400 406 412 418", true)]
+    [InlineData("100 101 100 101 100 101", false)]
+    [InlineData("100 100 400 400 700 700", false)] // The window has moved under it.
+    public void Who_moves_the_mouse_is_there(string places, bool isThere)
+    {
+        var wasUsed = false;
+        foreach (var place in places.Split(' '))
+        {
+            Next.Mouse = new(int.Parse(place, System.Globalization.CultureInfo.InvariantCulture), 50);
+            Step();
+            wasUsed |= Input.IsUsed;
+        }
+        Assert.Equal(isThere, wasUsed);
+    }
+
     [Fact]
     public void One_finger_taps_taps_twice_and_swipes()
     {

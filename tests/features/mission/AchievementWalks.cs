@@ -54,8 +54,20 @@ public class AchievementWalks
         walk.Server.Run(world => world.Raise(new Acted(world.Players[0].Character, CONTENTS_ACTION.CLEAR_DAILY_QUEST)));
         walk.Await(() => walk.Sees("m_btnReward[eReceive]"));
         walk.Press("m_btnReward[eReceive]");
-        walk.Await<UI_RatingReward>();
+        var rating = walk.Await<UI_RatingReward>();
         Assert.False(UIManager.instance.Get<UI_AchieveReward>().Exists());
+
+        // No banner tells of what he has taken by now.
+        walk.StepSeconds(1);
+        walk.Click(new System.Numerics.Vector2(640, 100));
+        walk.Await(() => !rating.Exists(), seconds: 2);
+        for (var pages = UIManager.instance.PageController.PageCount; pages > 1; pages--)
+        {
+            walk.Press(Key.Escape);
+            walk.StepSeconds(0.7);
+        }
+        walk.StepSeconds(1);
+        Assert.True(OpeningQueue.IsAtPlay && !UIManager.instance.uiAchieveAlarm.Exists());
     }
 
     private static void Take(Walk walk)

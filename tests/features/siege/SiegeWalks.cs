@@ -192,6 +192,10 @@ public sealed class SiegeWalks
         walk.AwaitMap(Field);
         walk.StepSeconds(1);
         walk.Keep("Home");
+
+        // For others its hour goes on. The battle menu says when he may fight again.
+        Assert.Equal(E_SIEGE_OPEN_CONTENTS_TYPE.SIEGE_WAR, UserDataStorage.CastleWarInfo.Value.ContentsType);
+        Assert.False(ContentScheduleManager.instance.SiegeSchedule.CanEnterableTime);
         PacketFlow_Siege.Send_CS_SiegeInfo();
         walk.StepSeconds(1);
         Assert.Equal(walk.Player.GuildNumber, walk.Server.Run(static world => world.Get<Castles>().HolderOf(Castle)!.Number));

@@ -314,6 +314,7 @@ public class SoulWalks
         walk.Press(Key.Escape);
         walk.Await(() => suspense.IsSequenceComplete, "the opening");
         walk.Keep("Suspense");
+        Assert.False(walk.Sees("UI_StatusGrowth"), "The totals tell how it went.");
         walk.Press("Reveal");
         var result = walk.Await<UI_AwakenSoulStrong_Result>();
         walk.Await(() => result.IsSequenceComplete, "the result");

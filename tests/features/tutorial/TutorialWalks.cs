@@ -95,22 +95,28 @@ public class TutorialWalks
         Find("Ore");
         Assert.False(Tutorials.IsDoingTutorial);
         walk.Hold(Key.S, seconds: 0.5);
-        Assert.True(Tutorials.Model.DoingIndices.ContainsKey(Fighting));
+        Assert.False(Tutorials.IsDoingTutorial, "It takes his next press.");
+        AwaitLesson();
 
         // He goes away again, and the hunt goes on.
         walk.Await(static () => !Tutorials.IsDoingTutorial && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Auto, "the end of the lesson");
         walk.Hold(Key.S, seconds: 0.5);
-        Assert.True(Tutorials.Model.DoingIndices.ContainsKey(Fighting));
+        AwaitLesson();
 
-        // So it does if he had left his bag open over it.
-        walk.Await(static () => !Tutorials.IsDoingTutorial, "the end of the lesson", seconds: 150);
-        Tutorials.ClearDoing();
+        // He has had the reward, and sees it at the end.
         EndingBanner.Close();
+        var student = new FingerPlayer(walk);
+        student.LearnUntil(Fighting);
+        student.TakeReward();
+
+        // The hunt also goes on if he has left his bag open over the lesson.
         BagWalks.Open(walk);
         Tutorials.Do(Fighting, bypassServerHandshake: true);
         walk.Await(static () => !Tutorials.IsDoingTutorial, "the end of the lesson", seconds: 150);
         walk.Hold(Key.S, seconds: 0.5);
-        walk.Await(static () => Tutorials.Model.DoingIndices.ContainsKey(Fighting), "the lesson", seconds: 5);
+        AwaitLesson();
+
+        void AwaitLesson() => walk.Await(static () => Tutorials.Model.DoingIndices.ContainsKey(Fighting), "the lesson", seconds: 5);
 
         void Find(string what)
         {
@@ -232,13 +238,16 @@ public class TutorialWalks
         walk.Keep("Inside");
         player.TakeReward();
 
-        // Back at home he is told how the story goes on, and led there, also if he goes elsewhere while the menu keeps that waiting.
+        // Back at home he is told how the story goes on, and led there, also if he goes elsewhere while the menu keeps that waiting, or has left that open.
         SceneManager.instance.GotoPrevField_DungeonAbort();
         walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map);
         walk.AwaitField();
         walk.Await(static () => QuestManager.instance.CurQuestEvent is not null);
-        CutsceneWalks.Travel(walk, map - 1);
-        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Plains, "the way into the next part of the story");
+        if (hero == nameof(E_CHARACTER_INDEX.WARRIOR))
+            CutsceneWalks.Travel(walk, map - 1);
+        else
+            walk.Frame = 0.2;
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Plains, "the way into the next part of the story", seconds: 150);
     }
 
     private static void LessonBesideNpc()

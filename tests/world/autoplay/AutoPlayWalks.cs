@@ -45,6 +45,9 @@ public class AutoPlayWalks
     public void A_quest_behind_a_locked_portal_leads_up_to_it_and_ends_in_manual_play() => Walk.Run(QuestBehindLock);
 
     [Fact]
+    public void Who_is_left_in_a_town_by_his_quest_goes_on_with_the_story() => Walk.Run(QuestOverInTown);
+
+    [Fact]
     public void An_enemy_chosen_during_a_quest_is_fought_first() => Walk.Run(ChosenEnemyInQuest);
 
     [Fact]
@@ -405,6 +408,22 @@ public class AutoPlayWalks
         // The nearest way out of the camp may lead through the gate by which he came.
         walk.Await(static () => QuestManager.instance.AcceptedQuestProcessDic.Values.Single() is { ProgressCount: > 0 } step && step.ProcessData.FirstTarget == Deserter, seconds: 40);
         Assert.Equal(StolenSupplies, quests.UserTargetQuest?.QuestGroupIndex);
+    }
+
+    private static void QuestOverInTown()
+    {
+        const int WhileItIsHot = 1020201, Canyon = 1003;
+        using var walk = Walk.InField(new() { Level = 9, Map = Town, Story = 103010102 }, WalkSetup.Unseen);
+        var quests = QuestManager.instance;
+        quests.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(WhileItIsHot)!, () => quests.FollowOnceAccepted(WhileItIsHot));
+        walk.Frame = 0.2;
+        walk.Await(() => quests.CurSubQuest?.IsReadyToHandIn() == true, "the end of the quest", seconds: 90);
+
+        // Whoever is there chooses what comes next.
+        walk.Hold(Key.S, 0.5);
+        walk.StepSeconds(60);
+        Assert.Equal((null, Town), (quests.UserTargetQuest, SceneManager.instance.CurrentScene!.SceneID));
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == Canyon && quests.UserTargetQuest == quests.CurMainQuest, "the story", seconds: 90);
     }
 
     private static void QuestBehindLock()

@@ -108,6 +108,9 @@ public class CharacterWalks
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.GUARDIAN, Position = Square });
         using var client = new ThinClient();
+
+        // Who comes while the game saves power is seen in his own gear, too, and it glitters as soon as the player is back.
+        GameApp.instance.PowerManager.SetIdle();
         var other = Meet(walk, client);
         Assert.Contains("Warrior_Weapon_01", ShownParts(other));
         walk.Keep("Starting");
@@ -117,6 +120,7 @@ public class CharacterWalks
         walk.Step();
         CharacterManager.instance.OnSC_CharacterEquipSetHost(Wearing(other, BetterWeapon, BetterTop, BetterHelmet, StarryWings));
         walk.Await(() => !other.m_loadStart && ShownParts(other).Contains("Wing_Night"), seconds: 5);
+        GameApp.instance.PowerManager.Reset();
         walk.StepSeconds(0.5);
         Assert.Equal(
             ["Man_Face_02", "Warrior_Bottoms_01", "Warrior_Gloves_01", "Warrior_Head_02", "Warrior_Shoes_01", "Warrior_Top_02", "Warrior_Weapon_02", "Wing_Night"],

@@ -54,18 +54,19 @@ public sealed partial class SceneManager
             AskToMove(target, args, resultCallback, autoMoveTime, checkSameScene);
     }
 
-    /// <summary>Who waits for a match is asked whether he gives it up, and those who wait with him.</summary>
+    /// <summary>Who waits for a match is asked whether he gives it up, and those who wait with him. So is an infiltrator, about his ticket.</summary>
     public static void CancelMatchingFirst(Action then)
     {
-        if (!PartyMatchingManager.instance.IsPartyMatching)
+        var isMatching = PartyMatchingManager.instance.IsPartyMatching;
+        if (!isMatching && !instance.IsInfiltration)
         {
             then();
             return;
         }
 
-        var box = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_SceneManager_13);
+        var box = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, isMatching ? TextEnum.MESSAGE_SceneManager_13 : TextEnum.Infiltration_GiveUp);
         if (box.Exists())
-            box.OnOK = () => PartyMatchingManager.instance.EndMatchFor(then);
+            box.OnOK = isMatching ? () => PartyMatchingManager.instance.EndMatchFor(then) : then;
     }
 
     private void AskToDownload(JoinSceneAskArgs args, Action<bool> resultCallback) =>
@@ -121,6 +122,10 @@ public sealed partial class SceneManager
                     if (!PartyMatchingManager.instance.EndMatchFor(Move))
                         resultCallback(false);
                 });
+        }
+        else if (IsInfiltration)
+        {
+            Then(UI_BMessageBox.ShowOkCancel(args.title, TextEnum.Infiltration_GiveUp.Text()), Move);
         }
         else if (IsTypedScene(SceneData.SceneType.SiegeVisitField))
         {

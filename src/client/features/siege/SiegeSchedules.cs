@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Open while a siege is fought. Whoever wants to know asks; nobody is told.</summary>
+/// <summary>Open while the player may enter his guild's siege. Whoever wants to know asks; nobody is told.</summary>
 public class SiegeSchedule : ContentSchedule<SiegeSchedule>
 {
     public override void OnPlayerLogin() => UserDataStorage.CastleWarInfo.AddListenerDelegate(OnCastleWarChanged, getValue: true);
@@ -9,7 +9,7 @@ public class SiegeSchedule : ContentSchedule<SiegeSchedule>
 
     protected override void Check()
     {
-        CanEnterableTime = UserDataStorage.CastleWarInfo.Value.ContentsType == E_SIEGE_OPEN_CONTENTS_TYPE.SIEGE_WAR;
+        CanEnterableTime = UserDataStorage.CastleWarInfo.Value.MayEnterSiege;
         if (CanEnterableTime)
             return;
 

@@ -13,6 +13,9 @@ public sealed partial class TutorialEventArgs
 
     public SC_TutorialComplete? Response { get; private set; }
 
+    /// <summary>The same, or the response to an earlier run that the player has not seen to its end.</summary>
+    public SC_TutorialComplete? Given { get => Response ?? field; init; }
+
     private static AccountInformation Account => UserDataStorage.AccountInfo.Value;
     private static InvenItemInformation Store => UserDataStorage.ItemInventoryInfo.Value;
 

@@ -60,7 +60,7 @@ public sealed partial class TutorialManager
 
     private static void ShowReward(TutorialData tutorial, TutorialEventArgs run)
     {
-        if (!tutorial.ShowReward || run.Response is not { } response)
+        if (!tutorial.ShowReward || run.Given is not { } response)
             return;
 
         var character = CharacterManager.instance.GetSelectedCharacterObjectData()?.CharacterTableIndex ?? 0;

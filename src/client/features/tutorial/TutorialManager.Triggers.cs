@@ -52,7 +52,7 @@ public sealed partial class TutorialManager
 
     private void OfferMissed()
     {
-        if (m_missed.Count == 0 || IsDoingTutorial || IsNobodyThere || ClientLoading.IsLoading || !SceneManager.instance.IsFieldScene())
+        if (m_missed.Count == 0 || IsDoingTutorial || !GameApp.instance.BreakTimeManager.IsPausing || ClientLoading.IsLoading || !SceneManager.instance.IsFieldScene())
             return;
 
         var (index, begin) = m_missed.First();
@@ -65,14 +65,17 @@ public sealed partial class TutorialManager
         if (!IsUnseen || ForceCancle || WaitReason is WaitReasons.None or WaitReasons.TutorialEventHasOpenUI)
             return;
 
-        foreach (var index in Model.DoingIndices.Keys)
+        foreach (var (index, run) in Model.DoingIndices)
         {
-            // What explains a page can't do so when that has closed. A mask for the play screen has waited for that.
-            if (WaitReason == WaitReasons.BoxOpenDirector || !OpeningQueue.IsPlayScreenCovered || Table.GetTutorialItemFromPool(index).TriggerType != TriggerTypes.OpenUi)
-                m_missed[index] = () => Do(index, bypassServerHandshake: !Model.RemainTutorialIndices.Contains(index));
+            if (!ExplainsOpenPage(index))
+                m_missed[index] = () => Do(index, bypassServerHandshake: !Model.RemainTutorialIndices.Contains(index), run.Given);
         }
         ForceCancle = true;
     }
+
+    /// <summary>It can't do so when that has closed. A mask for the play screen has waited for that.</summary>
+    private bool ExplainsOpenPage(int index) =>
+        OpeningQueue.IsPlayScreenCovered && WaitReason != WaitReasons.BoxOpenDirector && Table.GetTutorialItemFromPool(index).TriggerType == TriggerTypes.OpenUi;
 
     private IEnumerable<TutorialData> Candidates(TriggerTypes triggerType, string triggerValue, int level)
     {
@@ -96,7 +99,7 @@ public sealed partial class TutorialManager
         m_subscriptions.Add(quests.OnDailyQuestListResetClick, () => OnTriggered(TriggerTypes.ClickResetDailyQuestList, ""));
         m_subscriptions.Add(IndicatorManager.ItemSetIndicatorInformation.OnNewItemSetActivated, OnNewItemSet);
         m_subscriptions.Add(OnPlayerLevelup, args => args.Cancel = !OnTriggered(TriggerTypes.Levelup, $"{args.Level}"));
-        m_subscriptions.Add(OnIntroTutorialTriggered, Do);
+        m_subscriptions.Add(OnIntroTutorialTriggered, (index, bypassServerHandshake) => Do(index, bypassServerHandshake));
     }
 
     private void OnSceneLoaded(SceneData scene)

@@ -82,12 +82,13 @@ public sealed partial class TutorialManager : SingletonBehaviour<TutorialManager
     private bool IsOnTutorial => Model.DoingIndices.Values.Any(static run => !run.IsAtLastEvent);
 
     /// <summary>Begins a tutorial, unless another one runs.</summary>
-    public void Do(int tutorialIndex, bool bypassServerHandshake)
+    /// <param name="given">What the server gave when it began for the first time.</param>
+    public void Do(int tutorialIndex, bool bypassServerHandshake, SC_TutorialComplete? given = null)
     {
         if (Configuration.AutoPlay || IsOnTutorial || ForceCancle && Model.DoingIndices.Count > 0 || Model.DoingIndices.ContainsKey(tutorialIndex))
             return;
 
-        var (tutorial, run) = (Table.GetTutorialItemFromPool(tutorialIndex), new TutorialEventArgs(tutorialIndex));
+        var (tutorial, run) = (Table.GetTutorialItemFromPool(tutorialIndex), new TutorialEventArgs(tutorialIndex) { Given = given });
         ForceCancle = false;
         Model.DoingIndices.Add(tutorialIndex, run);
         StartRoutine(CoTutorial(tutorial, run, bypassServerHandshake));

@@ -229,9 +229,9 @@ public sealed partial class OpeningQueue : GameAppManager
         var holdsUpQuest = (IsTalkWaiting || player.Exists() && player.WaitsForPage) && (!IsAtPlay || IsLeaveAsked) && !IsPlayerDead;
         // What only waits for the end of a fight has its time when it is there.
         var isLeftOpen = isNews || isRunOver || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpQuest;
-        // The end of a run stops automatic play.
+        // The end of a run stops automatic play. So does the lesson in which the player first enters a dungeon.
         var isAlone = !Input.IsUsed && player.Exists()
-            && (HasFallenAlone || player.IsAutoPlay || player.IsAutoBattle || isRunOver && (isLeftInLobby || player.WasAutoPlay));
+            && (HasFallenAlone || player.IsAutoPlay || player.IsAutoBattle || holdsUpQuest && quests.IsStoryLeading || isRunOver && (isLeftInLobby || player.WasAutoPlay));
         HasFallenAlone = isAlone && (HasFallenAlone || IsPlayerDead);
         if (!HasFallenAlone)
             quests.QuestToRetry = null;

@@ -35,7 +35,7 @@ public sealed partial class AchieveManager
     private void FireRowAlarm(UI_Type kind, int achieveIndex)
     {
         if (AchieveDataTable.instance.GetItemFromPool(achieveIndex) is { IsNotNull: true } row)
-            Fire(new(kind, row.Icon, row.Title) { eventAchieve = row.IsEventActive > 0 });
+            Fire(new(kind, row.Icon, row.Title) { achieveIndex = achieveIndex, eventAchieve = row.IsEventActive > 0 });
     }
 
     private void Fire(AlarmNode alarm)
@@ -58,6 +58,9 @@ public sealed partial class AchieveManager
             var alarm = alarmQueue.First!.Value;
             alarmQueue.RemoveFirst();
             if (alarm.uiType != UI_Type.Plaza && UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.ACHIEVE, 0, 0))
+                continue;
+            // It waited behind the page on which the player has taken the reward.
+            if (GetAchieveData(alarm.achieveIndex) is { State: AchieveState.Completed })
                 continue;
 
             UIManager.instance.CreateUIAchieveAlram();
@@ -83,6 +86,7 @@ public sealed partial class AchieveManager
         public Color gradeColor { get; init; }
         public string subTitle { get; init; } = "";
         public int completeQuestIndex { get; init; }
+        public int achieveIndex { get; init; }
         public bool eventAchieve { get; init; }
     }
 }

@@ -31,9 +31,7 @@ public sealed partial class QuestManager
     public void WaitAskMoveMap(int sceneID, int groupIndex)
     {
         (WaitAnswerMoveMap, CurQuestEventState) = (true, QuestEventState.WaitAskMoveMap);
-        // The story also leads him on after a step with nothing to walk to.
-        var isLed = groupIndex == CurMainQuest?.QuestGroupIndex && groupIndex == LastUserTargetQuestGroupIndex && Configuration.UseAutoPlayByQuestTracking && !MustQuestWait;
-        AskToMove(sceneID, groupIndex, isMoving => WaitAnswerMoveMap &= isMoving, isLed);
+        AskToMove(sceneID, groupIndex, isMoving => WaitAnswerMoveMap &= isMoving, isLed: IsStoryLeading && groupIndex == CurMainQuest!.QuestGroupIndex);
     }
 
     private static bool HasTitle(QuestProcess step) =>

@@ -40,6 +40,10 @@ public sealed partial class QuestManager
 
     private static AccountLocalData Local => UserDataStorage.AccountLocalInfo;
 
+    /// <summary>The story goes on by itself as soon as it has said how, also after a step with nothing to walk to.</summary>
+    public bool IsStoryLeading =>
+        CurMainQuest is { } story && story.QuestGroupIndex == LastUserTargetQuestGroupIndex && Configuration.UseAutoPlayByQuestTracking && !MustQuestWait;
+
     /// <summary>Where the quests of fields are played. What the player chooses elsewhere changes nothing about them.</summary>
     private static bool IsAtHome => Scenes.IsFieldTypeScene() && Scenes.IsQuestPlayScene() && Scenes.CurrentScene!.IsOpenFor(SceneDataTable.SelectedRealm);
 
@@ -190,6 +194,18 @@ public sealed partial class QuestManager
         }
         if (UserTargetQuest is not null)
             FightByItself();
+    }
+
+    /// <summary>The quest that led him here is over, and nobody comes for its reward.</summary>
+    public bool IsRewardLeft => GameApp.instance.BreakTimeManager.IsResting && IsAtHome && !IsHalted && UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0
+        && SelectedActiveQuestGroup is { } over && over.IsReadyToHandIn() && over.GetCurQuestProcess()!.MapIndex == CurrentMap;
+
+    public void GoOnWithStory()
+    {
+        var story = CurMainQuest!;
+        KeepUserTargetQuest(story, userClick: false);
+        if (UserTargetQuest is null && story.GetCurQuestProcess() is { } step)
+            AskToMove(step.MapIndex, story.QuestGroupIndex, static _ => { }, isLed: true);
     }
 
     /// <summary>The character goes on as he was when he left, from his first map on.</summary>

@@ -101,7 +101,7 @@ public sealed class UI_RuneDevelopmentUpgrade : BComponent
         m_Material = cost is null ? null : InvenItemClient.Create((uint)cost.RefItemIndex, InvenItemClient.Invalid_Serial);
         m_ImageMaterial.Owner.Active = m_Material is not null;
         m_ButtonUpgrade.Interactable = false;
-        (m_TextMaterial.Text, m_TextDescription.Text, m_TextPrice.Text) = ("", "", "0");
+        (m_TextMaterial.Text, m_TextDescription.Text, m_TextPrice.Text) = ("", rune is null ? TextEnum.MESSAGE_UI_RuneDevelopmentCompound_01.Text() : "", "0");
         if (cost is not null && m_Material is not null)
             ShowCost(cost, m_Material);
     }

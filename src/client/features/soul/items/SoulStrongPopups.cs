@@ -1,7 +1,10 @@
 using Engine;
 
-/// <summary>A step of a strengthening's presentation. Neither its button nor the back key works until its opening has played.</summary>
-public abstract class UI_AwakenSoulStrong_Step : UIPopup
+/// <summary>
+/// A step of a strengthening's presentation. Neither its button nor the back key works until its opening has played, and the totals
+/// do not tell the result before it does.
+/// </summary>
+public abstract class UI_AwakenSoulStrong_Step : UIPopup, IHoldsStatusGrowth
 {
     public TweenUI_Sequence m_Opening;
 

@@ -4,7 +4,7 @@ using SlotIndex = UI_BaseSlotPad.SlotIndex;
 
 /// <summary>
 /// Holds the action pad, and the buttons that take its place beside something to talk to, gather, board or use. Whoever has
-/// such a reason pushes a state and removes it later; the newest is shown.
+/// such a reason pushes a state and removes it later; the newest is shown. In a fight its button takes the place of the attack alone.
 /// </summary>
 [PlainTemplate(false)]
 public sealed partial class UI_PlayActionButtons : UIBase
@@ -13,6 +13,7 @@ public sealed partial class UI_PlayActionButtons : UIBase
 
     private readonly List<ActionButtonState> m_actionBtnOnStateStack = [];
     private Vector2 m_battleGroupPlace;
+    private bool m_isInFight;
 
     public SceneObject m_BattleButtonGroup;
     public SceneObject m_ETCButtonGroup;
@@ -149,6 +150,15 @@ public sealed partial class UI_PlayActionButtons : UIBase
             CreateHighlighter();
     }
 
+    protected override void EachFrame()
+    {
+        if (m_isInFight == OpeningQueue.IsInFight)
+            return;
+
+        m_isInFight = !m_isInFight;
+        UpdateActionButtonUI(lastOnState);
+    }
+
     /// <summary>What is hidden this way stays active, and its cool-downs go on.</summary>
     private static void ShowByScale(SceneObject part, bool shown) => part.LocalScale = shown ? Vector3.One : Vector3.Zero;
 
@@ -159,8 +169,11 @@ public sealed partial class UI_PlayActionButtons : UIBase
             return;
 
         var isTalk = state is ActionButtonState.NPCTalkEnable or ActionButtonState.NPCTalkDisable;
-        SetBattleButtonGroupActive(state == ActionButtonState.Normal);
-        SetETCButtonGroupActive(state is ActionButtonState.Normal or ActionButtonState.Boarding);
+        var isArmed = state == ActionButtonState.Normal || m_isInFight && state != ActionButtonState.ActionLock;
+        SetBattleButtonGroupActive(isArmed);
+        SetETCButtonGroupActive(isArmed || state == ActionButtonState.Boarding);
+        foreach (var attack in (ReadOnlySpan<SlotIndex>)[SlotIndex.ATTACK, SlotIndex.AWAKENTRANSFORMATTACK])
+            ShowByScale(m_UIActionSlotPad.ButtonOf(attack).Owner, state == ActionButtonState.Normal);
         SetNpcTalkBtnActive(isTalk);
         if (isTalk)
             SetNpcTalkBtnEnable(state == ActionButtonState.NPCTalkEnable);

@@ -208,6 +208,9 @@ public sealed partial class PlayerController
     private bool CanTakeUpFieldQuest =>
         IsInQuestField && !m_wasLedToConflict && !ConflictManager.instance.IsPlayerEngaged && !FieldManager.instance.HasJoinedFieldBossBattle && Quests.IsUserTargetQuestInterrupted;
 
+    /// <summary>Where there is nothing to hunt, he would stand until somebody comes.</summary>
+    private bool IsLeftInTown => Quests.IsRewardLeft && Quests.CurMainQuest is not null && !API_FindTargetMonster(AnyDistance).Exists();
+
     private bool UpdateNavigation()
     {
         if (IsHeldBySpeech)
@@ -248,6 +251,9 @@ public sealed partial class PlayerController
                 break;
             case var _ when CanTakeUpFieldQuest:
                 Quests.GoOnWithUserTargetQuest();
+                break;
+            case var _ when IsLeftInTown:
+                Quests.GoOnWithStory();
                 break;
             default:
                 UpdateNextTargetAutoNavigation();

@@ -9,6 +9,8 @@ public sealed record RestResult(float Seconds, long Exp, long Gold, int Deaths, 
 /// <summary>Counts what the character gains while nobody touches the controls, and shows it when the player is back.</summary>
 public sealed class BreakTimeCollectManager : GameAppManager
 {
+    private const float PauseSeconds = 1;
+
     /// <summary>By item serial, the pieces that came into the bag; by item index, what went to the mailbox.</summary>
     private readonly Dictionary<int, int> m_CollectItemAdd = [];
     private readonly Dictionary<uint, RewardItem> m_CollectItemToMail = [];
@@ -28,6 +30,9 @@ public sealed class BreakTimeCollectManager : GameAppManager
 
     /// <summary>Nobody has touched the controls for some minutes.</summary>
     public bool IsResting => m_IdleTime > ConditionTime;
+
+    /// <summary>Somebody is there, and does nothing at the moment: what takes the controls now takes no press with it.</summary>
+    public bool IsPausing => m_IdleTime > PauseSeconds && !IsResting;
 
     private static CharacterObject? Player => CharacterManager.instance.Player;
     private static long Gold => UserDataStorage.AccountInfo.Value.SelectedRealm?.Coin ?? 0;

@@ -104,6 +104,20 @@ public sealed partial class CharacterObject
         CreateOwnEffect(EffectExpressionDataTable.instance.Get(record.PersistentEffectIndex), m_PersistentEffects, LOAD_PRIORITY.IMMEDIATELY, persistent: true);
     }
 
+    /// <summary>Begins his effects again, as the options did not show those that were due. Not on a second body, which keeps none.</summary>
+    public void RenewOwnEffects()
+    {
+        if (IsTransforming || !Owner.Active)
+            return;
+
+        CreatePersistentEffect();
+        if (IsDie())
+            return;
+
+        UnloadEquipEffects();
+        UpdateEquipEffect();
+    }
+
     private static int GetGlow(InvenItemClient? weapon) =>
         weapon is { enchant_level: not 0 } && weapon.grade >= enchant_weapon_effect_grade
         && MagicEnchantDataTable.instance.GetData(E_ITEM_SUB_TYPE.EQUIP_WEAPON, weapon.enchant_level) is { } enchant
