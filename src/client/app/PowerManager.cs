@@ -39,6 +39,9 @@ public partial class PowerManager : GameAppManager
     /// <summary>Seconds without a touch; infinity for never.</summary>
     public float Delay { get; set; } = float.PositiveInfinity;
 
+    /// <summary>Nobody plays, and the game is drawn with less.</summary>
+    public bool IsReduced => appliedPresetIndex != NotApplied;
+
     public override void OnCreate(GameApp app)
     {
         if (SceneManager.instance is var scenes && scenes.Exists())
@@ -98,7 +101,7 @@ public partial class PowerManager : GameAppManager
     /// <summary>After the player's options were loaded anew: takes away again what is saved now.</summary>
     public void ForceApply()
     {
-        if (appliedPresetIndex != NotApplied)
+        if (IsReduced)
             Apply(presetList[appliedPresetIndex]);
     }
 
@@ -109,7 +112,7 @@ public partial class PowerManager : GameAppManager
         if (!AllowReduce || ClientLoading.IsLoading)
             return;
 
-        if (appliedPresetIndex != NotApplied)
+        if (IsReduced)
             Restore();
         currentPresetIndex = 0;
         appliedPresetIndex = NotApplied;
@@ -156,7 +159,7 @@ public partial class PowerManager : GameAppManager
             return;
 
         alert.rectTransform.Place = alert.rectTransform.Place with { Y = OpeningQueue.IsPlayScreenCovered ? PlaceBelowWindows : PlaceAtPlay };
-        if (appliedPresetIndex != NotApplied)
+        if (IsReduced)
             alert.ShowAlert(TextDataTable.instance.GetText(SavingText), NoticeSeconds);
         else if (redutionTimer < WarningSeconds)
             alert.ShowAlert(WarningOf((int)(redutionTimer + 1)), NoticeSeconds);

@@ -31,5 +31,13 @@ public class ResolutionWalks
                 Assert.Equal(fieldsTarget is not null, Camera.Main!.Target is not null);
             }
         }
+
+        // A fall in the player's absence takes the page away, but not the choice for his return.
+        walk.Open<UI_CharacterInfo>(MainMenuListType.Inventory);
+        walk.StepSeconds(1);
+        GameApp.instance.PowerManager.SetIdle();
+        UIManager.instance.PageController.StepAside();
+        GameApp.instance.PowerManager.Reset();
+        Assert.Equal(Configuration.BasicOption.HIGH, Configuration.ScreenResolution);
     }
 }

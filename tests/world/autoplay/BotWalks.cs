@@ -64,6 +64,7 @@ public class BotWalks
         walk.Await(() => Vector3.Distance(post, guards[0].Owner.Position) > 2, seconds: 15);
         RunTo(walk, new(0, 0, -21));
         walk.Keep("Beat");
+        TakePictureWithoutNames(walk);
         Assert.InRange(RunAgainst(walk, guards[0]), -1, -0.3f);
 
         // A blow makes a monster follow beyond its zone.
@@ -76,6 +77,19 @@ public class BotWalks
         walk.StepSeconds(3);
         Assert.Equal(0, walk.Player.CharacterData.Exp.Value);
         Assert.All(guards, guard => Assert.True(Apart(guard, walk.Player) < 12));
+    }
+
+    private static void TakePictureWithoutNames(Walk walk)
+    {
+        Configuration.ShowUserInfoScreenShotMode = Configuration.ShowMonsterInfoScreenShotMode = false;
+        walk.Press("UI_ChatSimple/ScreenShot");
+        var photo = walk.Await<UI_ScreenShotMode>();
+        walk.StepSeconds(0.2);
+        Assert.All(
+            UIManager.instance.Owner.GetAllBelow<UI_GaugeMonster>().Where(static plate => plate.IsLive),
+            static plate => Assert.True(plate.rectTransform.Place.Y > Canvas.Area.Height));
+        photo.OnClickExit();
+        walk.Step();
     }
 
     private static void Companions()

@@ -57,6 +57,14 @@ public sealed partial class Configuration
             app.NetPlayerAsyncLoadCount = (int)(percent * 0.3f + 1);
     }
 
+    /// <summary>Has the world take its resolution again, after a page or a box had the screen. That of an idle game is not the player's choice.</summary>
+    public static void UpdateScreenResolution()
+    {
+        SavePrefs = !GameApp.instance.PowerManager.IsReduced;
+        ScreenResolution = ScreenResolution;
+        SavePrefs = true;
+    }
+
     /// <summary>Has the world drawn with the pixels of the chosen resolution.</summary>
     public static void UpdateCameraRenderTexture()
     {

@@ -39,7 +39,7 @@ public abstract partial class UIPageBase
         // The option counts for the field's camera only, so that one comes first.
         if (enable)
             return;
-        Configuration.ScreenResolution = Configuration.ScreenResolution;
+        Configuration.UpdateScreenResolution();
         if (MovieSceneManager.instance is var movies && movies.Exists())
             movies.ForgetPreview();
     }

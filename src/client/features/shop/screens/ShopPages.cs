@@ -15,7 +15,7 @@ public abstract class ShopPage<TWindow>(string screenLock) : UIPageBase where TW
         base.OnClose();
         m_result.ShowIf(true);
         EnableCamera(true);
-        Configuration.ScreenResolution = Configuration.ScreenResolution;
+        Configuration.UpdateScreenResolution();
     }
 
     protected override void OnShow()

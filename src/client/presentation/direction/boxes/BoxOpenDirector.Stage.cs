@@ -78,7 +78,7 @@ public sealed partial class BoxOpenDirector
         Screens.PageController.CurrentPage?.Show();
         if (m_IsGameSystemTopBarActive)
             Screens.uiGameSystemTopBar.Show();
-        Configuration.ScreenResolution = Configuration.ScreenResolution;
+        Configuration.UpdateScreenResolution();
         if (m_PadEnabled is not { } padEnabled)
             return;
 

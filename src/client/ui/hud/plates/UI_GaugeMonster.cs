@@ -114,7 +114,7 @@ public sealed partial class UI_GaugeMonster : UI_Gauge, IStateListner
         actor is CharacterObject ? Scene.IsBattleFieldScene() : actor is MonsterObject && Scene.IsGenocideDungeonScene();
 
     private static bool IsLeftOutOfScreenShots(LivingObject actor) =>
-        actor is CharacterObject ? !Configuration.ShowUserInfoScreenShotMode : actor is MonsterObject && !Configuration.ShowMonsterInfoScreenShotMode;
+        !(actor is CharacterObject ? Configuration.ShowUserInfoScreenShotMode : Configuration.ShowMonsterInfoScreenShotMode);
 
     /// <summary>Places the plate; false when it is not to be seen.</summary>
     private bool Follow(LivingObject actor)
