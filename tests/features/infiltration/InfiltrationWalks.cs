@@ -167,6 +167,12 @@ public class InfiltrationWalks
         walk.Keep("GiveUp");
         walk.Press(Key.Escape);
 
+        // So he does after a look at the way home on the map.
+        SceneManager.instance.AskToMoveScene(Canyon, static isMoving => Assert.False(isMoving));
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await(() => walk.Sees(TextEnum.Infiltration_GiveUp.Text()), "the question about his ticket", seconds: 5);
+        walk.Press(Key.Escape);
+
         // The alarm calls a guard. He strikes back, and is caught all the same.
         walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));
         walk.Await(() => Guard(walk) is not null, "a guard");

@@ -46,10 +46,15 @@ public class PlayScreenWalks
         Assert.EndsWith("3", status.m_uiCharacterLevel.Text);
         walk.Keep("Hurt");
 
-        // In a fight what can be gathered here takes the place of the attack alone.
-        var skill = pad.ButtonOf(SlotIndex.SKILL1);
-        UI_PlayActionButtons.OnPlayActionButtons(ActionButtonState.Sampling);
+        // In a fight what can be gathered here takes the place of the attack alone, also of one that is held.
+        var (skill, attack) = (pad.ButtonOf(SlotIndex.SKILL1), pad.ButtonOf(SlotIndex.ATTACK).Owner);
+        walk.PointAt(attack);
+        walk.Display.Next.ButtonsDown = MouseButtons.Left;
         walk.Step(2);
+        UI_PlayActionButtons.OnPlayActionButtons(ActionButtonState.Sampling);
+        walk.Display.Next.ButtonsDown = MouseButtons.None;
+        walk.Step(2);
+        Assert.Equal(Vector3.Zero, attack.LocalScale);
         walk.Keep("BesideOre");
         walk.Press(skill);
         walk.Await(() => skill.IsCooling, "the cool-down", seconds: 2);

@@ -123,6 +123,10 @@ public sealed partial class SceneManager
                         resultCallback(false);
                 });
         }
+        else if (IsInfiltration)
+        {
+            Then(UI_BMessageBox.ShowOkCancel(args.title, TextEnum.Infiltration_GiveUp.Text()), Move);
+        }
         else if (IsTypedScene(SceneData.SceneType.SiegeVisitField))
         {
             Then(UI_BMessageBox.ShowOkCancel(args.title, TextEnum.Siege_OutGame_Message183.Text()), Move);

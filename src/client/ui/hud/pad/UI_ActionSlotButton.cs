@@ -57,7 +57,9 @@ public sealed partial class UI_ActionSlotButton : UIBase
         private set
         {
             field = value;
-            Owner.LocalScale = value ? PUSH_SIZE : Vector3.One;
+            // What has taken its place meanwhile keeps it.
+            if (Owner.LocalScale != Vector3.Zero)
+                Owner.LocalScale = value ? PUSH_SIZE : Vector3.One;
         }
     }
 

@@ -172,7 +172,8 @@ public sealed partial class UI_PlayActionButtons : UIBase
         var isArmed = state == ActionButtonState.Normal || m_isInFight && state != ActionButtonState.ActionLock;
         SetBattleButtonGroupActive(isArmed);
         SetETCButtonGroupActive(isArmed || state == ActionButtonState.Boarding);
-        ShowByScale(m_UIActionSlotPad.ButtonOf(SlotIndex.ATTACK).Owner, state == ActionButtonState.Normal);
+        foreach (var attack in (ReadOnlySpan<SlotIndex>)[SlotIndex.ATTACK, SlotIndex.AWAKENTRANSFORMATTACK])
+            ShowByScale(m_UIActionSlotPad.ButtonOf(attack).Owner, state == ActionButtonState.Normal);
         SetNpcTalkBtnActive(isTalk);
         if (isTalk)
             SetNpcTalkBtnEnable(state == ActionButtonState.NPCTalkEnable);
