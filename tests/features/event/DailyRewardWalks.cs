@@ -39,6 +39,13 @@ public sealed class DailyRewardWalks
         walk.FallAndStandUp(unheard: 2);
         walk.Watch = null;
         walk.Await<UI_DailyReward>(seconds: 30);
+
+        // Nobody takes them from him while he reads, be it the board or what lies in it.
+        walk.Frame = 0.2;
+        walk.StepSeconds(20);
+        walk.Press(walk.Await<UI_Attendance>().m_rewardIcons[1]);
+        walk.StepSeconds(20);
+        Assert.True(walk.Sees(nameof(UI_RewardPopup)));
     }
 
     private static void DailyRewards()

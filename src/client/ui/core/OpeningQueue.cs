@@ -243,8 +243,10 @@ public sealed partial class OpeningQueue : GameAppManager
         m_untouchedTime = isUntouched && isNews == m_isNews ? m_untouchedTime + Clock.UnscaledDelta : 0;
         m_isNews = isNews;
         IsUnanswered &= isAlone && UIManager.instance.IsAnyShown(IsQuestion);
-        // Where enemies come again and again, there is no whole minute without a fight. A warning is for the player, if he is there.
-        if (m_untouchedTime <= (isNews && !quests.IsWarningShown ? ReadingSeconds : AwaySeconds) || IsInFight && !isNews && !holdsUpQuest)
+        // A warning, a page with something to take and what he has pressed in are for the player, if he is there.
+        var isForPlayer = quests.IsWarningShown || IsWindowInView && (m_window is PageScreen || m_window!.uiFrame.IsWanted);
+        // Where enemies come again and again, there is no whole minute without a fight.
+        if (m_untouchedTime <= (isNews && !isForPlayer ? ReadingSeconds : AwaySeconds) || IsInFight && !isNews && !holdsUpQuest)
             return;
 
         m_untouchedTime = 0;
