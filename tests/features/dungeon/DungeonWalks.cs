@@ -197,6 +197,11 @@ public sealed partial class DungeonWalks
         walk.Keep("InstantClear");
         walk.Press("Again");
         walk.Await(() => Tickets == 2);
+
+        // The next result opens under the second press of a double click.
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(1);
+        Assert.Equal(2, Tickets);
         Assert.Equal(Field, Map);
     }
 
