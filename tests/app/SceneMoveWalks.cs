@@ -22,7 +22,8 @@ public class SceneMoveWalks
 
     private static void SceneMoves()
     {
-        using var walk = Walk.InField(new() { Level = 12 });
+        using var walk = Walk.InField(new() { Level = 22 });
+        var redDots = RedDots();
         (int Target, Answer Answer, int EndsIn)[] cases =
         [
             (Nowhere, Answer.NotAsked, Field),
@@ -45,6 +46,7 @@ public class SceneMoveWalks
         Scenes.GoToPrevField();
         walk.Await(static () => ClientLoading.IsLoading, "the loading screen");
         AwaitMap(walk, Canyon);
+        Assert.Equal(redDots, RedDots());
 
         // Somebody strikes him while he reads the question.
         var told = new List<bool>();
@@ -54,6 +56,8 @@ public class SceneMoveWalks
         Close(box, Answer.Ok);
         Assert.Equal([false], told);
     }
+
+    private static List<IndicatorTarget> RedDots() => [.. Enum.GetValues<IndicatorTarget>().Where(static target => target < IndicatorTarget.Max && IndicatorManager.GetIndicatorState(target) != IndicatorState.No)];
 
     private static void CallAndFollow()
     {

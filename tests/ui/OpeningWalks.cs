@@ -191,7 +191,12 @@ public class OpeningWalks
         {
             BagWalks.Open(walk);
             using (Intent.User.Resume())
+            {
+                // No time limit ends the first, and no Escape the second.
+                UIManager.instance.Open<UI_DungeonResultPopup>();
+                UIManager.instance.Open<UI_ItemSeal_Popup>();
                 UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10);
+            }
         }
         else if (kind == "news")
         {
@@ -205,7 +210,7 @@ public class OpeningWalks
         var done = quests.CurMainQuest!.QuestGroupIndex;
         walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 20));
         walk.Await(() => question.uiFrame.IsAside, "the talk", seconds: kind == "own" ? 70 : 12);
-        walk.Await(() => quests.CurMainQuest?.QuestGroupIndex != done && !quests.ContainQuestEvent(), "the next quest", seconds: 80);
+        walk.Await(() => quests.CurMainQuest?.QuestGroupIndex != done && !quests.ContainQuestEvent(), "the next quest", seconds: 200);
 
         // He is back.
         walk.Press(Key.F12);

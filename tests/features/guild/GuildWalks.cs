@@ -282,7 +282,15 @@ public class GuildWalks
             Assert.Equal(E_RESULT.SUCCESSED, client.Ask<SC_GuildJoinReqReg>(new CS_GuildJoinReqReg { guildNo = Guild.GetGuildSerial() }).result);
         walk.StepSeconds(1);
         walk.Keep("Applied");
-        Press(walk, "Members", "SupportTab");
+
+        // Whoever reads the list of members twice has still not seen them.
+        Press(walk, "Members");
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Escape);
+        Press(walk, "Members");
+        walk.StepSeconds(0.5);
+        Assert.True(GuildManager.instance.IsNewReqRecv());
+        Press(walk, "SupportTab");
         walk.StepSeconds(0.5);
         walk.Keep("Applicants");
         Press(walk, "Reject");

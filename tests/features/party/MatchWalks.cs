@@ -215,9 +215,13 @@ public sealed class MatchWalks
         AwaitDungeon(walk, members: 1, bots: 2);
         Assert.Equal(TextEnum.MESSAGE_Party_01.Text("Bruna", Squad.BotList[1].Name), UIManager.instance.Get<UI_SystemMessage>()!.m_txtMessage.Text);
 
-        // Again, as a party.
-        Assert.True(IndunManager.instance.RetryDungeonEnter(Lair));
+        // Again, as a party. What he has pressed for does not wait until he has read a call.
+        using (Intent.User.Resume())
+            Assert.True(IndunManager.instance.RetryDungeonEnter(Lair));
         walk.Await<UI_PartyPopup>();
+        UIManager.instance.New<UI_HolyWar_Alarm>();
+        walk.StepSeconds(0.5);
+        Assert.True(walk.Sees(nameof(UI_PartyPopup)));
     }
 
     /// <summary>Of the three members the last has no ticket.</summary>

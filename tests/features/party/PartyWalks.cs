@@ -7,7 +7,7 @@ namespace Tests;
 
 public sealed class PartyWalks
 {
-    private const int SecondField = 1003, Border = 3001, DimensionRaid = 4801;
+    private const int SecondField = 1003, RaidLobby = 1004, Border = 3001, DimensionRaid = 4801;
 
     private static PartyManager Parties => PartyManager.instance;
     private static UI_PartyList List => Loaded.First<UI_PartyList>()!;
@@ -28,7 +28,8 @@ public sealed class PartyWalks
     private static void KickOne()
     {
         using var walk = Walk.InField(new() { Level = 12, Position = MeetingPlace }, WalkSetup.Unseen);
-        foreach (var mate in new[] { walk.Meet("Bruna"), walk.Meet("Corin", aside: -3) })
+        var corin = walk.Meet("Corin", new() { Level = 24 }, aside: -3);
+        foreach (var mate in new[] { walk.Meet("Bruna"), corin })
         {
             Parties.RequestInvite(mate.User, mate.Number, "", 0, 0);
             walk.Await<UI_BMessageBox>().Close();
@@ -47,6 +48,12 @@ public sealed class PartyWalks
         Assert.Equal(["Tester", "Corin"], Listed);
         walk.Tap(window.m_CancelKickMemberButton);
         Assert.Equal(reason, window.m_PartyMemberListItem[1].m_UserState.Text);
+
+        // He comes to where the members must be, and can be chosen.
+        corin.Client.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = RaidLobby });
+        corin.Client.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        walk.StepSeconds(0.5);
+        Assert.False(window.m_PartyMemberListItem[1].m_UserState.IsLive);
     }
 
     private static void PartyMaster()

@@ -152,8 +152,11 @@ public sealed class FightDisplayTests
         controller.UpdateTopGaugeUI();
         walk.StepSeconds(2);
         var panel = controller.UITargetStatus!;
+        var call = UIManager.instance.New<UI_HolyWar_Alarm>();
         walk.Press(panel.m_uiSubMenuButton);
+        walk.StepSeconds(0.2);
         walk.Keep("SubMenu");
+        call.Close();
         walk.Press(panel.btnGreet);
         Assert.True(panel.m_uiSubMenu.Active);
         walk.Click(place);

@@ -129,6 +129,7 @@ public sealed partial class SceneManager
                 return;
 
             arena.IsRetrying = false;
+            using var intent = Intent.User.Resume();
             arena.RequestArenaMatch(arena.PreviousArenaType, arena.PreviousArenaPlayType, arena.IsManualMatch);
         }
     }

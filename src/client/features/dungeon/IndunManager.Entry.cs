@@ -1,3 +1,4 @@
+using Engine;
 using static DungeonText;
 using MatchType = PartyMatchingManager.PartyMatchTypes;
 
@@ -6,6 +7,9 @@ public sealed partial class IndunManager
 {
     /// <summary>The dungeon to look for a party for, once the player is back in the field.</summary>
     private int m_ReservedPartyIndunIndex;
+
+    /// <summary>He has pressed for it; else the game repeats the run.</summary>
+    private bool m_isRetryAsked;
 
     private static PartyMatchingManager Matching => PartyMatchingManager.instance;
 
@@ -139,6 +143,7 @@ public sealed partial class IndunManager
     public void OnSceneJoinComplete()
     {
         SceneManager.instance.OnSceneJoinComplete.Remove(OnSceneJoinComplete);
+        using var intent = (m_isRetryAsked ? Intent.User : Intent.None).Resume();
         if (RuleOf(m_ReservedPartyIndunIndex) is { } rule)
             Match(MatchType.Indun, rule, manualParty: PartyManager.instance.PlayerParty is { MemberList.Count: > 1 }, null);
         m_ReservedPartyIndunIndex = 0;
@@ -168,8 +173,8 @@ public sealed partial class IndunManager
     private bool MatchFromField(int mapIndex)
     {
         var scenes = SceneManager.instance;
+        (m_ReservedPartyIndunIndex, m_isRetryAsked) = (mapIndex, Intent.IsOn);
         scenes.GoToNextScene(scenes.Sequence.GetLastField());
-        m_ReservedPartyIndunIndex = mapIndex;
         scenes.OnSceneJoinComplete.Add(OnSceneJoinComplete);
         return true;
     }

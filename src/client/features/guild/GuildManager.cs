@@ -12,8 +12,6 @@ public sealed partial class GuildManager : SingletonBehaviour<GuildManager>
     /// <summary>Seconds between two invitations of everybody.</summary>
     public const float ALL_INVITE_REFRESH_REMAIN_TIME = 20;
 
-    private int m_newReqRecvCount;
-
     public static XAction<E_GUILD_JOIN_TYPE> OnGuildJoinRequest { get; } = new();
 
     /// <summary>A page of a ranking has arrived.</summary>
@@ -36,6 +34,9 @@ public sealed partial class GuildManager : SingletonBehaviour<GuildManager>
     /// <summary>It was opened for nothing else.</summary>
     public bool IsOnlyShowOtherGuild { get; set; }
 
+    /// <summary>Applicants whom the player has not looked at.</summary>
+    public int NewReqRecvCount { get; private set; }
+
     private static GuildInformation Guild => UserDataStorage.GuildInfo.Value;
     private static GuildWarInformation War => UserDataStorage.GuildWarInfo.Value;
 
@@ -48,7 +49,7 @@ public sealed partial class GuildManager : SingletonBehaviour<GuildManager>
     /// <summary>The player has no guild, as far as is known here.</summary>
     public void ClearGuildInfo()
     {
-        (IsOtherGuildDetailInfo, IsOnlyShowOtherGuild, m_guildWarJoinTime, m_newReqRecvCount) = (false, false, false, 0);
+        (IsOtherGuildDetailInfo, IsOnlyShowOtherGuild, m_guildWarJoinTime, NewReqRecvCount) = (false, false, false, 0);
         Guild.ClearGuildInfo();
         UserDataStorage.GuildSearchInfo.Value.ClearGuildSearchInfo();
         War.ClearGuildWarInfo();
@@ -75,18 +76,18 @@ public sealed partial class GuildManager : SingletonBehaviour<GuildManager>
 
     public void SetReqRecvCount(int count)
     {
-        m_newReqRecvCount = count;
+        NewReqRecvCount = count;
         OnGuildRewardUpdate.DoEach();
     }
 
-    public void AddReqRecvCount(int delta) => SetReqRecvCount(Math.Max(m_newReqRecvCount + delta, 0));
+    public void AddReqRecvCount(int delta) => SetReqRecvCount(Math.Max(NewReqRecvCount + delta, 0));
 
     /// <summary>The player has seen them.</summary>
-    public void RemoveReqRecvCount() => m_newReqRecvCount = 0;
+    public void RemoveReqRecvCount() => NewReqRecvCount = 0;
 
     public bool IsOtherGuildMember() => IsOtherGuildDetailInfo || !Guild.IsJoinedGuild();
 
-    public bool IsNewReqRecv() => !IsOtherGuildMember() && Guild.ChecktGuildAuth() && m_newReqRecvCount > 0;
+    public bool IsNewReqRecv() => !IsOtherGuildMember() && Guild.ChecktGuildAuth() && NewReqRecvCount > 0;
 
     public void SendGuildMemeberTypeChanges(GuildMemberTypeInfo[] infos)
     {

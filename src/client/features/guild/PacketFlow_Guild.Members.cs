@@ -62,7 +62,10 @@ public static partial class PacketFlow_Guild
     {
         if (reply.result != E_RESULT.SUCCESSED)
             return;
-        GuildManager.instance.SetReqRecvCount(reply.newReqRecvCount);
+
+        // The server calls an applicant new once, but he may have read only the list of members then.
+        var manager = GuildManager.instance;
+        manager.SetReqRecvCount(Math.Max(reply.newReqRecvCount, Math.Min(manager.NewReqRecvCount, reply.reqUserArr.Length)));
         Guild.ResponseGuildJoinReqUserList(reply.reqUserArr);
     }
 

@@ -173,12 +173,13 @@ public sealed partial class ConflictManager
 
     public bool EntableDungeon()
     {
-        if (Player is var player && !player.Exists() || InfoPacket is null)
+        // The red dot asks on the way to another map too, where the player has no body.
+        if (CharacterManager.instance.GetSelectedCharacterObjectData() is not { } player || InfoPacket is null)
             return false;
 
         var tickets = PartyMatchingManager.CountOwnTickets(E_TICKET_TYPE.HOLY_DUNGEON);
         return tickets > 0 && IndunRuleDataTable.instance.GetHolyWarDungeonDataList()
-            .Exists(rule => GetRealm(rule.RefMapIndex) == player.Realm && rule.IsAvailableOnLevel(player.CharacterData.Level) && tickets >= rule.TicketCountPerEnter);
+            .Exists(rule => GetRealm(rule.RefMapIndex) == Realm && rule.IsAvailableOnLevel(player.Level) && tickets >= rule.TicketCountPerEnter);
     }
 
     public void OnConflictPlayEvent(SC_ConflictPlayEvent notice)

@@ -74,7 +74,7 @@ public sealed class UI_EternalSanctumRewardInfo_Popup_Element : ScrollViewSlot
 }
 
 /// <summary>Alone or with other members?</summary>
-public sealed class UI_EternalSanctum_Enter_Send : UIPopup, IGuildWindow, IHasDeadline
+public sealed class UI_EternalSanctum_Enter_Send : UIPopup, IGuildWindow
 {
     public Label m_MsgTitle;
     public Label m_MsgTitleDescription;

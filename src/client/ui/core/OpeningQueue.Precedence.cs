@@ -50,7 +50,7 @@ public sealed partial class OpeningQueue
     /// <summary>A boss or another player fights him.</summary>
     public static bool IsInDanger => Blows?.FindOpponent(FightSeconds, IsDangerous).Exists() == true;
 
-    private static bool IsPlayedByHand => PlayerController.TryGetCurrent(out var player) && !player.IsAutoPlay && !player.IsAutoBattle;
+    private static bool IsPlayedByHand => PlayerController.TryGetCurrent(out var player) && !player.PlaysByItself;
 
     private bool IsTalkWaiting => Clock.Frame <= m_talkFrame + 1;
 

@@ -46,7 +46,7 @@ public sealed partial class OpeningQueue : GameAppManager
     private int m_lastReadFrame = -LatePressFrames - 1;
 
     /// <summary>The game has put a talk, a quest or a window with news before the player.</summary>
-    public bool IsReading => EventSayManager.instance.IsWaitTalkEvent || QuestManager.instance.IsRewardOrOfferShown || IsWindowOpen && !m_window!.uiFrame.IsAside;
+    public bool IsReading => EventSayManager.instance.IsWaitTalkEvent || QuestManager.instance.IsRewardOrOfferShown || IsWindowInView;
 
     /// <summary>The player has had something to read until now: a press was not meant for the world behind it.</summary>
     public bool HasJustRead => Clock.UnscaledTime - m_lastReadTime < LatePressSeconds || Clock.Frame <= m_lastReadFrame + LatePressFrames;
@@ -70,6 +70,8 @@ public sealed partial class OpeningQueue : GameAppManager
     public static bool IsPlayerDead => CharacterManager.instance.Player is var player && player.Exists() && player.IsDie();
 
     private bool IsWindowOpen => m_window.Exists() && m_window.IsLive;
+
+    private bool IsWindowInView => IsWindowOpen && !m_window!.uiFrame.IsAside;
 
     /// <summary>The place of the window that may come next; negative if there is none.</summary>
     private int NextWindow => m_windows.FindIndex(static window => (window.BelongsHere || !IsAgainstClock) && window.HasPlace?.Invoke() != false);
@@ -217,7 +219,7 @@ public sealed partial class OpeningQueue : GameAppManager
     private void CloseLeftOpen()
     {
         var quests = QuestManager.instance;
-        var isNews = IsWindowOpen && !m_window!.uiFrame.IsAside || quests.IsRewardOrOfferShown
+        var isNews = IsWindowInView || quests.IsRewardOrOfferShown
             || UIManager.instance.IsAnyShown(static frame => !frame.IsWanted && !frame.IsAside && IsPatientQuestion(frame));
         var isLeftInLobby = DimensionRaidManager.instance.IsLeftInLobby;
         // Who has followed a call to the next contest waits for it here: the way home leads out of the queue, and his friends with him.
@@ -231,7 +233,7 @@ public sealed partial class OpeningQueue : GameAppManager
         var isLeftOpen = isNews || isRunOver || IsSpeaking && (!IsInFight || IsPlayScreenCovered || m_isAnythingAside) || holdsUpQuest;
         // The end of a run stops automatic play. So does the lesson in which the player first enters a dungeon.
         var isAlone = !Input.IsUsed && player.Exists()
-            && (HasFallenAlone || player.IsAutoPlay || player.IsAutoBattle || holdsUpQuest && quests.IsStoryLeading || isRunOver && (isLeftInLobby || player.WasAutoPlay));
+            && (HasFallenAlone || player.PlaysByItself || holdsUpQuest && quests.IsStoryLeading || isRunOver && (isLeftInLobby || player.WasAutoPlay));
         HasFallenAlone = isAlone && (HasFallenAlone || IsPlayerDead);
         if (!HasFallenAlone)
             quests.QuestToRetry = null;
@@ -252,22 +254,25 @@ public sealed partial class OpeningQueue : GameAppManager
             return;
         }
         if (isRunOver && !isNews)
-        {
-            IndunManager.instance.KeepMenusClosedAtHome();
-            if (SceneManager.instance.IsArenaScene())
-                ColosseumManager.instance.ExitColosseum(isByUI: false);
-            else if (isLeftInLobby)
-                SceneManager.instance.GoToNextScene(SceneManager.instance.Sequence.GetLastScene([SceneData.SceneType.Field]));
-            else
-                SceneManager.instance.GotoPrevField_DungeonAbort();
+            LeaveRun(isLeftInLobby);
+        else if (EndingBanner.Close() || quests.AcceptOffer() || UIManager.instance.GoBackInPopup())
             return;
-        }
-        if (EndingBanner.Close() || quests.AcceptOffer() || UIManager.instance.GoBackInPopup())
-            return;
-        if (IsWindowOpen && !m_window!.uiFrame.IsAside)
-            m_window.Close();
+        else if (IsWindowInView)
+            m_window!.Close();
         else if (UIManager.instance.PageController.PageCount > 1)
             UIManager.instance.PageController.BackToFirst();
+    }
+
+    private static void LeaveRun(bool isInLobby)
+    {
+        var scenes = SceneManager.instance;
+        IndunManager.instance.KeepMenusClosedAtHome();
+        if (scenes.IsArenaScene())
+            ColosseumManager.instance.ExitColosseum(isByUI: false);
+        else if (isInLobby)
+            scenes.GoToNextScene(scenes.Sequence.GetLastScene([SceneData.SceneType.Field]));
+        else
+            scenes.GotoPrevField_DungeonAbort();
     }
 
     private static bool IsQuestion(UIFrame frame) => frame.UIBase is IHasDeadline { HasDeadline: true } && !IsRunResult(frame) || frame.UIBase is UI_BMessageBox { IsQuestion: true };

@@ -27,7 +27,11 @@ internal sealed partial class Parties : Feature
         When<CharacterRenamed>(renamed => OnRenamed(renamed.Character));
         When<LevelChanged>(changed => ShowLevel(changed.Character));
         When<Reconnected>(reconnected => TellState(reconnected.Player));
-        When<HostEntered>(entered => Regroup(entered.Actor));
+        When<HostEntered>(entered =>
+        {
+            Regroup(entered.Actor);
+            ShowPlace(entered.Actor.Player);
+        });
 
         Fills((Character character, ref ActorInfo info) => info.partyKey = KeyOf(character));
         Fills((Character character, ref UserInfoSummaryLive live) => live.partyKey = KeyOf(character));
@@ -110,13 +114,26 @@ internal sealed partial class Parties : Feature
             return;
         }
 
-        player.Send(new SC_PartyPlayMemberLiveInquiry
-        {
-            result = SUCCESSED,
-            partyKey = party.Key,
-            partyPlayInfo = party.Describe(),
-            userInfoLiveArr = [.. party.Members.Concat(party.Invitations.Select(offer => offer.Character)).Select(World.Get<Summaries>().LiveOf)],
-        });
+        player.Send(DescribeLive(party));
+    }
+
+    private SC_PartyPlayMemberLiveInquiry DescribeLive(PartyGroup party) => new()
+    {
+        result = SUCCESSED,
+        partyKey = party.Key,
+        partyPlayInfo = party.Describe(),
+        userInfoLiveArr = [.. party.Members.Concat(party.Invitations.Select(offer => offer.Character)).Select(World.Get<Summaries>().LiveOf)],
+    };
+
+    /// <summary>A master who chooses whom to take along sees at once that a member has left his dungeon.</summary>
+    private void ShowPlace(Player traveller)
+    {
+        if (Of(traveller.Character) is not { } party)
+            return;
+
+        var live = DescribeLive(party);
+        foreach (var other in party.Online.Where(other => other != traveller))
+            other.Send(live);
     }
 
     /// <summary>Only fellow members, of the party or of the guild, learn a character's tickets.</summary>

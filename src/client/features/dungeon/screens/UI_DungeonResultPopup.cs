@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The rewards of a dungeon that was cleared without playing; it offers to do that again.</summary>
-public sealed class UI_DungeonResultPopup : UIPopup, IHasDeadline
+public sealed class UI_DungeonResultPopup : UIPopup
 {
     public Label m_completeTicket;
     public Label m_dungeonTicket;

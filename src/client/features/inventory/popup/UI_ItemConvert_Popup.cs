@@ -22,8 +22,13 @@ public abstract class UI_ItemConvert_Popup : UIPopup
 
     public void OnSliderValueChangeItemCount(float value) => Choose((int)value);
 
-    /// <summary>It is left by its buttons only.</summary>
-    public override bool OnDownBackButton() => true;
+    /// <summary>The player leaves it by its buttons only. If he is away, automatic play closes it.</summary>
+    public override bool OnDownBackButton()
+    {
+        if (!Intent.IsOn)
+            Close();
+        return true;
+    }
 
     protected void SetRange(int count, int maxCount)
     {

@@ -81,9 +81,10 @@ public sealed class UI_PolishingOptionChange_Popup : UI_RedrawPopup
         if (IsDoing)
             return true;
 
+        // Who is away is not asked again and again.
         if (m_Candidate is null)
             Close();
-        else
+        else if (Intent.IsOn)
             UI_BMessageBox.ShowOkCancel(TextEnum.UI_BattleField_Result_Boss_10).OnOK = btnApply_Click;
         return true;
     }

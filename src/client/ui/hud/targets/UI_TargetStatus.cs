@@ -110,6 +110,8 @@ public sealed partial class UI_TargetStatus : UIBase
 
     protected override void EachFrame()
     {
+        // The calls to a contest stand below the open menu.
+        m_Layout.Size = m_uiSubMenu.Active ? rectTransform.Height + m_uiSubMenu.Get<Box>()!.Height : 0;
         if (m_target.Exists() && IsTargetInReleaseDistance(m_target))
             UpdateManualTargetFocusing();
         else

@@ -29,6 +29,10 @@ public sealed partial class PlayerController
 
     public bool IsAutoBattle => m_autoBattle;
     public bool IsAutoPlay => m_autoType != AutoType.None;
+
+    /// <summary>He fights by himself, or something leads him.</summary>
+    public bool PlaysByItself => m_autoBattle || IsAutoPlay;
+
     public bool IsAutoTypePath => m_autoType == AutoType.Path;
     public bool IsAutoTypeQuest => m_autoType == AutoType.Quest;
     public bool IsAutoTypeNearMonster => m_autoType == AutoType.NearMonster;
@@ -154,7 +158,7 @@ public sealed partial class PlayerController
         m_MoveSpeedRatio = 1;
         EndFinishedModes();
 
-        var isManual = !m_autoBattle && !IsAutoPlay || MovieSceneManager.instance.WaitMovieScene;
+        var isManual = !PlaysByItself || MovieSceneManager.instance.WaitMovieScene;
         if (isManual)
             UseRequestedPotion();
         if (WalkToClickedPoint())

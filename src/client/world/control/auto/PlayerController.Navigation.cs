@@ -34,7 +34,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>The character only hunts, or walks by itself to somewhere else: a fight or its way may lead through a gate that it has no business with.</summary>
-    public bool IsPassingBy(Vector3 gate) => (IsAutoPlay || IsAutoBattle) && !IsManualMoving
+    public bool IsPassingBy(Vector3 gate) => PlaysByItself && !IsManualMoving
         && (!IsSentSomewhere || APINav.IsNavigationRunning() && Vector3.Distance(APINav.GetDestination(), gate) > GateRadius);
 
     /// <summary>Hunting for a quest is no journey: its way to a portal has a state of its own.</summary>
@@ -185,10 +185,12 @@ public sealed partial class PlayerController
         QuestManager.instance.ClearUserTargetQuest();
     }
 
+    private bool IsHeldBySpeech => !GameAppPrePlay.IsPrePlay && !m_Owner.LivingData.ClientControlLock.IsLock
+        && (IsAutoTypeQuest && Quests.IsWaitQuestEvent || GameApp.instance.OpeningQueue.IsSpeaking && !IsSpeechForQuest);
+
     /// <summary>Who has come to talk to somebody is the one for whom the talk waits, and who has opened a page for his quest waits for that.</summary>
-    private bool IsHeldBySpeech => !GameAppPrePlay.IsPrePlay && !m_Owner.LivingData.ClientControlLock.IsLock && (IsAutoTypeQuest && Quests.IsWaitQuestEvent ||
-        GameApp.instance.OpeningQueue.IsSpeaking &&
-        !(IsAutoTypeQuest && m_autoQuestState is AutoQuestState.TalkToNpc or AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI or AutoQuestState.WaitQuestUI));
+    private bool IsSpeechForQuest => IsAutoTypeQuest
+        && m_autoQuestState is AutoQuestState.TalkToNpc or AutoQuestState.WaitIInfiltrateUI or AutoQuestState.WaitSpecialDungeonUI or AutoQuestState.WaitQuestUI;
 
     /// <summary>He stands still until his quest has said or asked what it has to, which may wait behind a page or a call. Only on his way he passes monsters by.</summary>
     private bool WaitsForQuest =>
