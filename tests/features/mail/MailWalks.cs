@@ -166,6 +166,21 @@ public sealed class MailWalks
         walk.Keep("LongList");
         walk.Press(Key.Escape);
         Assert.Equal(before + 230, Gold);
+
+        // When the first page is taken, the next takes its place.
+        Post(walk, [.. Enumerable.Repeat(Reward.Of(COIN, 10), 21)]);
+        TakeAll();
+        Assert.Single(Store.GetSortedRetrieveMailIdList());
+        TakeAll();
+        Assert.Equal(before + 440, Gold);
+
+        void TakeAll()
+        {
+            walk.Press(mailbox.m_RecvAllMailBtn);
+            walk.Await<UI_MailRewardListPopup>();
+            walk.StepSeconds(0.5);
+            walk.Press(Key.Escape);
+        }
     }
 
     private static void LoseReply(Walk walk)

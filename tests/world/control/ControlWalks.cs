@@ -103,6 +103,13 @@ public class ControlWalks
             walk.Await(() => Plays(AnimatorHash.Sprint), "the sprint", seconds: 1);
         });
 
+        // The edge of the navigation mesh may lead into a trunk: by the keys he comes out again.
+        controller.API_SetPosition(new(11.3f, 0.3f, -53.3f));
+        walk.StepSeconds(0.5);
+        CameraController.instance.API_RotateAroundY(Camera.Main!.Owner.Forward.YawTo(Vector3.UnitZ));
+        walk.Hold(Key.W, 1);
+        Assert.InRange(player.Position.Z, -52, -40);
+
         bool Plays(int state) => walk.Player.Controllers.AnimationController.CheckCurrentAnim(state);
     }
 

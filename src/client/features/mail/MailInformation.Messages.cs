@@ -33,10 +33,7 @@ public sealed partial class MailInformation
         Record.RemoveMailInfos(reply.mailIds);
         RemoveMail(reply.mailIds);
         UI_BMessageLine.Show(TextEnum.MailManager_100549.Text());
-
-        // Only the pages that had been loaded are gone.
-        if (FilteredMailCount == 0 && GetMailCountByCurrentType() > 0)
-            MailManager.instance.Send_CS_MailList(FilterType);
+        LoadIfNoneIsLeft();
     }
 
     private static void OnSendMessage(string contents, string receiver, long userNo, long charNo) =>

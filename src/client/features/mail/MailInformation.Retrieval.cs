@@ -99,6 +99,7 @@ public sealed partial class MailInformation
             MailManager.instance.Recv_SC_MailRetrieve(new(id, reply.result));
         var received = m_MailListToSend.FindAll(mail => reply.mailIds.Contains(mail.mailID));
         m_MailListToSend.Clear();
+        LoadIfNoneIsLeft();
 
         PacketFlow.UpdateRewardInvenResult(reply.rewards);
         if (received.Count > 0)

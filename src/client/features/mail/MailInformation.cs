@@ -142,6 +142,13 @@ public sealed partial class MailInformation
         OnChangeMailCountEvent();
     }
 
+    /// <summary>Only the pages that had been loaded are gone.</summary>
+    private void LoadIfNoneIsLeft()
+    {
+        if (GetSortedRetrieveMailIdList().Length == 0 && GetMailCountByCurrentType() > 0)
+            MailManager.instance.Send_CS_MailList(FilterType);
+    }
+
     private void Rebuild(bool isResetScroll)
     {
         SortForce(exceptRetrieve: false);

@@ -30,6 +30,7 @@ public sealed partial class MovingController : Component
     private BController Controller => m_Parent.BController!;
     private NavigationController? APINav => m_Parent.NavigationController;
     private AnimationController? Animation => m_Parent.AnimationController;
+    private bool IsOnMesh => NavMeshAgent is var agent && agent.Exists() && agent.IsOnMesh;
     private float MovingSpeed => Actor.LivingData.StatusCurrent.GetValue(StatusData.StatusTypes.MovingSpeed);
 
     /// <summary>Finds the ground from one unit above a position to four below it; without any, the result is the position.</summary>
@@ -231,13 +232,14 @@ public sealed partial class MovingController : Component
     }
 
     /// <summary>
-    /// 0 when nothing solid is in the way. Other actors are met when the bodies touch; walls keep the navigation mesh at that distance.
-    /// The player's companions let everybody through.
+    /// 0 when nothing solid is in the way. Other actors are met when the bodies touch; the player's companions let everybody through.
+    /// On the navigation mesh its edge stands for the walls: it may lead a little way into one, which would then let nobody out.
     /// </summary>
     private float DistanceToObstacle(Vector3 dir, float way, CapsuleCollider body)
     {
         var masks = SceneManager.instance.LayerMasks;
-        foreach (var hit in PhysicsUtility.RaycastAll(Owner.Position.AddOffset(0, body.Height, 0), dir, way + body.Radius, masks.AllCollision))
+        var solid = IsOnMesh ? masks.LivingObject : masks.AllCollision;
+        foreach (var hit in PhysicsUtility.RaycastAll(Owner.Position.AddOffset(0, body.Height, 0), dir, way + body.Radius, solid))
         {
             if (hit.Collider.IsTrigger || hit.Collider.Owner.Get<BotObject>() is var bot && bot.Exists() && bot.IsPlayerCompanion)
                 continue;
@@ -250,8 +252,8 @@ public sealed partial class MovingController : Component
     /// <summary>An actor on the navigation mesh slides along its edges and so never leaves it.</summary>
     private void Translate(Vector3 step)
     {
-        if (NavMeshAgent is var agent && agent.Exists() && agent.IsOnMesh)
-            agent.Move(step);
+        if (IsOnMesh)
+            NavMeshAgent!.Move(step);
         else
             Owner.Position += step;
     }
