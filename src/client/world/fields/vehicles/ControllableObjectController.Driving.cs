@@ -208,7 +208,6 @@ public sealed partial class ControllableObjectController
             return;
 
         API.SetAiState(AIStateTypes.Move);
-        Controllers.AnimationController.SetAnimaionTrigger(AnimationController.AnimationTriggerTypes.MoveTrigger);
     }
 
     private void UpdateControlAndTarget()
