@@ -16,7 +16,7 @@ public sealed class NavigationBuilder
 
     private const float Nothing = float.NegativeInfinity;
 
-    private readonly List<(Vector3 A, Vector3 B, Vector3 C, byte Area)> ground = [];
+    private readonly List<(Vector3 A, Vector3 B, Vector3 C, byte Area, bool Widens)> ground = [];
     private readonly List<Obstacle> obstacles = [];
 
     private int columns, rows;
@@ -41,7 +41,8 @@ public sealed class NavigationBuilder
     public float Flatness { get; init; } = 0.1f;
 
     /// <summary>Adds triangles to walk on; where several lie above each other, the highest counts.</summary>
-    public void AddGround(ReadOnlySpan<Vector3> points, ReadOnlySpan<int> corners, in Matrix4x4 toWorld, byte area = 0)
+    /// <param name="widens">Whether the map reaches as far as they do.</param>
+    public void AddGround(ReadOnlySpan<Vector3> points, ReadOnlySpan<int> corners, in Matrix4x4 toWorld, byte area = 0, bool widens = true)
     {
         for (var i = 0; i + 2 < corners.Length; i += 3)
         {
@@ -49,7 +50,8 @@ public sealed class NavigationBuilder
                 Vector3.Transform(points[corners[i]], toWorld),
                 Vector3.Transform(points[corners[i + 1]], toWorld),
                 Vector3.Transform(points[corners[i + 2]], toWorld),
-                area));
+                area,
+                widens));
         }
     }
 
@@ -75,7 +77,7 @@ public sealed class NavigationBuilder
     public NavigationMesh Build()
     {
         LayOut();
-        foreach (var (a, b, c, area) in ground)
+        foreach (var (a, b, c, area, _) in ground)
             Draw(a, b, c, area);
         DropSteep();
         DropEdges();
@@ -87,7 +89,7 @@ public sealed class NavigationBuilder
     private void LayOut()
     {
         var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
-        foreach (var (a, b, c, _) in ground)
+        foreach (var (a, b, c, _, _) in ground.Where(static triangle => triangle.Widens))
         {
             min = Vector2.Min(min, Vector2.Min(OnMap(a), Vector2.Min(OnMap(b), OnMap(c))));
             max = Vector2.Max(max, Vector2.Max(OnMap(a), Vector2.Max(OnMap(b), OnMap(c))));

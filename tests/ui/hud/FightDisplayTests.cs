@@ -165,9 +165,16 @@ public sealed class FightDisplayTests
         walk.Press("Strength");
         Assert.Same(friend, walk.Await<UI_FriendRequest_Popup>().TargetObject);
         walk.Keep("Strength");
+
+        // Between two targets a call stays where the mouse aims at it.
+        call = UIManager.instance.New<UI_HolyWar_Alarm>();
+        walk.Step();
+        var usual = call.rectTransform.Place;
         controller.ClearManualTarget();
         panel.Hide();
         walk.Step();
+        Assert.Equal((false, usual), (panel.IsVisible, call.rectTransform.Place));
+        call.Close();
         Assert.False(UIManager.instance.Get<UI_FriendRequest_Popup>().Exists());
 
         controller.ManualTargeting(friend);

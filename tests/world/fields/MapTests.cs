@@ -79,6 +79,30 @@ public class MapTests : ContentTest
         }
     }
 
+    /// <summary>Nothing but the navigation mesh keeps people out of walls.</summary>
+    [Fact]
+    public void Nobody_walks_into_what_is_solid()
+    {
+        const float Head = 1.6f, Step = 0.5f;
+        GameLayers.Name();
+        var (solid, met, faults) = (1 << Layers.IndexOf("Map_Object"), new Collider[1], new List<string>());
+        foreach (var ways in Directory.GetFiles(Path.Combine(Assets.FindContentFolder(), "maps"), "Ways.nav", SearchOption.AllDirectories))
+        {
+            var scene = Path.GetFileName(Path.GetDirectoryName(ways)!);
+            using var host = OpenScene(scene);
+            var known = faults.Count;
+            for (var x = -170f; x < 170; x += Step)
+            {
+                for (var z = -170f; z < 170 && faults.Count < known + 5; z += Step)
+                {
+                    if (Navigation.FindNearest(OnGround(new(x, -99, z)), 0.1f, -1, out var place) && Physics.OverlapSphere(place + new Vector3(0, Head, 0), 0.1f, solid, met) > 0)
+                        faults.Add($"{scene} {place} {met[0].Owner.Name}");
+                }
+            }
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
     [Theory]
     [MemberData(nameof(All))]
     public void Every_portal_has_its_way_back_and_an_arrival_point_beside_it(int map)
@@ -109,13 +133,15 @@ public class MapTests : ContentTest
         Assert.All(Read<ZoneData>(map, "_Zone"), zone => Assert.Contains(areas, area => area.ID == zone.AreaID));
     }
 
-    private static Host OpenMap(int map)
+    private static Host OpenMap(int map) => OpenScene(Maps[map].SceneFileName);
+
+    private static Host OpenScene(string name)
     {
         GameLayers.Name();
         ComponentClass.Register(typeof(GameLayers).Assembly);
         Assets.Open(Assets.FindContentFolder());
         var host = EngineHost.Start(new NoDisplay());
-        for (var load = Scenes.Load(Maps[map].SceneFileName); !load.IsDone; Thread.Sleep(1))
+        for (var load = Scenes.Load(name); !load.IsDone; Thread.Sleep(1))
             host.Step(Frame);
         return host;
     }

@@ -45,8 +45,12 @@ public static class Maps
             foreach (var part in Assets.Load<ModelData>($"maps/{name}/{file}")!.Parts)
             {
                 var points = Array.ConvertAll(part.Mesh.Vertices, static vertex => vertex.Position);
-                var inside = part.Mesh.Indices.Chunk(3).Where(corners => corners.All(corner => counts(points[corner])));
-                builder.AddGround(points, [.. inside.SelectMany(static corners => corners)], Matrix4x4.Identity, area);
+                var byCornersInside = part.Mesh.Indices.Chunk(3).ToLookup(corners => corners.Count(corner => counts(points[corner])));
+                builder.AddGround(points, [.. byCornersInside[3].SelectMany(static corners => corners)], Matrix4x4.Identity, area);
+
+                // A rock at the edge is in the way, too.
+                if (area == NavigationBuilder.NotWalkable)
+                    builder.AddGround(points, [.. byCornersInside[1].Concat(byCornersInside[2]).SelectMany(static corners => corners)], Matrix4x4.Identity, area, widens: false);
             }
         }
         var boxes = new List<BoxCollider>();

@@ -9,7 +9,7 @@ using Engine;
 public sealed partial class UI_TargetStatus : UIBase
 {
     public const string EFFECT_NAME_TARGET_EFFECT = "fx_targeting_billboard";
-    private const float ShineSeconds = 2;
+    private const float ShineSeconds = 2, SecondsOfRoom = 10;
 
     public static readonly Vector2 OFFSCREEN = new(100000);
 
@@ -18,6 +18,7 @@ public sealed partial class UI_TargetStatus : UIBase
     private PlayerController? m_PlayerController;
     private LivingObject? m_target;
     private bool m_enabledUIBossStatus;
+    private float m_hiddenAt = float.NegativeInfinity;
     private SourceValue<float>.OnValueChangeDelegate OnUpdateHPFunction = null!;
     private SourceValue<float>.OnValueChangeDelegate OnUpdateMaxHPFunction = null!;
 
@@ -116,6 +117,7 @@ public sealed partial class UI_TargetStatus : UIBase
             UpdateManualTargetFocusing();
         else
             Hide();
+        KeepRoom();
     }
 
     protected override void WhenDestroyed() => Unbind();
@@ -176,8 +178,14 @@ public sealed partial class UI_TargetStatus : UIBase
     private void SetVisible(bool visible)
     {
         m_Contents.Place = visible ? m_OriginalLocalPosition : OFFSCREEN;
-        m_Layout.Enabled = IsVisible = visible;
+        if (IsVisible)
+            m_hiddenAt = Clock.UnscaledTime;
+        IsVisible = visible;
+        KeepRoom();
     }
+
+    /// <summary>The next enemy is near in a fight: a call below would jump away from the mouse with each.</summary>
+    private void KeepRoom() => m_Layout.Enabled = IsVisible || Clock.UnscaledTime - m_hiddenAt < SecondsOfRoom;
 
     private void SetAttributeIcon(MonsterObject? monster) => AttributeMarker.Show(m_attributae, m_attributaeIcon, monster);
 
