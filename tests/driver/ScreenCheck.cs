@@ -90,12 +90,15 @@ public static partial class ScreenCheck
         }
     }
 
+    /// <summary>Kept for the next target.</summary>
+    private static bool IsRoomOnly(BVerticalLayoutElement notice) => notice.Owner.Get<UI_TargetStatus>() is var panel && panel.Exists() && !panel.IsVisible;
+
     /// <summary>Two notices of a stack on one place: something else than the stack has moved one.</summary>
     private static IEnumerable<string> StackFaults()
     {
         List<BVerticalLayoutElement> notices = [];
         Loaded.All(notices);
-        notices.RemoveAll(static notice => !notice.IsLive || !notice.Enabled || !notice.IsSeen);
+        notices.RemoveAll(static notice => !notice.IsLive || !notice.Enabled || !notice.IsSeen || IsRoomOnly(notice));
         return from upper in notices
                from lower in notices
                where upper.Priority < lower.Priority && IsAtBottom(upper) == IsAtBottom(lower)
