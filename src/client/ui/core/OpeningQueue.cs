@@ -251,15 +251,16 @@ public sealed partial class OpeningQueue : GameAppManager
 
         m_untouchedTime = 0;
         if (UIManager.instance.IsAnyShown(static frame => !frame.IsAside && IsQuestion(frame)))
-        {
             IsUnanswered = true;
-            return;
-        }
-        if (isRunOver && !isNews)
+        else if (isRunOver && !isNews)
             LeaveRun(isLeftInLobby);
-        else if (EndingBanner.Close() || quests.AcceptOffer() || UIManager.instance.GoBackInPopup())
-            return;
-        else if (IsWindowInView)
+        else if (!EndingBanner.Close() && !quests.AcceptOffer() && !UIManager.instance.GoBackInPopup())
+            CloseWindowOrPages();
+    }
+
+    private void CloseWindowOrPages()
+    {
+        if (IsWindowInView)
             m_window!.Close();
         else if (UIManager.instance.PageController.PageCount > 1)
             UIManager.instance.PageController.BackToFirst();
