@@ -16,6 +16,9 @@ internal struct Cell
     /// <summary>The mesh doubles back here for some centimetres: its neighbours lie above one another, and who is on one may step onto the next.</summary>
     public bool IsFolded;
 
+    /// <summary>It belongs to a small patch of ground with no way out, as between a tent and a fence. Nobody stands there.</summary>
+    public bool IsPocket;
+
     /// <summary>Adds a triangle in either direction of turn. False for one that is upright or has no surface: nobody stands there.</summary>
     public static bool Add(List<Cell> cells, Vector3 a, Vector3 b, Vector3 c, byte area)
     {
@@ -56,6 +59,9 @@ internal sealed partial class Walkway
     /// <summary>Metres that a fold of the mesh is wide at the most.</summary>
     private const float FoldReach = 0.4f;
 
+    /// <summary>Square metres that ground needs to count where nothing leads to the rest.</summary>
+    private const float LeastIsland = 20;
+
     private readonly Cell[] cells;
     private readonly List<Passage> passages = [];
     private readonly CellGrid grid;
@@ -84,6 +90,7 @@ internal sealed partial class Walkway
             Anchor(firstBridge + i, laid[i].Start);
             Anchor(firstBridge + i, laid[i].End);
         }
+        DropPockets();
     }
 
     public int Count => cells.Length;
@@ -95,7 +102,7 @@ internal sealed partial class Walkway
     /// <summary>Twice the area of a triangle on the map; positive when c lies to the left of the way from a to b.</summary>
     public static float Turn(Vector3 a, Vector3 b, Vector3 c) => (b.X - a.X) * (c.Z - a.Z) - (c.X - a.X) * (b.Z - a.Z);
 
-    public bool Allows(int areas, int cell) => (areas & 1 << cells[cell].Area) != 0;
+    public bool Allows(int areas, int cell) => !cells[cell].IsPocket && (areas & 1 << cells[cell].Area) != 0;
 
     /// <summary>The nearest point of the mesh, on one island only when one is given.</summary>
     public bool Locate(Vector3 point, float radius, int areas, out Spot nearest, int island = None, int except = None)
@@ -304,6 +311,18 @@ internal sealed partial class Walkway
             AddPassage(cell, neighbour, left: end, right: start);
             AddPassage(neighbour, cell, left: start, right: end);
         }
+    }
+
+    /// <summary>Pockets touch the rest at single points: who is led into such a corner would be taken for standing in the pocket.</summary>
+    private void DropPockets()
+    {
+        var (labels, sizes) = (Islands(-1), new float[cells.Length]);
+        for (var i = 0; i < cells.Length; i++)
+            sizes[labels[i]] += Turn(cells[i].A, cells[i].B, cells[i].C) / 2;
+        var least = MathF.Min(LeastIsland, sizes.DefaultIfEmpty().Max());
+        for (var i = 0; i < cells.Length; i++)
+            cells[i].IsPocket = sizes[labels[i]] < least;
+        islands.Clear();
     }
 
     private void AddPassage(int from, int to, Vector3 left, Vector3 right)

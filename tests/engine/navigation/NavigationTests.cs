@@ -14,7 +14,7 @@ public class NavigationTests : HostTest
 
     /// <summary>
     /// A field from −20 to 20 with a wall from −10 to 10 across its middle, a ramp at x = 20 up to a terrace, a strip of
-    /// water at z = −15, a steep bank behind the terrace, and an island at x = 40.
+    /// water at z = −15, a steep bank behind the terrace, a small yard between four walls, and an island at x = 40.
     /// </summary>
     private static NavigationMesh Map { get; } = MakeMap();
 
@@ -30,6 +30,8 @@ public class NavigationTests : HostTest
         builder.AddBox(Matrix4x4.CreateTranslation(-15, 4, 10), new(4, 1, 4));
         builder.AddBox(Matrix4x4.CreateTranslation(0, 0, -15), new(40, 1, 2), Water);
         builder.AddCapsule(new(15, 0, 15), new(15, 2, 15), 1);
+        foreach (var (x, z) in ((int, int)[])[(-1, 0), (1, 0), (0, -1), (0, 1)])
+            builder.AddBox(Matrix4x4.CreateTranslation(5 + x * 1.5f, 1, 16 + z * 1.5f), new(x == 0 ? 4 : 1, 2, z == 0 ? 4 : 1));
         return builder.Build();
 
         void AddSquare(Vector3 low, Vector3 high) => builder.AddGround(
@@ -48,6 +50,7 @@ public class NavigationTests : HostTest
     [InlineData(33, 10, 0, 2, false, 0, 0, 0)] // the bank is too steep
     [InlineData(-15, 0, 10, 0, true, -15, 0, 10)] // below what hangs high enough
     [InlineData(15, 0, 15, 1, false, 0, 0, 0)] // in the column
+    [InlineData(5, 0, 16, 1, false, 0, 0, 0)] // the yard has no way out
     [InlineData(-30, 0, 3, 20, true, -19.5f, 0, 3)]
     [InlineData(500, 0, 0, 30, false, 0, 0, 0)]
     public void The_nearest_point_lies_on_free_ground(float x, float y, float z, float radius, bool found, float toX, float toY, float toZ)

@@ -66,15 +66,11 @@ public class MapTests : ContentTest
 
         Vector3 Draw()
         {
-            var path = new NavigationPath();
             while (true)
             {
                 var place = new Vector3(float.Lerp(low.X, high.X, random.NextSingle()), start.Y, float.Lerp(low.Z, high.Z, random.NextSingle()));
-                if (Navigation.FindNearest(OnGround(place), 0.7f, (int)NavigationAreas.DefaultAreaMask, out var onMesh)
-                    && Navigation.FindPath(start, onMesh, (int)NavigationAreas.DefaultAreaMask, path) && path.Status == PathStatus.Complete)
-                {
+                if (Navigation.FindNearest(OnGround(place), 0.7f, (int)NavigationAreas.DefaultAreaMask, out var onMesh))
                     return onMesh;
-                }
             }
         }
     }
