@@ -70,7 +70,9 @@ public sealed class Hall(int seed)
         .. from room in Rooms
            from x in (int[])[-1, 1]
            from z in (int[])[-1, 1]
-           select room.Middle + new Vector2(x, z) * (new Vector2(room.HalfWidth, room.HalfDepth) - new Vector2(room.Corner / 2f - 1.6f)),
+           let place = room.Middle + new Vector2(x, z) * (new Vector2(room.HalfWidth, room.HalfDepth) - new Vector2(room.Corner / 2f - 1.6f))
+           where !IsFloor(place)
+           select place,
     ];
 
     public void Save(string folder)
