@@ -10,6 +10,7 @@ public sealed class NavigationSystem : HostSystem<NavigationSystem>
     private readonly List<NavigationObstacle> obstacles = [];
     private readonly List<NavigationLink> links = [];
     private readonly Crowd crowd = new();
+    private List<Cell> cells = [];
     private bool isStale;
     private float rebuiltAt = float.NegativeInfinity;
 
@@ -23,6 +24,7 @@ public sealed class NavigationSystem : HostSystem<NavigationSystem>
                 return;
 
             field = value;
+            cells = value is null ? [] : Walkway.CellsOf(value);
             foreach (var agent in agents)
                 agent.DropPath();
             Rebuild();
@@ -72,7 +74,7 @@ public sealed class NavigationSystem : HostSystem<NavigationSystem>
     {
         isStale = false;
         var holes = obstacles.Select(static obstacle => obstacle.Hole).OfType<Hole>();
-        Ground = Mesh is null ? null : new Walkway(Mesh, holes, links.Select(static link => link.Bridge));
+        Ground = Mesh is null ? null : new Walkway(cells, holes, links.Select(static link => link.Bridge));
         Search = Ground is null ? null : new PathSearch(Ground);
         foreach (var agent in agents)
             agent.Reseat();

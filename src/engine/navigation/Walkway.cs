@@ -16,9 +16,6 @@ internal struct Cell
     /// <summary>The mesh doubles back here for some centimetres: its neighbours lie above one another, and who is on one may step onto the next.</summary>
     public bool IsFolded;
 
-    /// <summary>It belongs to a small patch of ground with no way out, as between a tent and a fence. Nobody stands there.</summary>
-    public bool IsPocket;
-
     /// <summary>Adds a triangle in either direction of turn. False for one that is upright or has no surface: nobody stands there.</summary>
     public static bool Add(List<Cell> cells, Vector3 a, Vector3 b, Vector3 c, byte area)
     {
@@ -73,9 +70,10 @@ internal sealed partial class Walkway
     private readonly int firstBridge;
     private int searches;
 
-    public Walkway(NavigationMesh mesh, IEnumerable<Hole> holes, IEnumerable<Bridge> bridges)
+    /// <param name="ground">The cells of the mesh, as <see cref="CellsOf"/> makes them.</param>
+    public Walkway(IEnumerable<Cell> ground, IEnumerable<Hole> holes, IEnumerable<Bridge> bridges)
     {
-        var made = CellsOf(mesh);
+        List<Cell> made = [.. ground];
         var firstPiece = Carve(made, holes);
         firstBridge = made.Count;
         var laid = Lay(made, bridges);
@@ -90,7 +88,6 @@ internal sealed partial class Walkway
             Anchor(firstBridge + i, laid[i].Start);
             Anchor(firstBridge + i, laid[i].End);
         }
-        DropPockets();
     }
 
     public int Count => cells.Length;
@@ -102,7 +99,7 @@ internal sealed partial class Walkway
     /// <summary>Twice the area of a triangle on the map; positive when c lies to the left of the way from a to b.</summary>
     public static float Turn(Vector3 a, Vector3 b, Vector3 c) => (b.X - a.X) * (c.Z - a.Z) - (c.X - a.X) * (b.Z - a.Z);
 
-    public bool Allows(int areas, int cell) => !cells[cell].IsPocket && (areas & 1 << cells[cell].Area) != 0;
+    public bool Allows(int areas, int cell) => (areas & 1 << cells[cell].Area) != 0;
 
     /// <summary>The nearest point of the mesh, on one island only when one is given.</summary>
     public bool Locate(Vector3 point, float radius, int areas, out Spot nearest, int island = None, int except = None)
@@ -251,7 +248,11 @@ internal sealed partial class Walkway
         return point with { Y = cell.A.Y + (cell.B.Y - cell.A.Y) * b + (cell.C.Y - cell.A.Y) * c };
     }
 
-    private static List<Cell> CellsOf(NavigationMesh mesh)
+    /// <summary>
+    /// All triangles of a mesh that somebody may stand on. Pockets are left out: small patches with no way out, as between a tent and a fence. They touch
+    /// the rest at single points, and who is led into such a corner would be taken for standing in the pocket.
+    /// </summary>
+    public static List<Cell> CellsOf(NavigationMesh mesh)
     {
         var made = new List<Cell>(mesh.Areas.Length);
         var whole = 0f;
@@ -263,7 +264,13 @@ internal sealed partial class Walkway
             if (Cell.Add(made, a, b, c, mesh.Areas[i]))
                 CollectionsMarshal.AsSpan(made)[^1].IsFolded = TurnOf(i) * whole < 0;
         }
-        return made;
+
+        var islands = new Walkway(made, [], []).Islands(-1);
+        var sizes = new float[made.Count];
+        for (var i = 0; i < sizes.Length; i++)
+            sizes[islands[i]] += Turn(made[i].A, made[i].B, made[i].C) / 2;
+        var least = MathF.Min(LeastIsland, sizes.DefaultIfEmpty().Max());
+        return [.. made.Where((_, i) => sizes[islands[i]] >= least)];
 
         (Vector3, Vector3, Vector3) CornersOf(int cell) =>
             (mesh.Points[mesh.Corners[cell * 3]], mesh.Points[mesh.Corners[cell * 3 + 1]], mesh.Points[mesh.Corners[cell * 3 + 2]]);
@@ -311,18 +318,6 @@ internal sealed partial class Walkway
             AddPassage(cell, neighbour, left: end, right: start);
             AddPassage(neighbour, cell, left: start, right: end);
         }
-    }
-
-    /// <summary>Pockets touch the rest at single points: who is led into such a corner would be taken for standing in the pocket.</summary>
-    private void DropPockets()
-    {
-        var (labels, sizes) = (Islands(-1), new float[cells.Length]);
-        for (var i = 0; i < cells.Length; i++)
-            sizes[labels[i]] += Turn(cells[i].A, cells[i].B, cells[i].C) / 2;
-        var least = MathF.Min(LeastIsland, sizes.DefaultIfEmpty().Max());
-        for (var i = 0; i < cells.Length; i++)
-            cells[i].IsPocket = sizes[labels[i]] < least;
-        islands.Clear();
     }
 
     private void AddPassage(int from, int to, Vector3 left, Vector3 right)
