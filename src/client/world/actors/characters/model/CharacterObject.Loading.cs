@@ -101,7 +101,7 @@ public sealed partial class CharacterObject
         if (m_arrival is not null && EffectManager.instance is var effects && effects.Exists())
             effects.StopEmittingAndRemove(m_arrival, this);
         m_arrival = null;
-        if (m_PersistentEffects.Count == 0 && !IsTransforming)
+        if (m_PersistentEffects.Count == 0)
             CreatePersistentEffect();
     }
 
