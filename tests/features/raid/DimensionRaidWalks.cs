@@ -163,10 +163,20 @@ public sealed class DimensionRaidWalks
         walk.Frame = 1 / 30.0;
         walk.StepSeconds(0.5);
         walk.Keep("Question");
+
+        // The boss has followed his comrade to where he comes in.
+        walk.Server.Run(static world =>
+        {
+            var comrade = world.Players[1].Actor!;
+            var boss = comrade.Host.Actors.OfType<Monster>().Single(static monster => monster.Row.Type == E_MOB_TYPE.FIELD_BOSS);
+            boss.Position = new(-5, 0, 0);
+            world.Get<Vitals>().Hurt(boss, comrade, 1, isShown: false);
+        });
         walk.Press("m_uiButtonOk");
         AwaitMap(walk, Stage);
         AwaitState(walk, DimensionRaidManager.RaidStates.Play);
         walk.StepSeconds(2);
+        Assert.Equal((true, true), (FieldManager.instance.IsFieldBossBattleState, UI_BossStatus.IsUIShowing()));
 
         // A click on the radar shows the others a place.
         walk.Press(Loaded.First<UI_DimensionRaidRadar>()!.m_ClickArea);

@@ -142,7 +142,7 @@ public sealed partial class Zone : BObject, ITriggerListener
         // The zone of an earlier hour's boss, dead since, has no say.
         if (FieldBossObject.Exists() && FieldBossObject == field.FieldBoss
             && (!field.IsFieldBossOpenState || !field.IsPlayerStayInFieldBossOpenScene || field.IsHostileFieldBoss(FieldBossObject)))
-            field.AllowFieldBossBattle = IsPlayerInZone && CanBeFought(FieldBossObject);
+            field.AllowFieldBossBattle = (IsPlayerInZone || HasComeToPlayer(FieldBossObject)) && CanBeFought(FieldBossObject);
         if (BossObject.Exists())
             IsBossBattle = IsPlayerInZone && CanBeFought(BossObject) && (IsBossBattle || IsPlayerEngaging(BossObject));
     }
@@ -156,6 +156,11 @@ public sealed partial class Zone : BObject, ITriggerListener
     }
 
     private static bool CanBeFought(MonsterObject boss) => boss.IsLive && !boss.IsDie();
+
+    /// <summary>A raid's boss goes after the players, also to where one comes in who has never been in its zone.</summary>
+    private bool HasComeToPlayer(MonsterObject boss) =>
+        SceneManager.instance.IsRaidTypeScene() && CharacterManager.instance.Player is var player && player.Exists()
+        && Vector3.Distance(boss.Owner.Position, player.Owner.Position) < CurZoneData.ZoneRadius;
 
     private bool IsPlayerEngaging(MonsterObject boss)
     {
