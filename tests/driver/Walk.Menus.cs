@@ -47,7 +47,7 @@ public sealed partial class Walk
     public static ScrollViewSlot Row(UI_ScrollViewTemplate list, int index) =>
         list.GetItems<ScrollViewSlot>().First(row => row!.IsLive && list.GetDataIndexOf(row) == index)!;
 
-    public void Unfold(UI_ButtonState category, UI_MenuMainCategoryList list)
+    private void Unfold(UI_ButtonState category, UI_MenuMainCategoryList list)
     {
         if (list.IsLive && list.m_CanvansAlpha.m_CanvasGroup.TakesHits)
             return;

@@ -150,8 +150,10 @@ public class TransformationWalks
         Bob().DestroyAwakenTransformObject();
         CharacterManager.instance.AsyncCreateAwakenTransformObject(Bob(), useHighQualityModel: false);
         walk.Await(() => IsInSecondBody(Bob()), "the new second body");
+        Assert.DoesNotContain(Bob().Owner.GetAllBelow<Effect>(), IsAura);
         walk.Await(() => Bob().AwakenTransformState == Phase.ON_BURNING, "the end", seconds: 30);
         AssertUsualBody(Bob());
+        walk.Await(() => Bob().Owner.GetAllBelow<Effect>().Any(IsAura), "his aura", seconds: 2);
 
         // Who comes later sees it too.
         Transform();
@@ -182,6 +184,8 @@ public class TransformationWalks
         walk.StepSeconds(2);
         AssertUsualBody(Bob());
         walk.Keep("Dead");
+
+        static bool IsAura(Effect effect) => effect.Owner.Name.StartsWith("FX_Aura", StringComparison.Ordinal);
 
         void Transform(bool isCutShort = false)
         {

@@ -56,6 +56,10 @@ public sealed class TitleWalks
         walk.Press(titles.m_RegistButton);
         walk.Await(() => Me.TitleIndex == Rookie, "the title");
         walk.Step();
+
+        // The second press of a double click does not take it off again.
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(0.5);
         player.AssertInStep();
         walk.Keep("Worn");
 

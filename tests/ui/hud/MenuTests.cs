@@ -37,7 +37,10 @@ public sealed class MenuTests
                 continue;
             }
 
-            walk.Unfold(category, list);
+            // The second press of a double click does not close them again.
+            walk.Press(category);
+            walk.Click(Input.Mouse);
+            walk.StepSeconds(0.4);
             walk.Keep($"Category{slot + 1}");
             foreach (var entry in list.m_MenuMainCategoryListButtonStates.Where(static entry => entry.IsLive))
             {

@@ -221,8 +221,16 @@ public class CharacterWalks
         walk.Await(() => other.m_enabledParts, seconds: 5);
         Assert.Equal(dressed, ShownParts(other));
 
-        // Who leaves during his load takes nobody's place, unless he comes back before its end.
+        // A preset changes several things at once, also in the last frame of a load.
         var characters = CharacterManager.instance;
+        characters.OnSC_CharacterEquipSetHost(Wearing(other, BetterWeapon));
+        walk.Await(() => other.m_enabledParts && !other.m_loadStart, seconds: 5);
+        characters.OnSC_CharacterEquipSetHost(Wearing(other, BetterWeapon, BetterTop));
+        characters.OnSC_CharacterEquipSetHost(Wearing(other));
+        walk.StepSeconds(3);
+        Assert.Equal(dressed, ShownParts(other));
+
+        // Who leaves during his load takes nobody's place, unless he comes back before its end.
         characters.UnloadCharacterAsync(other);
         foreach (var comesBack in (bool[])[false, true])
         {

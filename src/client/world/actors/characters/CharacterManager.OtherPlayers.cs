@@ -89,6 +89,10 @@ public sealed partial class CharacterManager
     /// <summary>For a character whose looks changed during its load: loads it once more, unless it was unloaded since.</summary>
     public void OnCharacterAsyncLoadEnd(CharacterObject charObject)
     {
+        // The next load has begun in the last frame of this one, and may have passed what has changed since.
+        if (charObject.m_loadStart)
+            return;
+
         charObject.OnCharacterLoadEnd.Remove(OnCharacterAsyncLoadEnd);
         if (!charObject.m_enabledParts)
             return;

@@ -95,9 +95,10 @@ public sealed partial class CharacterObject
         m_StrongEffectIndex = NoGlow;
     }
 
+    /// <summary>Not on a second body, which keeps none.</summary>
     public void CreatePersistentEffect()
     {
-        if (CharacterData.Record is not { } record || IsOutOfSight)
+        if (CharacterData.Record is not { } record || IsOutOfSight || IsTransforming)
             return;
 
         StopOwnEffects(m_PersistentEffects);

@@ -124,6 +124,10 @@ public sealed partial class CharacterObject
         CharacterManager.EquipRimEffectAfterAwakenTransformEnd(this);
         if (!IsDie())
             UpdateEquipEffect();
+
+        // Who came into sight in his second body has none yet.
+        if (m_PersistentEffects.Count == 0)
+            CreatePersistentEffect();
     }
 
     private void SetCapsule(System.Numerics.Vector3 center, float radius, float height)
