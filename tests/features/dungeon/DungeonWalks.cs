@@ -263,7 +263,7 @@ public sealed partial class DungeonWalks
 
     private static void FallAlone()
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 14 }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 15 }, WalkSetup.Unseen);
         var home = Map;
         walk.PressPlayType();
         walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 1).m_repeatEnter);
@@ -280,13 +280,13 @@ public sealed partial class DungeonWalks
         Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
         walk.Await(() => walk.Sees(TextEnum.Dungeon_RepeatFell.Text()), "the reason", seconds: 10);
 
-        // To a run that he has entered just once he may come back for some minutes.
+        // To a run that he has entered just once he may come back for some minutes. Bots wait for him as long as he lies there.
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
-        walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 1).m_playSingle);
-        AwaitMap(walk, Crypt);
+        walk.Press(OpenCard(walk, walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon), 0).m_playPartyAuto);
+        AwaitMap(walk, Beasts);
         Fall();
         walk.StepSeconds(300);
-        Assert.Equal(Crypt, Map);
+        Assert.Equal(Beasts, Map);
         walk.Await(() => Map == home, "the way home", seconds: 400);
 
         void Fall()

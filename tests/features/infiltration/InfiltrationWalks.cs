@@ -6,7 +6,7 @@ namespace Tests.Features;
 
 public class InfiltrationWalks
 {
-    private const int Canyon = 1003, Marsh = 2003;
+    private const int Canyon = 1003, Marsh = 2003, Forge = 4101;
 
     private static QuestManager Quests => QuestManager.instance;
 
@@ -160,8 +160,8 @@ public class InfiltrationWalks
         AwaitMap(walk, Marsh);
         walk.Await(static () => Quests.CurInfiltrationQuest is not null, "the quest");
 
-        // His guild's siege calls him away, and he stays.
-        SceneManager.CancelMatchingFirst(static () => Assert.Fail("He has left without an answer."));
+        // Whatever calls him away asks about the ticket first, also a dungeon, and he stays.
+        IndunManager.instance.SingleDungeonEnter(Forge, IndunEnterMethod.BY_UI_INTERACTION, null, null);
         walk.Await<UI_BMessageBox>();
         walk.StepSeconds(0.5);
         walk.Keep("GiveUp");

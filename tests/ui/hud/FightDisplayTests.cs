@@ -102,10 +102,17 @@ public sealed class FightDisplayTests
         UI_BossStatus.OnTargetChanged.Add(target => announced = target);
         walk.Await(UI_BossStatus.IsUIShowing, seconds: 15);
         walk.Await(() => controller.UITargetStatus.Exists());
+        var call = UIManager.instance.New<UI_HolyWar_Alarm>();
+        walk.Step();
+        var belowBoss = call.rectTransform.Place;
         controller.ManualTargeting(other);
         Assert.Equal((false, true), (UI_BossStatus.IsUIShowing(), controller.UITargetStatus!.IsVisible));
+        walk.Step();
         other.LivingData.Health.Value = 0;
         Assert.Equal((true, false), (UI_BossStatus.IsUIShowing(), controller.UITargetStatus.IsVisible));
+        walk.Step();
+        Assert.Equal(belowBoss, call.rectTransform.Place);
+        call.Close();
 
         // Who has stood up again in a raid sees its boss from outside of his zone.
         ZoneManager.instance.CurPlayerZoneList.Clear();

@@ -32,9 +32,10 @@ public sealed partial class IndunManager
         {
             OfferTickets(rule);
         }
-        else if (Matching.IsPartyMatching)
+        else if (Matching.IsPartyMatching || SceneManager.instance.IsInfiltration && PartyManager.instance.PlayerSquadType != E_SQUAD_TYPE.QUEST_SUQAD)
         {
-            Ask(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12, () => Matching.EndMatchFor(Go));
+            // Who has stolen in with others has been asked about their quest.
+            SceneManager.CancelMatchingFirst(Go);
         }
         else
         {

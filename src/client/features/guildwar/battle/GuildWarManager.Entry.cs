@@ -45,14 +45,7 @@ public sealed partial class GuildWarManager
     /// <summary>The next character has not been asked.</summary>
     public void ForgetRefusal() => m_declinedHost = 0;
 
-    /// <summary>Asks first whether a running search for a party shall end.</summary>
-    public void AskToJoinGuildWar()
-    {
-        if (PartyMatchingManager.instance.IsPartyMatching)
-            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12).OnOK = () => PartyMatchingManager.instance.EndMatchFor(StartJoinGuildWar);
-        else
-            StartJoinGuildWar();
-    }
+    public void AskToJoinGuildWar() => SceneManager.CancelMatchingFirst(StartJoinGuildWar);
 
     public void StartJoinGuildWar()
     {

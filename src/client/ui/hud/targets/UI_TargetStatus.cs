@@ -117,8 +117,11 @@ public sealed partial class UI_TargetStatus : UIBase
             UpdateManualTargetFocusing();
         else
             Hide();
-        KeepRoom();
     }
+
+    /// <summary>The next enemy is near in a fight: a call below would jump away from the mouse with each. A boss has a panel of his own there.</summary>
+    protected override void EachLateFrame() =>
+        m_Layout.Enabled = IsVisible || !UI_BossStatus.IsUIShowing() && Clock.UnscaledTime - m_hiddenAt < SecondsOfRoom;
 
     protected override void WhenDestroyed() => Unbind();
 
@@ -181,11 +184,7 @@ public sealed partial class UI_TargetStatus : UIBase
         if (IsVisible)
             m_hiddenAt = Clock.UnscaledTime;
         IsVisible = visible;
-        KeepRoom();
     }
-
-    /// <summary>The next enemy is near in a fight: a call below would jump away from the mouse with each.</summary>
-    private void KeepRoom() => m_Layout.Enabled = IsVisible || Clock.UnscaledTime - m_hiddenAt < SecondsOfRoom;
 
     private void SetAttributeIcon(MonsterObject? monster) => AttributeMarker.Show(m_attributae, m_attributaeIcon, monster);
 

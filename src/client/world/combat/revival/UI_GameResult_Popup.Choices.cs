@@ -148,7 +148,7 @@ public sealed partial class UI_GameResult_Popup
     private void ShowExit()
     {
         m_ExitGroup.GroupObject.Active = true;
-        if ((IsRepeated || IsEndless) && !HasTimer(LeaveAlone))
+        if (IsEndless && !HasTimer(LeaveAlone))
             After(SecondsToChoose, LeaveAlone);
         if (!IsInFieldBossBattle && IsInInstance && SceneManager.instance.Sequence.GetLastField() is not null &&
             PartyManager.instance.HasMatchingTypeSquad)

@@ -9,15 +9,15 @@ public sealed partial class UI_GameResult_Popup
     /// <summary>The quest that has led him here. It is forgotten with the first request, and there may be several.</summary>
     private QuestGroup? m_questOfFall;
 
-    /// <summary>In a party others fight on, and may win.</summary>
-    private static bool IsRepeated =>
-        !IsInFieldBossBattle && QuestManager.instance.AutoRepeat is not (QuestManager.AutoRepeatState.none or QuestManager.AutoRepeatState.eliteDungeon);
+    /// <summary>
+    /// No time ends this run, or the stay in the other realm. Whoever is not there would lie here until he is: bots wait beside him, and friends have won long
+    /// before he is taken home.
+    /// </summary>
+    private static bool IsEndless => !IsInFieldBossBattle && Scene is SceneType.Dungeon or SceneType.Field;
 
-    /// <summary>No time and no comrade ends this run, or the stay in the other realm. Whoever is not there would lie here until he is.</summary>
-    private static bool IsEndless => !IsInFieldBossBattle && Scene is SceneType.Dungeon or SceneType.Field && !PartyManager.instance.HasMatchingTypeSquad;
-
-    /// <summary>What repeats is played without him. In a run that he has entered himself he may still want to stand up.</summary>
-    private static float SecondsToChoose => IsRepeated ? 60 : 600;
+    /// <summary>What repeats is played without him, but in a party others may win. In a run that he has entered himself he may still want to stand up.</summary>
+    private static float SecondsToChoose =>
+        QuestManager.instance.AutoRepeat is QuestManager.AutoRepeatState.none or QuestManager.AutoRepeatState.eliteDungeon ? 600 : 60;
 
     private static bool HasFallenAlone => GameApp.instance.OpeningQueue.HasFallenAlone;
 
@@ -68,14 +68,14 @@ public sealed partial class UI_GameResult_Popup
     /// <summary>Who is not there can't choose. Automatic play goes on at home.</summary>
     private void LeaveAlone()
     {
-        if (!HasFallenAlone || !IsRepeated && !IsEndless)
+        if (!HasFallenAlone || !IsEndless)
             return;
 
         // A daily quest would lead him straight back.
         var quests = QuestManager.instance;
         if (quests.AutoRepeat == QuestManager.AutoRepeatState.dailyQuest)
             quests.ForgetUserTargetQuest();
-        if (IsRepeated)
+        if (quests.AutoRepeat != QuestManager.AutoRepeatState.none)
             quests.EndRepeatAfterFall();
         else if (m_KillerObject.Exists() && Texts.WasKilledByMonster.Text(m_KillerObject.Name) is var message)
             GameApp.instance.OpeningQueue.AddWindow(() => UI_BMessageBox.Show(message));
