@@ -100,12 +100,20 @@ public class SceneMoveWalks
     private static void RefusedTwice()
     {
         using var walk = Walk.InField(new() { Level = 12 });
-        Scenes.GoToScene(Nowhere, E_FIELD_JOIN_TYPE.REALM);
-        var refusal = walk.Await<UI_BMessageBox>();
+        // He has left his host by now: what leads him back does not wait until he stands still.
+        UI_BMessageBox refusal = null!;
+        walk.Hold(Key.W, () =>
+        {
+            Scenes.GoToScene(Nowhere, E_FIELD_JOIN_TYPE.REALM);
+            refusal = walk.Await<UI_BMessageBox>();
+            walk.StepSeconds(0.5);
+            Assert.True(walk.Sees("UI_BMessageBox"));
+        });
         Scenes.Assume(SceneDataTable.instance.Get(OtherRealmsField)!);
         refusal.OnClickOK();
-        walk.StepSeconds(1);
-        walk.Await<UI_BMessageBox>().OnClickOK();
+
+        // Nobody answers the second one.
+        walk.Frame = 0.1;
         walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable).m_characterInfo.OnClick_Select();
         walk.AwaitField();
     }

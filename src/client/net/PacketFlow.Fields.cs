@@ -5,7 +5,7 @@ using Engine;
 // the player in it.
 public static partial class PacketFlow
 {
-    private const float SecondsToRead = 60;
+    internal const float SecondsToRead = 60;
 
     private static UI_BMessageBox? leavingNotice;
     private static bool isLeavingHost;

@@ -92,8 +92,14 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
         return E_RESULT.FAILED;
     }
 
-    private static UI_BMessageBox ShowRefusal(E_RESULT result) =>
-        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), $"{TextEnum.MSG_FAIL_ENTER_MAP.Text()}({(int)result})");
+    /// <summary>The player has left his host, where a fight would never end: he reads it at once, and goes on without that if he is away.</summary>
+    private static UI_BMessageBox ShowRefusal(E_RESULT result)
+    {
+        var box = UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), $"{TextEnum.MSG_FAIL_ENTER_MAP.Text()}({(int)result})");
+        box.IsUrgent = true;
+        box.After(PacketFlow.SecondsToRead, box.OnClickOK);
+        return box;
+    }
 
     /// <summary>Tells the host that the scene is loaded; once for each join.</summary>
     public static void Send_CS_HostLoadingComplete()
