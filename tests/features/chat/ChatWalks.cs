@@ -230,6 +230,13 @@ public class ChatWalks
         walk.Press(Key.Escape);
         walk.Press(Key.Escape);
 
+        // Who chooses to whisper to somebody writes at once.
+        walk.Press(OpenPlayer(walk).m_WhisperNormal);
+        walk.Step(2);
+        walk.Type("sorry");
+        walk.Press(Key.Enter);
+        Assert.Contains(mira.TakeAll<SC_ChatMessage>(), static heard => heard.chat is { message.content: "sorry" });
+
         walk.Press(Window.m_WhisperBack);
         walk.Press("UI_Chat/Remove");
 

@@ -66,6 +66,7 @@ public sealed partial class ChatManager
         SelectTab(ChatTabType.WHISPER);
         AddWhisperList(info);
         SelectWhisper(info.charNo);
+        m_uiChat.BeginWriting();
     }
 
     public void SelectWhisper(long charNo)

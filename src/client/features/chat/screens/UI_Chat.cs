@@ -6,7 +6,7 @@ public sealed partial class UI_Chat : UIPopup
 {
     private static readonly Color NoMemberColor = Color.FromRgb(0xBDBDBD);
 
-    private bool m_keepsWriting;
+    private bool m_beginsWriting;
 
     /// <summary>Whether what the people of the world say is listed too.</summary>
     public bool ShowNPCChat;
@@ -67,6 +67,8 @@ public sealed partial class UI_Chat : UIPopup
     /// <summary>Measures a new line, so that the list knows its height before it is seen.</summary>
     public void CacheChat(ChatClass chat) => Row(m_ScrollView.Proto).UpdateChat(chat, justCalcHeight: true);
 
+    public void BeginWriting() => m_beginsWriting = true;
+
     public void SetPartyPRItemButtons(bool forced)
     {
         foreach (var item in m_ScrollView.ItemList)
@@ -78,7 +80,9 @@ public sealed partial class UI_Chat : UIPopup
     public void CheckEnd(string message)
     {
         Manager.SendMessage(Manager.m_TabType, message);
-        m_keepsWriting = true;
+
+        // Enter has ended the writing; in the window one goes on with the next line.
+        BeginWriting();
     }
 
     public void OnClick_Close() => Manager.ShowChat(false);
@@ -115,10 +119,9 @@ public sealed partial class UI_Chat : UIPopup
         UpdatePlayerHelp();
         m_NoRecruiters.Owner.Active = Manager.m_TabType == ChatTabType.INVITEPARTY && !Manager.LinesOf(ChatTabType.INVITEPARTY).Exists(static line => line.IsPartyInvite);
 
-        // Enter has ended the writing; in the window one goes on with the next line.
-        if (m_keepsWriting)
+        if (m_beginsWriting)
             m_inputField.m_inputField.Select();
-        m_keepsWriting = false;
+        m_beginsWriting = false;
     }
 
     private static string GetTitleText(ChatTabType tab) => tab switch
