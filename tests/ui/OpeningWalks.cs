@@ -312,6 +312,10 @@ public class OpeningWalks
             .MinBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position))!;
         Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
         walk.Await(() => enemy.IsDie(), "his blows", seconds: 15);
+
+        // He hears of a level gained there at once, and not with what he next puts on.
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 15));
+        walk.Await<UI_StatusGrowth>(seconds: 5);
         Assert.True(quests.IsWaitQuestEvent);
     }
 

@@ -45,7 +45,7 @@ public sealed class CraftTests : ServerTest
         using var again = new ThinClient();
         again.LogIn(server, "Player1");
         again.Enter(server.Run(world => world.Accounts.FindCharacter("Player1")!.Number));
-        Assert.True(again.Wait<SC_CompleteToCraftItem>().results.Single().isSuccess);
+        Assert.Equal([true, true], again.Wait<SC_CompleteToCraftItem>().results.Select(static result => result.isSuccess));
         Assert.Equal(before + 10, Bag.StackOf(Potion).wStackCnt);
     }
 

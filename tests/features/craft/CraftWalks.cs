@@ -33,11 +33,12 @@ public class CraftWalks
         walk.Await(() => Bag.GetStackableItemCount(Herb) == 5000 && !detail.m_ProgressBar.Active);
         walk.Keep("Cancelled");
 
+        walk.Press("m_IncreaseButton");
         Start(walk, detail);
         walk.Press("FinishNow");
         walk.Press("m_uiButtonOk");
         var product = Result(walk, "Done").m_ItemSlotHolder.rectTransform;
-        Assert.Equal(potions + 5, Bag.GetStackableItemCount(Potion));
+        Assert.Equal(potions + 10, Bag.GetStackableItemCount(Potion));
         walk.Click(product.ToScreen(Vector2.Zero));
         walk.StepSeconds(0.4);
         Assert.False(PacketFlow.TryGetScreen<UI_Craft_Result>(out _));

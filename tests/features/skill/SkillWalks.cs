@@ -116,6 +116,9 @@ public class SkillWalks
             Keep(walk, "Outcome");
             walk.Press(walk.Await<UI_SkillExtensionLevelup_Result>());
         }
+
+        // The level replaces the one before: only what it adds to that is a gain.
+        Assert.Contains("▲5%", walk.Await<UI_StatusGrowth>().m_ActiveSkillOptionText.Text, StringComparison.Ordinal);
         walk.Press(Key.Escape);
         Keep(walk, "Grown");
     }

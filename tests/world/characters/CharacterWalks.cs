@@ -91,8 +91,9 @@ public class CharacterWalks
         Assert.True(data.TotalAttack > attack);
 
         walk.Await(() => !walk.Sees("UI_StatusGrowth"), "the end of earlier news");
-        walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players.Single().Character, 6));
+        walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players.Single().Character, 7));
         walk.Await<UI_StatusGrowth>();
+        Assert.EndsWith("+4", walk.Await<UI_LevelupReward>().m_TextBox.Text, StringComparison.Ordinal);
         walk.Await(() => !CharacterManager.instance.PendingLevelUpEffect, seconds: 5);
 
         data.SetServerStatus(new() { statArr = [777], totalAttackPoint = 1234.9f, totalDefencePoint = -3.7f });

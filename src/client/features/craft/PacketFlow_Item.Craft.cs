@@ -33,8 +33,8 @@ public static partial class PacketFlow_Item
     public static void SC_CompleteToCraftItem(SC_CompleteToCraftItem notice)
     {
         List<RewardInformation> rewards = [.. notice.additionalRewards.Select(static reward => new RewardInformation(reward))];
-        foreach (var result in notice.results)
-            UI_Craft_Result.Show(new(result.craftDesignIndex, result.isSuccess, rewards));
+        foreach (var (result, count) in notice.results.CountBy(static result => (result.craftDesignIndex, result.isSuccess)))
+            UI_Craft_Result.Show(new(result.craftDesignIndex, result.isSuccess, rewards, count));
     }
 
     public static void SC_CancelToCraftItem(SC_CancelToCraftItem reply)

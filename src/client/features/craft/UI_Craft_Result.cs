@@ -1,7 +1,8 @@
 using System.Collections;
 using Engine;
 
-public readonly record struct CraftSuccess(int CraftIndex, bool IsSuccess, List<RewardInformation> RewardList);
+/// <param name="Count">How many crafts ended so.</param>
+public readonly record struct CraftSuccess(int CraftIndex, bool IsSuccess, List<RewardInformation> RewardList, int Count = 1);
 
 /// <summary>Announces finished crafts one after the other: in full on the craft screen, and as a small notice elsewhere.</summary>
 public sealed class UI_Craft_Result : UIPopup
@@ -68,6 +69,7 @@ public sealed class UI_Craft_Result : UIPopup
     private void UpdateView(CraftData recipe, CraftSuccess result)
     {
         var (product, verdict) = (recipe.CreateProduct(), Verdict(recipe, result.IsSuccess).Text());
+        product?.stack_count *= result.Count;
         m_Field.Active = recipe.CraftType is CraftTabType.Craft or CraftTabType.Wing or CraftTabType.SoulStone && result.RewardList.Count == 0 && !PacketFlow.TryGetScreen<UI_Craft>(out _);
         m_Full.Active = !m_Field.Active;
         (m_Field.Active ? m_FieldItemSlotHolder : m_ItemSlotHolder).UpdateView(product);

@@ -243,7 +243,11 @@ internal sealed class Crafting : Feature
 
     private void Announce(Player player, CraftData recipe, int count, bool isSuccess, Reward[] extras)
     {
-        player.Send(new SC_CompleteToCraftItem { results = [new() { craftDesignIndex = recipe.Index, isSuccess = isSuccess }], additionalRewards = extras });
+        player.Send(new SC_CompleteToCraftItem
+        {
+            results = [.. Enumerable.Repeat(new CraftItemResult { craftDesignIndex = recipe.Index, isSuccess = isSuccess }, count)],
+            additionalRewards = extras,
+        });
 
         // The actions come in threes (done, succeeded, failed): for any recipe, for a named one, and for a product's sub-type.
         var subType = recipe.CompletionType is E_REWARD_TYPE.ITEM or E_REWARD_TYPE.REWARD_CHARACTER_ITEM ? Tables.Find<ItemRawData>(ItemOf(player.Character, recipe.RewardInfo))?.SubType : null;

@@ -65,7 +65,7 @@ public sealed partial class StatusObjectData
 
         var before = other?.m_Value ?? 0;
         var counted = ((one?.m_Value ?? 0) - before) * step;
-        var amount = ValueString(Shown(data, before - (one?.m_LevelAddValue ?? 0) + counted), data.DecimalDevision);
+        var amount = ValueString(Shown(data, before - (one?.m_LevelAddValue ?? 0) + counted), data.DecimalDevision) + Unit(data);
         var (colour, arrow, close) = counted switch
         {
             > 0 => ("<color=#3Cf0B4>", "▲", "</color>"),
@@ -77,7 +77,7 @@ public sealed partial class StatusObjectData
             return $"{amount} {change}";
 
         AddVal = counted == 0 ? "" : change;
-        return amount + Unit(data);
+        return amount;
     }
 
     public static string GetDisplayString_RichTotalDelta(int value, string defaultString) =>

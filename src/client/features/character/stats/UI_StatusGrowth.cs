@@ -87,20 +87,22 @@ public sealed class UI_StatusGrowth : UIPopupTween, IBannerAbovePages
             ShowActiveSkillOptionStatusGrowth(options, skillOptionInfo.skillIndex, options.GetActiveSkillOptionData(skillOptionInfo.skillIndex, row.Level));
     }
 
-    public static void ShowActiveSkillOptionStatusGrowth(SkillOptionSpecializeInfo skillOptionSpecializeInfo)
+    /// <param name="former">The level that it had before, if it has grown.</param>
+    public static void ShowActiveSkillOptionStatusGrowth(SkillOptionSpecializeInfo skillOptionSpecializeInfo, SkillOptionData? former = null)
     {
         var skill = skillOptionSpecializeInfo.skillIndex;
         if (CharacterManager.instance.GetSelectedCharacterSkillOptionSet() is { } options)
-            ShowActiveSkillOptionStatusGrowth(options, skill, options.GetActiveSkillOptionSpecializeData(skill));
+            ShowActiveSkillOptionStatusGrowth(options, skill, options.GetActiveSkillOptionSpecializeData(skill), former);
     }
 
-    public static void ShowActiveSkillOptionStatusGrowth(SkillOptionSet skillOptionSet, int skillIndex, SkillOptionData? skillOptionData)
+    public static void ShowActiveSkillOptionStatusGrowth(SkillOptionSet skillOptionSet, int skillIndex, SkillOptionData? skillOptionData, SkillOptionData? former = null)
     {
         if (skillOptionData is null || StatusDataTable.instance.GetItemFromPool(skillOptionData.RefStatusIndex) is not { } stat)
             return;
 
+        var added = StatusObjectData.CalculateFromRoughValue(stat, skillOptionData.StatusValue - (former?.StatusValue ?? 0));
         var total = skillOptionSet.GetActiveSkillOptionStats(skillIndex)?.GetValue((StatusData.StatusTypes)stat.StatusIndex) ?? 0;
-        GameApp.instance.OpeningQueue.ShowBanner<UI_StatusGrowth>(() => UIManager.instance.GetOrNew<UI_StatusGrowth>().ShowOption(skillOptionData, stat, total));
+        GameApp.instance.OpeningQueue.ShowBanner<UI_StatusGrowth>(() => UIManager.instance.GetOrNew<UI_StatusGrowth>().ShowOption(skillOptionData.Name, stat, total, added));
     }
 
     public static string CreateStatusString(string statusString, float totalStatus, float addedStatus) =>
@@ -122,12 +124,11 @@ public sealed class UI_StatusGrowth : UIPopupTween, IBannerAbovePages
         Show();
     }
 
-    private void ShowOption(SkillOptionData option, StatusData stat, float total)
+    private void ShowOption(string name, StatusData stat, float total, float added)
     {
-        (m_addedAttackValue, m_addedDefenseValue, m_ActiveSkillOptionStatusData) = (0, 0, stat);
-        m_ActiveSkillOptionAddedValue = StatusObjectData.CalculateFromRoughValue(stat, option.StatusValue);
+        (m_addedAttackValue, m_addedDefenseValue, m_ActiveSkillOptionStatusData, m_ActiveSkillOptionAddedValue) = (0, 0, stat, added);
         m_ActiveSkillOptionValueAnimation.Run(total - m_ActiveSkillOptionAddedValue, total);
-        m_ActiveSkillOptionHeadString = TextEnum.StatusGrowthOption.Text(option.Name);
+        m_ActiveSkillOptionHeadString = TextEnum.StatusGrowthOption.Text(name);
         m_ActiveSkillOptionAddedValueString = StatusObjectData.GetDisplayString(stat, m_ActiveSkillOptionAddedValue, 0, skipDemicalPoint: true);
         Show();
     }

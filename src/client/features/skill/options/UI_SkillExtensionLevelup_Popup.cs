@@ -5,7 +5,7 @@ using Engine;
 public sealed class UI_SkillExtensionLevelup_Popup : UIPopup
 {
     private int m_SkillIndex;
-    private SkillOptionData? m_NextSkillOptionSpecializeData;
+    private SkillOptionData? m_SkillOptionSpecializeData, m_NextSkillOptionSpecializeData;
     private SkillOptionLevelData? m_NextSkillOptionLevelData;
 
     public Label m_NameText, m_CurrentLevelText, m_CurrentValueText, m_NextLevelText, m_NextValueText, m_SuccessText, m_GoldText;
@@ -20,7 +20,7 @@ public sealed class UI_SkillExtensionLevelup_Popup : UIPopup
     {
         var (current, options) = (skillOptionSpecializeData, SkillOptionDataTable.instance);
         var (next, max) = (options.GetNextLevelSkillOptionSpecializeData(current), options.GetSkillOptionSpecializeMaxLevel(current.SkillOptionGroupIndex));
-        (m_SkillIndex, m_NextSkillOptionSpecializeData) = (skillIndex, next);
+        (m_SkillIndex, m_SkillOptionSpecializeData, m_NextSkillOptionSpecializeData) = (skillIndex, current, next);
         m_NextSkillOptionLevelData = next is null ? null : SkillOptionLevelDataTable.instance.GetLevelData(next.SkillOptionGroupIndex, next.SlotLevel);
 
         SkillOptionUtil.Write(current, m_NameText, m_CurrentValueText);
@@ -93,8 +93,9 @@ public sealed class UI_SkillExtensionLevelup_Popup : UIPopup
         card.ShowSuccess(option);
         yield return new WaitForCloseUI(card);
 
+        var former = m_SkillOptionSpecializeData;
         UpdateView(reached.skillIndex, option);
-        UI_StatusGrowth.ShowActiveSkillOptionStatusGrowth(reached);
+        UI_StatusGrowth.ShowActiveSkillOptionStatusGrowth(reached, former);
     }
 }
 

@@ -48,12 +48,13 @@ public static partial class PacketFlow
             return;
 
         var data = character.CharacterData;
+        var skillPoints = notice.freeSkillPoint - data.SkillPointInfo.freeSkillPoint;
         data.LevelUp.Value = notice.lv;
         data.SetSkill_FreeSP(notice.freeSkillPoint);
 
         // First: reaching the level shows by how much the stats have risen.
         StoreServerStats(data, notice.statusData);
-        var updateChangeLevel = data.LevelFromServer == notice.lv || ReachLevel(character, notice.lv);
+        var updateChangeLevel = data.LevelFromServer == notice.lv || ReachLevel(character, notice.lv, skillPoints);
         data.SetSkill_SlotInfo(notice.charAllSlotSkill);
         Rebind(character, updateChangeLevel);
         data.LevelFromServer = notice.lv;
@@ -91,8 +92,9 @@ public static partial class PacketFlow
         SpecialPackageManager.instance.IndicatorUpdateGrowth();
     }
 
+    /// <param name="skillPoints">Gained with all the levels that were reached at once.</param>
     /// <returns>False when the level-up is shown later, and whatever the level opens must wait for that.</returns>
-    private static bool ReachLevel(CharacterObject character, int level)
+    private static bool ReachLevel(CharacterObject character, int level, int skillPoints)
     {
         var data = character.CharacterData;
         if (PrepareLevel(data, level) is not { IsNotNull: true } status)
@@ -101,7 +103,7 @@ public static partial class PacketFlow
         var isShownNow = true;
         if (character.IsPlayer())
         {
-            List<string> rewards = status.SpellPoint > 0 ? [TextDataTable.instance.GetText(TextEnum.MESSAGE_PacketFlow_04) + status.SpellPoint] : [];
+            List<string> rewards = skillPoints > 0 ? [TextDataTable.instance.GetText(TextEnum.MESSAGE_PacketFlow_04) + skillPoints] : [];
             data.LevelChanged.Value = level;
             isShownNow = CharacterManager.instance.ShowLevelUpEffect(character, level, rewards, true);
             OfferWallHandler.instance.SetUserCohortUserLevel(level);

@@ -41,7 +41,12 @@ public sealed partial class CharacterManager
 
         var isPlayer = character == Player;
         if (isPlayer && ReserveLevelUpEffect(newLevel, rewardTexts, checkQuestEvent))
+        {
+            // The quest waits for as long as he is in the bag, and what he puts on there would claim this gain as its own.
+            if (OpeningQueue.IsInOwnMenu())
+                ShowStatusGrowth();
             return false;
+        }
 
         EffectManager.instance.CreateEffectAsync(new EffectCreateParam(character.CharacterData.Record?.LevelupEffect ?? "", character, character.Owner)
             .SetOption(CreateOptions.Link | CreateOptions.IgnoreConfig | CreateOptions.EnsureCreation)
