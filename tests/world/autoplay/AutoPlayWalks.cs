@@ -374,7 +374,7 @@ public class AutoPlayWalks
     private static void Quest()
     {
         const int Guardsman = 120505, Town = 1002, MapWithoutPortal = 2003;
-        using var walk = Walk.InField(setup: WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 14 }, WalkSetup.Unseen);
         var controller = ControllerOf(walk);
 
         Follow(QUEST_TARGET.NPC_QUEST_ANSWER, Guardsman);
@@ -388,6 +388,18 @@ public class AutoPlayWalks
         Follow(QUEST_TARGET.MOVE_MAP, MapWithoutPortal);
         walk.StepSeconds(1);
         Assert.Equal((PlayerController.AutoQuestState.UpdateTargetQuest, AIStateTypes.Idle), (controller.GetAutoQuestState(), controller.AIState));
+
+        // He waits beside a chosen friend for as long as somebody is there.
+        using var friend = new ThinClient();
+        friend.Play(walk.Server, new() { Serial = "friend", Name = "Friend", Position = walk.Player.Owner.Position });
+        walk.Await(static () => CharacterManager.instance.NetPlayers.Exists(static player => player.Name == "Friend"), "the friend");
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        Follow(QUEST_TARGET.NPC_QUEST_ANSWER, Guardsman);
+        controller.ManualTargeting(CharacterManager.instance.NetPlayers.Find(static player => player.Name == "Friend"));
+        walk.Frame = 1;
+        walk.StepSeconds(60);
+        Assert.False(controller.IsAutoTypeQuest);
+        walk.Await(() => controller.IsAutoTypeQuest, "the quest to go on", seconds: 90);
 
         void Follow(QUEST_TARGET type, int target, int map = 0)
         {

@@ -180,7 +180,9 @@ public sealed partial class PlayerController
             PlayType.NotifyValueChange(ParameterType.None);
             FieldManager.instance.OnTracingCompleted();
         }
-        if (IsAutoTypeManualTarget && !IsManualTargetExist())
+
+        // Beside a friend he waits for the player, but not for one who has gone away.
+        if (IsAutoTypeManualTarget && (!IsManualTargetExist() || !IsManualTargetEnemy() && GameApp.instance.BreakTimeManager.IsResting))
             ClearManualTarget();
     }
 
