@@ -130,8 +130,10 @@ public sealed partial class Walk
         var middle = box.ToScreen(box.Rect.Center);
         var isStill = Vector2.Distance(middle, Input.Mouse) < 1;
         Input.Mouse = middle;
-        var isFree = !CanvasSystem.Running.Pointers.Active.Any(LatePresses.IsLate);
-        return isStill && isFree && (!control.Exists() || control.IsUsable) && HitUnderMouse() is var hit && hit.Exists() &&
+        var hit = HitUnderMouse();
+        // A lock of the screen that has just gone still lies under the pointer until the next frame.
+        var isFree = CanvasSystem.Running.Pointers.Active.All(pointer => pointer.Hit == hit && !LatePresses.IsLate(pointer));
+        return isStill && isFree && (!control.Exists() || control.IsUsable) && hit.Exists() &&
             (hit.IsWithin(widget) || widget.IsWithin(hit) || (control.Exists() && hit.IsWithin(control.Owner)));
     }
 }

@@ -31,7 +31,9 @@ public class BagWalks
         walk.Keep("Open");
 
         Assert.Equal([RareAxe, PlainAxe], Listed().Skip(1));
+        // Double clicks here and below: the second press does not undo the first.
         walk.Press(bag.m_SortButton);
+        walk.Click(Input.Mouse);
         walk.Keep("SortOptions", "covered");
 
         // Automatic play goes on behind the bag, and wins gold every other second.
@@ -56,6 +58,7 @@ public class BagWalks
         walk.Keep("Equipped");
 
         walk.Press(bag.m_ButtonCostumeInfo);
+        walk.Click(Input.Mouse);
         walk.Press(bag.m_CostumeSeriesListView.GetSlot(0)!.Owner);
         Assert.Equal([FestivalTop, FestivalBottoms], Listed().Order());
         var top = Part(E_CHARACTER_EQUIP_SLOT.TOP);

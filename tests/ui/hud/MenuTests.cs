@@ -96,7 +96,10 @@ public sealed class MenuTests
     private static void TopBarShortcuts()
     {
         using var walk = Walk.InField(new() { Gold = 123_456_789 });
-        OpenMainMenu(walk);
+        // The bar's help comes to lie under the second press of a double click.
+        walk.Press(walk.Await<UI_PlayButtonSystem>().m_ShortcutMenuButtons[(int)UI_PlayButtonSystem.ShortcutMenuItems.MainMenu]);
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(1);
         walk.Press(Shortcut(ShortcutTypes.MoreCurrency));
         walk.Keep("Currencies", "m_CurrencyPopup");
         var popup = TopBar.m_CurrencyPopup!;

@@ -18,16 +18,31 @@ public sealed class LatePresses : Component
 
     private static readonly List<(Rect Place, double Since, double Until, int Frame)> s_places = [];
 
-    /// <summary>For a control that comes and goes without being a screen.</summary>
+    /// <summary>The last press that counted. Until then another one on its spot is taken for the second one of a double click.</summary>
+    private static (Vector2 Place, double Until, Control? Control, bool IsDone) s_last;
+
+    /// <summary>What the player's press has done, the second one of a double click shall not undo.</summary>
+    public static void TakeAsOne() => (s_last.Until, s_last.IsDone) = (Clock.RealTime + OwnGuardSeconds, true);
+
+    /// <summary>For a control or a list that comes and goes without being a screen.</summary>
+    protected override void WhenEnabled()
+    {
+        if (Intent.IsOn)
+            TakeAsOne();
+    }
+
     protected override void WhenDisabled() => Guard(Owner);
 
     public static void Begin(Pointers pointers)
     {
         s_places.Clear();
+        s_last = default;
         pointers.Ignores = static pointer =>
         {
             if (IsLate(pointer))
                 return true;
+
+            s_last = (pointer.Position, Clock.RealTime + UIManager.UnreadSeconds, ControlOf(pointer), false);
 
             // Who presses in a window wants to keep it.
             if (FrameOf(pointer) is var frame && frame.Exists() && !(HasShade(frame) && IsShade(pointer.Hit!)))
@@ -66,7 +81,7 @@ public sealed class LatePresses : Component
     public static bool IsLate(Pointer pointer)
     {
         var frame = FrameOf(pointer);
-        if (frame.Exists() && IsUnread(frame, pointer))
+        if (frame.Exists() && (IsUnread(frame, pointer) || IsSecond(frame, pointer)))
             return true;
 
         foreach (var (place, since, until, closedIn) in s_places)
@@ -78,13 +93,20 @@ public sealed class LatePresses : Component
     }
 
     /// <summary>
-    /// A call came just as the player pressed something else, or the first press of a double click has opened a dialog below the pointer. That is no answer.
+    /// A call came just as the player pressed something else, or the first press of a double click has opened what lies below the pointer. That is no answer.
     /// </summary>
     private static bool IsUnread(UIFrame frame, Pointer pointer) => frame.IsNewerThan(Clock.RealTime - UIManager.UnreadSeconds)
-        && (frame.UIBase is IHasDeadline { HasDeadline: true }
-            || Vector2.Distance(pointer.PressedAt, pointer.Position) <= Spot * Canvas.Scale && frame.Owner.GetBelow<DialogButtons>().Exists());
+        && (frame.UIBase is IHasDeadline { HasDeadline: true } || IsOnSameSpot(pointer));
+
+    /// <summary>Also where another button has taken the place of the one that was pressed, as it often undoes it. In fights all presses count.</summary>
+    private static bool IsSecond(UIFrame frame, Pointer pointer) =>
+        Clock.RealTime < s_last.Until && IsOnSameSpot(pointer) && (s_last.IsDone || frame.IsGuarded && ControlOf(pointer) != s_last.Control);
+
+    private static bool IsOnSameSpot(Pointer pointer) => Vector2.Distance(s_last.Place, pointer.Position) <= Spot * Canvas.Scale;
 
     private static bool IsGuarded(double until, int frame) => Clock.RealTime <= until || Clock.Frame <= frame + 1;
+
+    private static Control? ControlOf(Pointer pointer) => pointer.Hit is var hit && hit.Exists() ? hit.GetAbove<Control>() : null;
 
     private static UIFrame? FrameOf(Pointer pointer) => pointer.Hit is var hit && hit.Exists() ? hit.GetAbove<UIFrame>() : null;
 

@@ -108,7 +108,7 @@ public sealed class UIFrame : Component
     public bool IsWanted { get; private set; }
 
     /// <summary>It lies over the play screen, and what is pressed there is not meant for what lies behind.</summary>
-    public bool IsGuarded => m_uiLayer is > Layer.USER and < Layer.Fader || m_uiLayer == Layer.USER && subLayer is SubLayer.PAGE or SubLayer.POPUP or SubLayer.DIALOG;
+    public bool IsGuarded => m_uiLayer is > Layer.USER and < Layer.Fader || m_uiLayer == Layer.USER && subLayer is >= SubLayer.PAGE and <= SubLayer.DIALOG;
 
     /// <summary>In real time.</summary>
     private double ShownSince { get; set; }
@@ -183,10 +183,10 @@ public sealed class UIFrame : Component
             UIBase.Close();
     }
 
-    /// <summary>The player has tapped anywhere, for which the screen watches by itself. Out of view it is none that he means.</summary>
+    /// <summary>The player has tapped anywhere, for which the screen watches by itself. Out of view, or just opened, it is none that he means.</summary>
     public void LeaveByTap()
     {
-        if (IsAside)
+        if (IsAside || IsNewerThan(Clock.RealTime - UIManager.UnreadSeconds))
             return;
 
         using var scope = Intent.User.Resume();

@@ -28,7 +28,7 @@ public class UI_RatingReward : UIPopupTweenSeq, INotice
         foreach (var finger in Input.Fingers)
         {
             if (!finger.IsDown && !Closed)
-                CloseImmediate();
+                uiFrame.LeaveByTap();
         }
     }
 

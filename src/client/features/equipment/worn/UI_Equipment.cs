@@ -117,6 +117,7 @@ public sealed class UI_Equipment : UI_EquipmentAbstractBase
         if (CharacterObjectData is not { } character)
             return;
 
+        LatePresses.TakeAsOne();
         flip(character.Equipments);
         send(character, null);
         flip(character.Equipments);

@@ -82,6 +82,7 @@ public sealed class UI_RequestToggle : Toggle
 
     public override void WhenClicked(Pointer pointer)
     {
+        LatePresses.TakeAsOne();
         if (IsUsable)
             OnClick.Raise();
     }

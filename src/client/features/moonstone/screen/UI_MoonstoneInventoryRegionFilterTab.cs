@@ -61,6 +61,7 @@ public sealed class UI_MoonstoneInventoryRegionFilterTab : UI_Tab
 
     public override void UI_Tab_OnButtonClick(UI_TabNode obj)
     {
+        LatePresses.TakeAsOne();
         var tab = System.Array.IndexOf(TabNodes, obj);
         if (tab == NoFilterTabIndex)
             ToggleAll();

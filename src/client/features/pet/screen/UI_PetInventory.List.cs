@@ -120,7 +120,10 @@ public sealed partial class UI_PetInventory
         if (m_PetEquipDevelopment.Exists())
             m_PetEquipDevelopment.OnClickInvenItem(item);
         else if (item.itemData.Type == E_ITEM_TYPE.PET)
+        {
+            LatePresses.TakeAsOne();
             SelectPet(item.serial == SelectedPet?.serial ? null : item);
+        }
         else if (CurPage == ePetPage.ePetInventory)
             ShowItemPopup(ref m_ItemPopupRight, m_PanelPopupRight, item);
         else

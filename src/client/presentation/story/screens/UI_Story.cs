@@ -30,6 +30,7 @@ public sealed class UI_Story : PageScreen
 
     public void OnClickSlot(UI_ScrollViewTemplateMultipleSlot clickedSlot)
     {
+        LatePresses.TakeAsOne();
         if (clickedSlot.Data is StoryCategoryPlayData category)
             ToggleCategory(category);
         else if (clickedSlot.Data is StoryChapterPlayData chapter)

@@ -23,9 +23,6 @@ public sealed class UI_MenuMain : PageScreen
 
     public void OnClickMenuCategory(MainMenuCategorySlotType categorySlotType)
     {
-        if (m_MenuMainCategoryList[(int)categorySlotType].HasJustOpened)
-            return;
-
         m_IsMenuListNum1 = false;
         UpdateCategoryListUI(categorySlotType);
         LastSelectedCategorySlotType = categorySlotType;

@@ -12,19 +12,13 @@ public sealed class UI_MenuMainCategoryList : BComponent
     /// <summary>The width of an entry.</summary>
     public const float MenuMainCategoryListSize = 140;
 
-    private const double DoubleClickSeconds = 0.5;
-
     private bool m_IsOpenCategory;
-    private double m_openedAt;
 
     public UI_MenuMainCategoryListButtonState[] m_MenuMainCategoryListButtonStates = [];
     public Box m_MenuMainCategoryLisRectTransform;
     public RectTransformMover m_MenuMainCategoryLisRectTransformMover;
     public AnimationDirection m_AnimationDirection;
     public TweenCanvasDuplexAlpha m_CanvansAlpha;
-
-    /// <summary>The next press is the second one of a double click, and not meant to close the list.</summary>
-    public bool HasJustOpened => m_IsOpenCategory && Clock.RealTime < m_openedAt + DoubleClickSeconds;
 
     public void InitOpenCategory() => m_IsOpenCategory = false;
 
@@ -74,7 +68,7 @@ public sealed class UI_MenuMainCategoryList : BComponent
         m_IsOpenCategory = m_CanvansAlpha.m_CanvasGroup.TakesHits = open;
         if (open)
         {
-            m_openedAt = Clock.RealTime;
+            LatePresses.TakeAsOne();
             strip.Place = strip.Place with { X = m_AnimationDirection == AnimationDirection.Left ? strip.Width : -strip.Width };
             m_MenuMainCategoryLisRectTransformMover.Show();
             m_CanvansAlpha.Show();
