@@ -6,7 +6,7 @@ namespace Tests.Features;
 
 public class InfiltrationWalks
 {
-    private const int Canyon = 1003, Marsh = 2003, Forge = 4101;
+    private const int Canyon = 1003, Marsh = 2003, Forge = 4101, Beasts = 4301;
 
     private static QuestManager Quests => QuestManager.instance;
 
@@ -166,6 +166,10 @@ public class InfiltrationWalks
         walk.StepSeconds(0.5);
         walk.Keep("GiveUp");
         walk.Press(Key.Escape);
+        PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.Indun, Beasts);
+        walk.Await(() => walk.Sees(TextEnum.Infiltration_GiveUp.Text()), "the question before he is matched", seconds: 5);
+        walk.Press(Key.Escape);
+        Assert.False(PartyMatchingManager.instance.IsPartyMatching);
 
         // So he does after a look at the way home on the map.
         SceneManager.instance.AskToMoveScene(Canyon, static isMoving => Assert.False(isMoving));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brask.UI;
 using Engine;
 using Server;
@@ -177,6 +178,12 @@ public sealed class DimensionRaidWalks
         AwaitState(walk, DimensionRaidManager.RaidStates.Play);
         walk.StepSeconds(2);
         Assert.Equal((true, true), (FieldManager.instance.IsFieldBossBattleState, UI_BossStatus.IsUIShowing()));
+
+        // A few steps away from him do not end it.
+        var raidBoss = FieldManager.instance.FieldBoss!;
+        raidBoss.Owner.Position = walk.Player.Owner.Position + new Vector3(raidBoss.m_zone!.CurZoneData.ZoneRadius + 2, 0, 0);
+        ZoneManager.instance.UpdateZoneState();
+        Assert.True(UI_BossStatus.IsUIShowing());
 
         // A click on the radar shows the others a place.
         walk.Press(Loaded.First<UI_DimensionRaidRadar>()!.m_ClickArea);

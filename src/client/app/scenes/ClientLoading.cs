@@ -83,6 +83,15 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
         });
     }
 
+    /// <summary>The player has left his host, where a fight would never end: he reads it at once, and goes on without that if he is away.</summary>
+    public static UI_BMessageBox ShowRefusal(string reason)
+    {
+        var box = UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), reason);
+        box.IsUrgent = true;
+        box.After(PacketFlow.SecondsToRead, box.OnClickOK);
+        return box;
+    }
+
     /// <summary>A success is left to the rejoin.</summary>
     private static E_RESULT LeaveIfRefused(E_RESULT result, uint sceneID)
     {
@@ -92,14 +101,7 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
         return E_RESULT.FAILED;
     }
 
-    /// <summary>The player has left his host, where a fight would never end: he reads it at once, and goes on without that if he is away.</summary>
-    private static UI_BMessageBox ShowRefusal(E_RESULT result)
-    {
-        var box = UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), $"{TextEnum.MSG_FAIL_ENTER_MAP.Text()}({(int)result})");
-        box.IsUrgent = true;
-        box.After(PacketFlow.SecondsToRead, box.OnClickOK);
-        return box;
-    }
+    private static UI_BMessageBox ShowRefusal(E_RESULT result) => ShowRefusal($"{TextEnum.MSG_FAIL_ENTER_MAP.Text()}({(int)result})");
 
     /// <summary>Tells the host that the scene is loaded; once for each join.</summary>
     public static void Send_CS_HostLoadingComplete()

@@ -69,6 +69,15 @@ public sealed partial class SceneManager
             box.OnOK = isMatching ? () => PartyMatchingManager.instance.EndMatchFor(then) : then;
     }
 
+    /// <summary>For ways out that have asked who stole in with others about their quest.</summary>
+    public static void AskLoneInfiltratorFirst(Action then)
+    {
+        if (instance.IsInfiltratingAlone)
+            CancelMatchingFirst(then);
+        else
+            then();
+    }
+
     private void AskToDownload(JoinSceneAskArgs args, Action<bool> resultCallback) =>
         UI_BMessageBox.ShowOkCancel(args.title, TextEnum.UI_Message_AdditionAssetBundleDownload.Text(args.sceneName)).WhenClosed(answer =>
         {

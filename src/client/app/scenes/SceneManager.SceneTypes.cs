@@ -4,6 +4,7 @@ using SceneType = SceneData.SceneType;
 public sealed partial class SceneManager
 {
     public bool IsInfiltration => QuestManager.instance.CurInfiltrationQuest is not null;
+    public bool IsInfiltratingAlone => IsInfiltration && PartyManager.instance.PlayerSquadType != E_SQUAD_TYPE.QUEST_SUQAD;
 
     public SceneType GetSceneType(SceneData? scene = null) => (scene ?? m_curSceneData)?.Type ?? SceneType.None;
 

@@ -65,7 +65,7 @@ public static class HostEntry
         if (reason == "")
             Return();
         else
-            UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), reason).WhenClosed(_ => Return());
+            ClientLoading.ShowRefusal(reason).WhenClosed(_ => Return());
 
         void Return()
         {

@@ -32,7 +32,7 @@ public sealed partial class IndunManager
         {
             OfferTickets(rule);
         }
-        else if (Matching.IsPartyMatching || SceneManager.instance.IsInfiltration && PartyManager.instance.PlayerSquadType != E_SQUAD_TYPE.QUEST_SUQAD)
+        else if (Matching.IsPartyMatching || SceneManager.instance.IsInfiltratingAlone)
         {
             // Who has stolen in with others has been asked about their quest.
             SceneManager.CancelMatchingFirst(Go);

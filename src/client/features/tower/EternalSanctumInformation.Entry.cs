@@ -48,7 +48,7 @@ public sealed partial class EternalSanctumInformation
         if (!CanEnterDungeonGuild() || GetFloorData() is not { } floor)
             return;
         is_party_mode = false;
-        SceneManager.instance.GoToNextScene(floor.RefMapIndex, partyMatch: false);
+        SceneManager.AskLoneInfiltratorFirst(() => SceneManager.instance.GoToNextScene(floor.RefMapIndex, partyMatch: false));
     }
 
     public void Enter_DungeonGuildParty()

@@ -150,7 +150,7 @@ public sealed partial class UI_SpecialDungeon_Daily : PageScreen
         if (PartyMatchingManager.instance.IsPartyMatching)
             DungeonText.Ask(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_IndunManager_12, () => EndMatchAndEnter(data, userCash));
         else
-            Enter(data, userCash);
+            SceneManager.AskLoneInfiltratorFirst(() => EndMatchAndEnter(data, userCash));
     }
 
     private void EndMatchAndEnter(UIData data, int userCash)

@@ -89,7 +89,7 @@ public sealed class UI_GuildDungeonEnter : UIPopup, IGuildWindow
         else if (matching.IsPartyMatching)
             UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12).OnOK = () => matching.EndMatchFor(() => enter(floor.MapIndex));
         else if (HasTickets(rule.TicketCountPerEnter) && !SceneManager.instance.CheckPlayerBattleMode())
-            enter(floor.MapIndex);
+            SceneManager.AskLoneInfiltratorFirst(() => enter(floor.MapIndex));
     }
 
     /// <summary>False when the player was told that he has too few.</summary>

@@ -9,12 +9,20 @@ public sealed partial class PartyMatchingManager
     public void StartAutoMatch(PartyMatchTypes kind, int requestMapIndex, int subType = 0, Action? onAutoMatchStart = null)
     {
         var parties = PartyManager.instance;
-        if (!parties.HasPlayerParty)
-            RequestAutoPartyMatch(kind, requestMapIndex, subType, onAutoMatchStart);
-        else if (parties.PlayerParty is { IsPlayerMasterOfParty: true, MemberList.Count: > 1 })
-            Notice(kind == PartyMatchTypes.ArenaPvp ? TextEnum.PARTY_NOT_IN_DUEL : TextEnum.Party_UI_Message_ReaderNoUse);
+        if (kind == PartyMatchTypes.Infiltration)
+            Start();
         else
-            UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.Party_UI_Message_PartyOutStart).OnOK = LeaveParty;
+            SceneManager.AskLoneInfiltratorFirst(Start);
+
+        void Start()
+        {
+            if (!parties.HasPlayerParty)
+                Request(null);
+            else if (parties.PlayerParty is { IsPlayerMasterOfParty: true, MemberList.Count: > 1 })
+                Notice(kind == PartyMatchTypes.ArenaPvp ? TextEnum.PARTY_NOT_IN_DUEL : TextEnum.Party_UI_Message_ReaderNoUse);
+            else
+                UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.Party_UI_Message_PartyOutStart).OnOK = LeaveParty;
+        }
 
         void LeaveParty()
         {

@@ -157,10 +157,10 @@ public sealed partial class Zone : BObject, ITriggerListener
 
     private static bool CanBeFought(MonsterObject boss) => boss.IsLive && !boss.IsDie();
 
-    /// <summary>A raid's boss goes after the players, also to where one comes in who has never been in its zone.</summary>
+    /// <summary>A raid's boss goes after the players, also to where one comes in who has never been in its zone. He is rid of it farther off than it found him.</summary>
     private bool HasComeToPlayer(MonsterObject boss) =>
         SceneManager.instance.IsRaidTypeScene() && CharacterManager.instance.Player is var player && player.Exists()
-        && Vector3.Distance(boss.Owner.Position, player.Owner.Position) < CurZoneData.ZoneRadius;
+        && Vector3.Distance(boss.Owner.Position, player.Owner.Position) < (FieldManager.instance.AllowFieldBossBattle ? CurZoneData.ChaseRadius : CurZoneData.ZoneRadius);
 
     private bool IsPlayerEngaging(MonsterObject boss)
     {
