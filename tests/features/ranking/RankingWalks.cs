@@ -57,9 +57,14 @@ public class RankingWalks
         // All has been claimed, and the page says so.
         Assert.False(IndicatorManager.RankIndicatorInformation.HasReward(WEEKLY_HONOR));
         walk.Keep("Claimed");
-        walk.Press("m_btnCharacterInfo");
+
+        // The strongest player could polish all that he wears, but that is no news for his visitor.
+        walk.Press(screen.m_tabRankingType!.TabButtonList[0]);
+        walk.StepSeconds(0.5);
+        walk.Press(screen.Owner.GetBelow<UI_RankingBoardItem>()!.m_btnCharacterInfo);
         walk.StepSeconds(2);
         walk.Keep("Visit");
+        Assert.Null(walk.Await<UI_Friend_PlayerInfo>().Owner.GetBelow<UI_ItemExpressionTagIndicatorHasOverLeveReward>());
     }
 
     [Fact]

@@ -320,7 +320,7 @@ public class SoulWalks
         walk.Await(() => result.IsSequenceComplete, "the result");
         walk.StepSeconds(0.3);
         walk.Keep(picture);
-        walk.Press("Done");
+        walk.Press(Key.Enter);
         walk.StepSeconds(3);
         player.AssertInStep();
         walk.Keep(picture + "After");

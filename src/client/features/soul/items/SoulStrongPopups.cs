@@ -4,7 +4,7 @@ using Engine;
 /// A step of a strengthening's presentation. Neither its button nor the back key works until its opening has played, and the totals
 /// do not tell the result before it does.
 /// </summary>
-public abstract class UI_AwakenSoulStrong_Step : UIPopup, IHoldsStatusGrowth
+public abstract class UI_AwakenSoulStrong_Step : UIPopup, INotice, IHoldsStatusGrowth
 {
     public TweenUI_Sequence m_Opening;
 

@@ -75,12 +75,13 @@ public sealed class UI_ItemExpressionTagIndicator : UI_ItemExpression
         && (row.Type is CRAFT_DESIGN or PET_USE || row.IsBox() || row.Type == PARTICLE && owned.stack_count >= row.UseParticleNum));
 }
 
-/// <summary>The item can be polished, or counts in the over-level book.</summary>
+/// <summary>The player's own item can be polished, or counts in the over-level book.</summary>
 public sealed class UI_ItemExpressionTagIndicatorHasOverLeveReward : UI_ItemExpression
 {
     private static ContentLimitInformation Limits => UserDataStorage.ContentLimitInfo.Value;
 
-    public override bool UpdateView(ItemClient? item) => Show(item?.invenItemClient is { } owned && (CanPolish(owned) || IsInBook(owned)));
+    public override bool UpdateView(ItemClient? item) => Show(item?.invenItemClient is { } worn
+        && CharacterManager.instance.IsPlayerNumber(worn.owner_character) && (CanPolish(worn) || IsInBook(worn)));
 
     private static bool CanPolish(InvenItemClient item) =>
         item.Polishing is { AllowPolishingGrade: true, AllowPolishingType: true, AllowPolishingItem: true, CanOpenAny: true } && !Limits.IsContentLockPolishing();
