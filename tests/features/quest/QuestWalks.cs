@@ -248,6 +248,18 @@ public class QuestWalks
         walk.StepSeconds(1);
         walk.Keep("ScorePanel");
 
+        // The story begins its next part elsewhere, and does not take him away from what he has chosen.
+        Manager.OnClickAcceptNewQuest(recommended, () => Manager.FollowOnceAccepted(recommended.QuestGroupIndex));
+        walk.Await(() => Manager.UserTargetQuest?.QuestGroupData == recommended);
+        var story = Manager.CurMainQuest;
+        walk.Server.Run(static world =>
+        {
+            foreach (var target in (QUEST_TARGET[])[QUEST_TARGET.NPC_QUEST_ANSWER, QUEST_TARGET.KILL_MAP])
+                world.Get<Quests>().Count(world.Players[0].Character, target, static _ => true, 99);
+        });
+        new StoryPlayer(walk).PlayUntil(() => Manager.CurMainQuest != story && !Manager.ContainQuestEvent());
+        FollowedQuest.ExpectToGoOn(recommended.QuestGroupIndex);
+
         void Accept(int group)
         {
             Manager.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(group)!, null);

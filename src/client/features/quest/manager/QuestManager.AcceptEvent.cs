@@ -27,9 +27,12 @@ public sealed partial class QuestManager
         });
     }
 
-    /// <summary>A move that goes ahead ends the wait by its scene change.</summary>
+    /// <summary>A move that goes ahead ends the wait by its scene change. Who has chosen another quest meanwhile is not taken away from it.</summary>
     public void WaitAskMoveMap(int sceneID, int groupIndex)
     {
+        if (UserTargetQuest is { } followed && followed.QuestGroupIndex != groupIndex)
+            return;
+
         (WaitAnswerMoveMap, CurQuestEventState) = (true, QuestEventState.WaitAskMoveMap);
         AskToMove(sceneID, groupIndex, isMoving => WaitAnswerMoveMap &= isMoving, isLed: IsStoryLeading && groupIndex == CurMainQuest!.QuestGroupIndex);
     }
