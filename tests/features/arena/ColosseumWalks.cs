@@ -131,6 +131,7 @@ public sealed class ColosseumWalks
     {
         walk.Await(() => ColosseumManager.instance.IsPlaying, "the fight");
         walk.StepSeconds(8);
+        Assert.False(walk.Sees(nameof(UI_Colosseum_Countdown)), "The countdown lies over the fight.");
         walk.Keep(name);
         walk.Await(
             () =>
