@@ -123,6 +123,14 @@ public sealed class MenuTests
         walk.StepSeconds(1);
         Assert.Equal((1, false), (Pages.PageCount, TopBar.IsLive));
 
+        // Back through two pages, as fast as one presses a button twice on purpose.
+        walk.Open<UI_Skill>(MainMenuListType.Skill);
+        walk.Press(TopBar.m_btnPrevious);
+        walk.StepSeconds(0.35);
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(0.5);
+        Assert.Equal(1, Pages.PageCount);
+
         static UI_ButtonState Shortcut(ShortcutTypes type) => TopBar.m_ShortcutButtons[(int)type];
     }
 

@@ -23,6 +23,7 @@ public sealed class UI_MenuMain : PageScreen
 
     public void OnClickMenuCategory(MainMenuCategorySlotType categorySlotType)
     {
+        LatePresses.TakeAsOne();
         m_IsMenuListNum1 = false;
         UpdateCategoryListUI(categorySlotType);
         LastSelectedCategorySlotType = categorySlotType;

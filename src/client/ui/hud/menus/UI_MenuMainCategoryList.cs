@@ -68,7 +68,6 @@ public sealed class UI_MenuMainCategoryList : BComponent
         m_IsOpenCategory = m_CanvansAlpha.m_CanvasGroup.TakesHits = open;
         if (open)
         {
-            LatePresses.TakeAsOne();
             strip.Place = strip.Place with { X = m_AnimationDirection == AnimationDirection.Left ? strip.Width : -strip.Width };
             m_MenuMainCategoryLisRectTransformMover.Show();
             m_CanvansAlpha.Show();
