@@ -206,7 +206,10 @@ public sealed class MissionTests : ServerTest
         // A new level of reputation is told first.
         walk.Await(static () => PacketFlow.TryGetScreen<UI_MissionComplete>(out _) || PacketFlow.TryGetScreen<UI_Reputation_Increase>(out _), "the popup");
         if (PacketFlow.TryGetScreen<UI_Reputation_Increase>(out _))
+        {
+            walk.StepSeconds(0.4);
             walk.Click(new System.Numerics.Vector2(640, 100));
+        }
         var popup = walk.Await<UI_MissionComplete>();
         walk.Await(() => popup.OpenTweenEnd);
         if (picture is not null)

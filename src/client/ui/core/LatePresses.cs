@@ -19,7 +19,7 @@ public sealed class LatePresses : Component
     private static readonly List<(Rect Place, double Since, double Until, int Frame)> s_places = [];
 
     /// <summary>The last press that counted. Until then another one on its spot is taken for the second one of a double click.</summary>
-    private static (Vector2 Place, double Until, Control? Control, bool IsDone) s_last;
+    private static (Vector2 Place, double Until, int? Control, bool IsDone) s_last;
 
     /// <summary>What the player's press has done, the second one of a double click shall not undo.</summary>
     public static void TakeAsOne() => (s_last.Until, s_last.IsDone) = (Clock.RealTime + OwnGuardSeconds, true);
@@ -106,7 +106,9 @@ public sealed class LatePresses : Component
 
     private static bool IsGuarded(double until, int frame) => Clock.RealTime <= until || Clock.Frame <= frame + 1;
 
-    private static Control? ControlOf(Pointer pointer) => pointer.Hit is var hit && hit.Exists() ? hit.GetAbove<Control>() : null;
+    /// <summary>Its number: what is kept of a press must not keep a screen that has gone.</summary>
+    private static int? ControlOf(Pointer pointer) =>
+        pointer.Hit is var hit && hit.Exists() && hit.GetAbove<Control>() is var control && control.Exists() ? control.Id : null;
 
     private static UIFrame? FrameOf(Pointer pointer) => pointer.Hit is var hit && hit.Exists() ? hit.GetAbove<UIFrame>() : null;
 
