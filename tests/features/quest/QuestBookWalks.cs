@@ -11,7 +11,7 @@ namespace Tests;
 /// <summary>Quests that are taken in the book.</summary>
 public class QuestBookWalks
 {
-    private const int Ore = 1010201, Fence = 1010202, Blankets = 1010203, Soup = 1020201, Deserters = 1040301, LampOil = 2010351, BoarHunt = 2010301, Bounty = 2010801, WantedPoster = 610001;
+    private const int Ore = 1010201, Fence = 1010202, Blankets = 1010203, Soup = 1020201, Deserters = 1040301, LampOil = 2010351, BoarHunt = 2010301, Bounty = 2010801, WantedPoster = 610001, StoryHunt = 201010502;
 
     /// <summary>He may slay one monster more or less on the way.</summary>
     private static readonly string[] FromFights = ["<Item_Gold>", "経験値"];
@@ -284,7 +284,7 @@ public class QuestBookWalks
 
     private static void EventQuestsAndScroll()
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 4, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, WantedPoster)] });
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 4, Story = StoryHunt, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, WantedPoster)] });
         walk.Varying = FromFights;
         var page = Open(walk, "DailyTab");
         Assert.True(page.m_questBoardDaily.m_levelLimit.IsLive && !page.m_specialTabBtn.Active);
@@ -297,11 +297,11 @@ public class QuestBookWalks
         var tickets = Quests.OwnQuestTicketCount;
         Accept(walk, page, LampOil);
         walk.StepSeconds(2);
-        walk.Press(StoryPlayer.Line().m_autoRepeat);
+        walk.Press(StoryPlayer.Line(1).m_autoRepeat);
         walk.Frame = 0.1;
         walk.Await(() => Quests.OwnQuestTicketCount == tickets - 2, seconds: 200);
         walk.StepSeconds(2);
-        walk.Press(StoryPlayer.Line().m_autoRepeat);
+        walk.Press(StoryPlayer.Line(1).m_autoRepeat);
         page = Open(walk, "RepeatTab");
         Assert.Contains("(1/", page.m_questBoardRepeat.m_textTotalMileage.Text, StringComparison.Ordinal);
         walk.Keep("Mileage");
@@ -316,8 +316,11 @@ public class QuestBookWalks
         ReadPoster();
         Confirm(walk, "Full");
         held.RemoveRange(count, room);
+
+        // What he has read leads him, also away from the story.
+        Quests.KeepUserTargetQuest(Quests.CurMainQuest!, userClick: true);
         ReadPoster();
-        walk.Await(() => Quests.IsAcceptedQuestGroup(Bounty));
+        walk.Await(() => Quests.UserTargetQuest?.QuestGroupIndex == Bounty, "the hunt", seconds: 5);
         page = Open(walk, "SpecialTab");
         RowOf(page, Bounty);
         walk.Keep("Special");

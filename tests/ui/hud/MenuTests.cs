@@ -97,8 +97,20 @@ public sealed class MenuTests
     {
         using var walk = Walk.InField(new() { Gold = 123_456_789 });
         // The bar's help comes to lie under the second press of a double click.
-        walk.Press(walk.Await<UI_PlayButtonSystem>().m_ShortcutMenuButtons[(int)UI_PlayButtonSystem.ShortcutMenuItems.MainMenu]);
+        var menu = walk.Await<UI_PlayButtonSystem>().m_ShortcutMenuButtons[(int)UI_PlayButtonSystem.ShortcutMenuItems.MainMenu].Owner;
+        walk.Press(menu);
         walk.Click(Input.Mouse);
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+
+        // Also if the menu takes a second to open: then the press comes with the next frame.
+        walk.PointAt(menu);
+        foreach (var (buttons, seconds) in (ReadOnlySpan<(MouseButtons, double)>)[(MouseButtons.Left, 0.03), (MouseButtons.None, 0.03), (MouseButtons.Left, 1), (MouseButtons.None, 0.03)])
+        {
+            (walk.Display.Next.ButtonsDown, walk.Frame) = (buttons, seconds);
+            walk.Step();
+        }
         walk.StepSeconds(1);
         walk.Press(Shortcut(ShortcutTypes.MoreCurrency));
         walk.Keep("Currencies", "m_CurrencyPopup");

@@ -95,7 +95,7 @@ public sealed class LatePresses : Component
     /// <summary>
     /// A call came just as the player pressed something else, or the first press of a double click has opened what lies below the pointer. That is no answer.
     /// </summary>
-    private static bool IsUnread(UIFrame frame, Pointer pointer) => frame.IsNewerThan(Clock.RealTime - UIManager.UnreadSeconds)
+    private static bool IsUnread(UIFrame frame, Pointer pointer) => frame.IsUnread
         && (frame.UIBase is IHasDeadline { HasDeadline: true } || IsOnSameSpot(pointer));
 
     /// <summary>Also where another button has taken the place of the one that was pressed, as it often undoes it. In fights all presses count.</summary>

@@ -113,11 +113,16 @@ public sealed class UIFrame : Component
     /// <summary>In real time.</summary>
     private double ShownSince { get; set; }
 
+    private int ShownIn { get; set; }
+
     /// <summary>When the player has pressed for it.</summary>
     private double AskedAt { get; set; }
 
     /// <summary>He did not know of the other one yet, and did not mean it to lie there.</summary>
     public bool IsAskedBefore(UIFrame other) => AskedAt < other.MadeAt;
+
+    /// <summary>Nobody has read it so soon. However long a frame lasts, what the next one brings was pressed before its picture was there.</summary>
+    public bool IsUnread => IsNewerThan(Clock.RealTime - UIManager.UnreadSeconds) || IsGuarded && Clock.Frame <= ShownIn + 1;
 
     /// <summary>Made after that time, it is itself what a press there is meant for; so is a window that was shown since.</summary>
     public bool IsNewerThan(double time) => MadeAt >= time || IsGuarded && ShownSince >= time;
@@ -127,7 +132,7 @@ public sealed class UIFrame : Component
     protected override void WhenCreated() => MadeAt = Clock.RealTime;
 
     protected override void WhenEnabled() =>
-        (ShownSince, IsWanted, AskedAt) = (Clock.RealTime, Intent.IsOn || OpeningQueue.IsInOwnMenu(this), Clock.RealTime - Intent.Current.Age);
+        (ShownSince, ShownIn, IsWanted, AskedAt) = (Clock.RealTime, Clock.Frame, Intent.IsOn || OpeningQueue.IsInOwnMenu(this), Clock.RealTime - Intent.Current.Age);
 
     protected override void WhenDisabled()
     {
@@ -143,7 +148,7 @@ public sealed class UIFrame : Component
         if (aside)
             LatePresses.Guard(Owner);
         else
-            ShownSince = Clock.RealTime;
+            (ShownSince, ShownIn) = (Clock.RealTime, Clock.Frame);
 
         // Nobody writes in a field that he does not see: the keys are the hero's again.
         if (aside && CanvasSystem.Running?.Pointers is { } pointers && pointers.Selected.IsIn(Owner))
@@ -186,7 +191,7 @@ public sealed class UIFrame : Component
     /// <summary>The player has tapped anywhere, for which the screen watches by itself. Out of view, or just opened, it is none that he means.</summary>
     public void LeaveByTap()
     {
-        if (IsAside || IsNewerThan(Clock.RealTime - UIManager.UnreadSeconds))
+        if (IsAside || IsUnread)
             return;
 
         using var scope = Intent.User.Resume();

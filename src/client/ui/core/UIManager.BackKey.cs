@@ -46,7 +46,7 @@ public sealed partial class UIManager
         using var scope = new ListPoolScope<UIPopup>(out var popups);
         Owner.GetAllBelow(popups);
         var top = popups.FindLast(static popup => popup is UI_InputMask || popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice) && !IsOnHiddenLayer(popup));
-        if (top.Exists() && top.uiFrame.IsNewerThan(Clock.RealTime - UnreadSeconds))
+        if (top.Exists() && top.uiFrame.IsUnread)
             return;
         if (top is INotice)
             top.OnDownBackButton();

@@ -247,11 +247,12 @@ public sealed partial class QuestManager
         LastUserTargetQuestGroupIndex = group.QuestGroupIndex;
     }
 
-    /// <summary>The player has pressed a quest that he does not hold yet, as he presses one in the tracker.</summary>
+    /// <summary>The player has pressed a quest that he does not hold yet, as he presses one in the tracker. That of a scroll has come just before.</summary>
     public void FollowOnceAccepted(int groupIndex)
     {
         AskToBeLed();
         LastUserTargetQuestGroupIndex = groupIndex;
+        SetUserTargetQuestByLastGroupIndex();
     }
 
     public void SetUserTargetQuestByLastGroupIndex()
