@@ -550,7 +550,11 @@ public class OpeningWalks
         PressPlayType();
         Assert.NotEqual(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+
+        // Out of its reach its own panel does not come up, and a new blow keeps the result aside for the rest.
+        walk.Player.Controllers.BController.API_SetPosition(boss.Owner.Position with { X = -23 });
         walk.Keep("Boss");
+        Strike(walk, victim: walk.Player, attacker: boss, damage: 1);
 
         // Above a question the call has its usual place, beside his name and health.
         using (Intent.User.Resume())
