@@ -8,6 +8,7 @@ public interface IClosesByTap;
 /// Where a window or a skip button has just gone by itself, a press is still meant for it: for a second it reaches nothing that lay behind.
 /// What the player closed himself guards only the spot on which he pressed, and for half of that time. However long a frame lasts, a press
 /// that the next one brings was made before the picture without the window was there.
+/// The second press of a double click reaches neither what the first one has opened nor a button that has taken the place of the pressed one.
 /// </summary>
 public sealed class LatePresses : Component
 {
