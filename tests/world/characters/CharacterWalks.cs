@@ -146,6 +146,16 @@ public class CharacterWalks
         walk.StepSeconds(0.6);
         walk.Keep("Better");
 
+        // He comes into sight as a dead man, and stands up.
+        walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[1].Actor!, world.Players[1].Actor!, uint.MaxValue, isShown: false));
+        walk.Await(other.IsDie, seconds: 1);
+        CharacterManager.instance.UnloadCharacterAsync(other);
+        CharacterManager.instance.LoadCharacterAsync(other);
+        walk.StepSeconds(6);
+        walk.Server.Run(static world => world.Get<Revival>().StandUp(world.Players[1].Actor!, ResurrectPos.CURR_POS, ResurrectCostType.NONE));
+        walk.StepSeconds(1);
+        Assert.Equal((false, 2), (other.IsDie(), StarsOf(other)));
+
         CharacterManager.instance.OnSC_CharacterEquipSetHost(Wearing(other));
         walk.StepSeconds(3);
         Assert.Equal(7, ShownParts(other).Count);
