@@ -6,8 +6,7 @@ namespace Tests;
 
 public class TransformationTests : ServerTest
 {
-    public const uint Transformation = 30000102;
-    private const uint SoulStrike = 30001102;
+    public const uint Transformation = 30000102, SoulStrike = 30001102;
 
     public static readonly GivenCharacter Hero = new() { Level = 28, Awakenings = 3, Gear = [550011, 550012] };
 
