@@ -98,13 +98,16 @@ public class TutorialWalks
         Assert.False(Tutorials.IsDoingTutorial, "It takes his next press.");
         AwaitLesson();
 
-        // He goes away again, and the hunt goes on.
+        // He goes away again, and the hunt goes on. Who falls when he is back stands up first.
+        EndingBanner.Close();
         walk.Await(static () => !Tutorials.IsDoingTutorial && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Auto, "the end of the lesson");
         walk.Hold(Key.S, seconds: 0.5);
+        walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, uint.MaxValue, isShown: true));
+        walk.Await(static () => PacketFlow.TryGetScreen<UI_GameResult_Popup>(out _), "the ways back to life", seconds: 10);
+        walk.Press("ReviveNear");
         AwaitLesson();
 
         // He has had the reward, and sees it at the end.
-        EndingBanner.Close();
         var student = new FingerPlayer(walk);
         student.LearnUntil(Fighting);
         student.TakeReward();
