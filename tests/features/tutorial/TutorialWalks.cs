@@ -261,13 +261,15 @@ public class TutorialWalks
         Await(walk);
         Assert.True(walk.Sees("Attack"));
 
-        // Who fights by hand finds it as he has left it. He is there for the next one at once, and what his rest has brought comes after that.
+        // Who fights by hand finds it as he has left it. He is there for the next one at once, and what his rest has brought comes after that, without what has come since.
         Rest(walk);
+        walk.Press(Key.W);
+        walk.Server.Run(static world => world.GrantAndTell(world.Players[0], E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.COIN, 100)));
         Skip(walk);
         Assert.False(GameApp.instance.BreakTimeManager.IsResting);
         AssertFree(walk);
         Assert.Equal(ActionButtonState.NPCTalkEnable, UI_PlayActionButtons.LastOnState);
-        walk.Await<UI_DuringRestPopup>();
+        Assert.Equal("0", walk.Await<UI_DuringRestPopup>().m_AccrueGold.Text);
     }
 
     private static void Skipping()
