@@ -59,7 +59,9 @@ public class InfiltrationWalks
         Assert.Equal(BattlePlayType.Auto, playType.Value);
         GoAndComeBack(() =>
         {
+            // A step that ends meanwhile does not switch automatic play off.
             walk.Hold(Key.S, 0.5);
+            walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));
             walk.Await(IsFollowedOverThere, "the way back to the quest", seconds: 4);
 
             // As the client asks when it doubts its list.
