@@ -6,8 +6,7 @@ namespace Tests;
 
 public class TransformationTests : ServerTest
 {
-    public const uint Transformation = 30000102;
-    private const uint SoulStrike = 30001102;
+    public const uint Transformation = 30000102, SoulStrike = 30001102;
 
     public static readonly GivenCharacter Hero = new() { Level = 28, Awakenings = 3, Gear = [550011, 550012] };
 
@@ -72,6 +71,22 @@ public class TransformationTests : ServerTest
             player.Wait<SC_AwakenTransformationBurningTimeEnd>();
             Assert.Empty(player.TakeAll<SC_AwakenTransformationEnd>());
         }
+    }
+
+    /// <summary>His client hides him aboard, where his usual body would never come back.</summary>
+    [Fact]
+    public void Nobody_boards_while_he_is_transformed_or_transforms_while_he_boards()
+    {
+        const uint Ballista = 2005;
+        var player = Play(Hero with { Position = new(7, 1, 0) });
+        Request(player, 1000);
+        player.Send(new CS_ControllableObjEmbarkStart { targetActorId = Ballista });
+        player.CatchUp();
+        Assert.Empty(player.TakeAll<SC_ControllableObjEmbarkStart>());
+
+        server.Advance(TimeSpan.FromSeconds(4));
+        player.Ask<SC_ControllableObjEmbarkStart>(new CS_ControllableObjEmbarkStart { targetActorId = Ballista });
+        Assert.NotEqual(E_RESULT.SUCCESSED, Request(player, 0));
     }
 
     /// <summary>The client lets all cooldowns end with the change, unless it is told better.</summary>

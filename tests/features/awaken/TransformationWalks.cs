@@ -51,6 +51,11 @@ public class TransformationWalks
         walk.Await(StrikeUntilTheEnd, "the end", seconds: 60);
         AwaitUsualBody();
         walk.Keep("Burning");
+
+        // A blow that left before he heard of the end is refused without a word.
+        PacketFlow_Actor.CS_ActorUseSkill(walk.Player.ActorID, (int)TransformationTests.SoulStrike, 1);
+        walk.Step(3);
+        Assert.DoesNotContain(walk.Await<UI_Alarm_Message>().m_Messages, static line => line.Owner.Active);
         Fill(walk, Hero.Name);
         walk.Step(2);
         Assert.False(gauge.IsGaugeMax);

@@ -9,7 +9,7 @@ namespace Tests;
 /// <summary>The looks and stats of characters, played against the real server.</summary>
 public class CharacterWalks
 {
-    private const int BetterWeapon = 110120, BetterTop = 110121, BetterHelmet = 110127, GuardiansBetterTop = 110421, Wings = 110081, StarryWings = 700101, QuestBuff = 740101;
+    private const int BetterWeapon = 110120, BetterTop = 110121, BetterHelmet = 110127, GuardiansBetterTop = 110421, Wings = 110081, StarryWings = 700101, CrimsonWings = 731081, QuestBuff = 740101;
     private static readonly Vector3 Square = new(0, 0.3f, -38);
 
     [Fact]
@@ -145,6 +145,24 @@ public class CharacterWalks
         Assert.Contains("Guardian_Top_02", ShownParts(walk.Player));
         walk.StepSeconds(0.6);
         walk.Keep("Better");
+
+        // A costume hides the wings for so long that the pool gives them up.
+        PutOnWings(other, CrimsonWings);
+        walk.StepSeconds(2);
+        CharacterManager.instance.PartsPool.Clear();
+        PutOnWings(other, 0);
+        walk.StepSeconds(2);
+        Assert.Equal(2, StarsOf(other));
+
+        // He comes into sight as a dead man, and stands up.
+        walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[1].Actor!, world.Players[1].Actor!, uint.MaxValue, isShown: false));
+        walk.Await(other.IsDie, seconds: 1);
+        CharacterManager.instance.UnloadCharacterAsync(other);
+        CharacterManager.instance.LoadCharacterAsync(other);
+        walk.StepSeconds(6);
+        walk.Server.Run(static world => world.Get<Revival>().StandUp(world.Players[1].Actor!, ResurrectPos.CURR_POS, ResurrectCostType.NONE));
+        walk.StepSeconds(1);
+        Assert.Equal((false, 2), (other.IsDie(), StarsOf(other)));
 
         CharacterManager.instance.OnSC_CharacterEquipSetHost(Wearing(other));
         walk.StepSeconds(3);
@@ -323,6 +341,18 @@ public class CharacterWalks
         foreach (var index in items)
             worn[(int)ItemDataTable.SubTypeToCharacterEquipSlots(ItemDataTable.instance.GetItemFromPool(index).SubType)![0]] = new() { dwItemIndex = (uint)index, nLv = 1 };
         return new() { charNo = character.CharacterData.CharacterNumber, isVisibleHead = true, isVisibleWing = true, invenItemArr = worn };
+    }
+
+    private static void PutOnWings(CharacterObject character, uint costume)
+    {
+        var worn = new InvenItem[(int)E_CHARACTER_COSTUME_SLOT.MAX];
+        worn[(int)E_CHARACTER_COSTUME_SLOT.WING] = new() { dwItemIndex = costume };
+        CharacterManager.instance.OnSC_CharacterCostumeSetHost(new()
+        {
+            charNo = character.CharacterData.CharacterNumber,
+            visible = [.. worn.Select(static _ => true)],
+            invenItemArr = worn,
+        });
     }
 
     private static int StarsOf(CharacterObject character) =>

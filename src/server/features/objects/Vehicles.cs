@@ -59,10 +59,13 @@ internal sealed class Vehicles : Feature
         When<Died>(OnDied);
     }
 
-    private static Vehicle? VehicleOf(Actor rider) => rider.Host.Actors.OfType<Vehicle>().FirstOrDefault(vehicle => vehicle.Rider == rider);
+    /// <summary>What he boards or drives.</summary>
+    public static Vehicle? VehicleOf(Actor rider) => rider.Host.Actors.OfType<Vehicle>().FirstOrDefault(vehicle => vehicle.Rider == rider);
 
+    /// <summary>Not who is transformed: his client could not end that while he is hidden.</summary>
     private bool MayBoard(PlayerActor player, Vehicle vehicle) =>
-        !player.IsDead && player.Position.DistanceTo(vehicle.Position) <= vehicle.Row.ControlCastingRange * vehicle.Row.Scale + ReachTolerance &&
+        !player.IsDead && !World.Get<Transformations>().IsUnderWay(player.Character) &&
+        player.Position.DistanceTo(vehicle.Position) <= vehicle.Row.ControlCastingRange * vehicle.Row.Scale + ReachTolerance &&
         vehicle.Row.ControlCondType switch
         {
             ControlCondTypes.None => true,

@@ -39,7 +39,7 @@ public sealed partial class UI_PlayActionButtons
 
     private static bool RefuseWhileTransformed(TextEnum message)
     {
-        if (CharacterManager.instance.Player is var player && (!player.Exists() || player.AwakenTransformState != E_AWAKEN_TRANSFORMATION_STATE.ON_TRANSFORMED))
+        if (CharacterManager.instance.Player is var player && (!player.Exists() || !UtilCode.IsAwakenTransformationIncludeWaitingSkill(player.AwakenTransformState)))
             return false;
 
         UI_BMessageLine.Show(TextDataTable.instance.GetText(message));

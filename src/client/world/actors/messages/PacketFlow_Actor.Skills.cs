@@ -11,8 +11,9 @@ public static partial class PacketFlow_Actor
         if (!TryGetActor(reply.userActorId, out LivingObject? user))
             return;
 
-        // On a slow line he has struck on after his death: that tells enough.
-        if (user == CharacterManager.instance.Player && !user.IsDie() && RefusalText(reply.result) is { } text && PacketFlow.TryGetScreen<UI_Alarm_Message>(out var alarm))
+        // He has struck on after his death, or after the end of a transformation, before he heard of it: that tells enough.
+        var isOver = user.IsDie() || reply.result == E_RESULT.FAILED_SKILL_FAILED_NO_SKILL && user is CharacterObject { AwakenTransformState: E_AWAKEN_TRANSFORMATION_STATE.ON_BURNING };
+        if (user == CharacterManager.instance.Player && !isOver && RefusalText(reply.result) is { } text && PacketFlow.TryGetScreen<UI_Alarm_Message>(out var alarm))
             alarm.AddMessage(TextDataTable.instance.GetText(text), true);
         user.Controllers.ActiveSkillController?.OnRecvActorUseSkill(reply.skillUid, reply.result == E_RESULT.SUCCESSED);
     }

@@ -289,7 +289,7 @@ public sealed partial class PlayerController
         // No change of state follows a refusal, so the request would be repeated every frame.
         m_requests &= ~Button.AwakenTransform;
         m_tapped &= ~Button.AwakenTransform;
-        if (Character.AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.NONE)
+        if (Character.AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.NONE && !Character.LivingData.MoveLock.HasLockFlag(MoveLockType.Interaction))
             PacketFlow_Awaken.CS_AwakenTransformationRequest();
     }
 

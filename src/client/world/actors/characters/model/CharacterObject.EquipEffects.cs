@@ -16,9 +16,10 @@ public sealed partial class CharacterObject
     /// <summary>Another player without a body, who may revive or awaken there nevertheless.</summary>
     private bool IsOutOfSight => CharacterManager.IsUseAsyncLoadCharacter(CharacterType) && !m_enabledParts && !m_loadStart;
 
+    /// <summary>Not on the dead, whose effects are taken back after a while. A revival asks again.</summary>
     public void UpdateEquipEffect()
     {
-        if (IsAvatar || IsOutOfSight)
+        if (IsAvatar || IsOutOfSight || IsDie())
             return;
 
         for (var slot = 0; slot < EquipSlots; slot++)
@@ -112,9 +113,6 @@ public sealed partial class CharacterObject
             return;
 
         CreatePersistentEffect();
-        if (IsDie())
-            return;
-
         UnloadEquipEffects();
         UpdateEquipEffect();
     }

@@ -122,7 +122,11 @@ public sealed partial class CharacterObject
             return null;
 
         if (isWing)
+        {
+            // They hang on the old wings, which go back to the pool.
+            UnloadEquipEffects(E_CHARACTER_EQUIP_SLOT.WING);
             CreateWingBase(part, ref parent);
+        }
         return part;
     }
 

@@ -122,8 +122,7 @@ public sealed partial class CharacterObject
         HideWithOtherPlayers();
         CheckAirRoutes();
         CharacterManager.EquipRimEffectAfterAwakenTransformEnd(this);
-        if (!IsDie())
-            UpdateEquipEffect();
+        UpdateEquipEffect();
 
         // Who came into sight in his second body has none yet.
         if (m_PersistentEffects.Count == 0)
