@@ -82,6 +82,45 @@ public class PopupTests : UITest
     }
 
     [Fact]
+    public void What_a_closing_popup_has_opened_above_it_takes_presses_while_that_fades()
+    {
+        var isAgreed = false;
+        var talk = Manager.New<UI_TestPopup>();
+        Step(2);
+        var offer = UI_BMessageBox.ShowOkCancel("Title", "Text");
+        offer.OnOK = () => isAgreed = true;
+        Wait(0.2);
+        talk.Close();
+        Wait(0.2);
+        Click(offer.m_uiButtonOk);
+        Assert.True(isAgreed);
+    }
+
+    [Fact]
+    public void What_comes_long_after_a_press_takes_none_of_the_next_ones()
+    {
+        var clicks = 0;
+        var hud = Manager.New<UI_TestBag>();
+        var button = Box.Of(new SceneObject("Attack", hud.Owner)).Owner.Add<Button>();
+        button.Owner.Add<Image>();
+        var bubble = new SceneObject("Bubble", hud.Owner) { Active = false };
+        bubble.Add<LatePresses>();
+        button.OnClick.Add(() =>
+        {
+            if (++clicks == 1)
+                hud.After(1.5f, () => bubble.Active = true);
+        });
+        Wait(0.5);
+        Click(button);
+        Wait(1.4);
+        Click(button);
+        Wait(0.1);
+        Assert.True(bubble.Active);
+        Click(button);
+        Assert.Equal(3, clicks);
+    }
+
+    [Fact]
     public void The_second_press_of_a_double_click_answers_no_question()
     {
         UI_BMessageBox? question = null;

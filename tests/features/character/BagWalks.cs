@@ -60,6 +60,7 @@ public class BagWalks
         walk.Press(bag.m_ButtonCostumeInfo);
         walk.Click(Input.Mouse);
         walk.Press(bag.m_CostumeSeriesListView.GetSlot(0)!.Owner);
+        walk.Click(Input.Mouse);
         Assert.Equal([FestivalTop, FestivalBottoms], Listed().Order());
         var top = Part(E_CHARACTER_EQUIP_SLOT.TOP);
         Equip(walk, bag, FestivalTop);

@@ -56,6 +56,7 @@ public class ChatWalks
         walk.Await(() => !Loaded.First<UI_SpeechBalloon>().Exists(), seconds: 6);
 
         walk.Press("UI_ChatSimple/Quick");
+        walk.Click(Input.Mouse);
         var quick = walk.Await<UI_Chat_QuickChat>();
         walk.Press(Key.Escape);
         Assert.False(quick.IsLive || EndingBanner.IsOpen);

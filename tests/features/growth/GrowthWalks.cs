@@ -29,6 +29,13 @@ public class GrowthWalks
         player.Switch<UI_EquipDevelopment_Strong>(ItemGrowTypes.ItemStrong);
         Assert.Equal(axe, UserDataStorage.GetItemGrowInfo(ItemGrowTypes.ItemStrong)!.MainItem?.serial);
 
+        // A double click chooses nothing that takes its place in the bag.
+        player.Give(RareAxe);
+        walk.Press(player.Panel.m_mainSlot!.Owner.GetBelow<Button>()!);
+        player.Pick(axe);
+        walk.Click(Input.Mouse);
+        Assert.Equal(axe, UserDataStorage.GetItemGrowInfo(ItemGrowTypes.ItemStrong)!.MainItem?.serial);
+
         // What he puts back does not return.
         walk.Press(player.Panel.m_mainSlot!.Owner.GetBelow<Button>()!);
         player.Switch<UI_EquipDevelopment_Levelup>(ItemGrowTypes.ItemLevelup);

@@ -259,6 +259,7 @@ public class GuildWalks
         walk.Type("Wolfpack");
         var categories = walk.Await<UI_GuildBoard_Create>().m_categorySelector.m_GuildCategoryItems;
         walk.Press(categories[0]);
+        walk.Click(Input.Mouse);
         walk.Press(categories[3]);
         walk.Press(categories[4]);
         walk.Keep("Found");

@@ -23,6 +23,7 @@ public sealed class UI_AwakenAddStatusTab : UI_Tab
 
     public override void UI_Tab_OnButtonClick(UI_TabNode obj)
     {
+        LatePresses.TakeAsOne();
         var tab = System.Array.IndexOf(TabNodes, obj);
         m_DescriptionButton.Owner.Active = tab != m_lastSelectIndex || !m_DescriptionButton.Owner.Active;
         m_lastSelectIndex = tab;

@@ -88,7 +88,11 @@ public sealed partial class ChatManager
 
         public void Attach(QuickPanel? screen) => (panel, place, isCloseRequested) = (screen, null, false);
 
-        public void Toggle(Box at) => place = at;
+        public void Toggle(Box at)
+        {
+            LatePresses.TakeAsOne();
+            place = at;
+        }
 
         public void RequestClose() => isCloseRequested = true;
 

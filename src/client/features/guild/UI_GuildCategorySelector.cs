@@ -70,6 +70,7 @@ public sealed class UI_GuildCategoryItem : BComponent
 
     public void OnClick()
     {
+        LatePresses.TakeAsOne();
         m_Selected = !m_Selected;
         if (m_onClick?.Invoke(m_category, m_Selected) == true)
             UpdateMarker();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Depth = (UIFrame.Layer, UIFrame.SubLayer, int, double);
 
 /// <summary>A tap anywhere closes it, also on its shade.</summary>
 public interface IClosesByTap;
@@ -17,7 +18,7 @@ public sealed class LatePresses : Component
     /// <summary>In units of the canvas, from the pointer to each side.</summary>
     private const float Spot = 20;
 
-    private static readonly List<(Rect Place, double Since, double Until, int Frame)> s_places = [];
+    private static readonly List<(Rect Place, Depth Depth, double Since, double Until, int Frame)> s_places = [];
 
     /// <summary>The last press that counted. Until then another one on its spot is taken for the second one of a double click.</summary>
     private static (Vector2 Place, double Until, int? Control, bool IsDone) s_last;
@@ -28,7 +29,8 @@ public sealed class LatePresses : Component
     /// <summary>For a control or a list that comes and goes without being a screen.</summary>
     protected override void WhenEnabled()
     {
-        if (Intent.IsOn)
+        // What comes long after the press has nothing to do with the player's next one.
+        if (Intent.IsOn && Intent.Current.Age <= OwnSeconds)
             TakeAsOne();
     }
 
@@ -65,16 +67,18 @@ public sealed class LatePresses : Component
         if (whole.IsEmpty)
             return;
 
+        var depth = closing.GetAbove<UIFrame>() is var screen && screen.Exists() ? screen.Depth : (UIFrame.Layer.COUNT, default, 0, 0);
+
         // What the player has opened may still close by itself, much later.
         if (!Intent.IsOn || Intent.Current.Age > OwnSeconds)
         {
-            s_places.Add((whole, now, now + GuardSeconds, Clock.Frame));
+            s_places.Add((whole, depth, now, now + GuardSeconds, Clock.Frame));
             return;
         }
         foreach (var pointer in pointers.Active)
         {
             var reach = new Vector2(Spot * Canvas.Scale);
-            s_places.Add((whole.Intersect(Rect.Between(pointer.PressedAt - reach, pointer.PressedAt + reach)), now, now + OwnGuardSeconds, Clock.Frame));
+            s_places.Add((whole.Intersect(Rect.Between(pointer.PressedAt - reach, pointer.PressedAt + reach)), depth, now, now + OwnGuardSeconds, Clock.Frame));
         }
     }
 
@@ -85,13 +89,16 @@ public sealed class LatePresses : Component
         if (frame.Exists() && (IsUnread(frame, pointer) || IsSecond(frame, pointer)))
             return true;
 
-        foreach (var (place, since, until, closedIn) in s_places)
+        foreach (var (place, depth, since, until, closedIn) in s_places)
         {
-            if (IsGuarded(until, closedIn) && place.Contains(pointer.Position) && !(frame.Exists() && frame.IsNewerThan(since)))
+            if (IsGuarded(until, closedIn) && place.Contains(pointer.Position) && !(frame.Exists() && (frame.IsNewerThan(since) || LiesBefore(frame, depth))))
                 return true;
         }
         return false;
     }
+
+    /// <summary>It was opened while the other one was still there, as a quest's offer is by the talk that ends in it.</summary>
+    private static bool LiesBefore(UIFrame frame, Depth depth) => frame.IsWindow && frame.Depth.CompareTo(depth) > 0;
 
     /// <summary>
     /// A call came just as the player pressed something else, or the first press of a double click has opened what lies below the pointer. That is no answer.

@@ -110,6 +110,9 @@ public sealed class UIFrame : Component
     /// <summary>It lies over the play screen, and what is pressed there is not meant for what lies behind.</summary>
     public bool IsGuarded => m_uiLayer is > Layer.USER and < Layer.Fader || m_uiLayer == Layer.USER && subLayer is >= SubLayer.PAGE and <= SubLayer.DIALOG;
 
+    /// <summary>Greater than that of a screen before which it lies.</summary>
+    public (Layer, SubLayer, int, double) Depth => (m_uiLayer, subLayer, sibilingOrder, ShownSince);
+
     /// <summary>In real time.</summary>
     private double ShownSince { get; set; }
 

@@ -44,6 +44,7 @@ public sealed partial class UI_CharacterInfo
 
     private void CostumeSeriesList_Click(UI_ScrollViewTemplateMultipleSlot slot)
     {
+        LatePresses.TakeAsOne();
         var series = ((UI_CostumeSeries_ListItem)slot).CostumeSeriesIndex;
         SelectCostumeSeriesIndex = series == SelectCostumeSeriesIndex ? 0 : series;
         UpdateView_Inventory();

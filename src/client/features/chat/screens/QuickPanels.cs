@@ -30,8 +30,9 @@ public abstract class QuickPanel : UIBase, ISmallPanel
         if (Input.Fingers is not [var finger, ..] || Clock.Frame == m_openedInFrame)
             return;
 
+        // The second press of a double click on its button is no click beside it.
         if (finger.Phase == TouchPhase.Began)
-            IsHeld = rectTransform.IsAt(finger.Position);
+            IsHeld = rectTransform.IsAt(finger.Position) || CanvasSystem.Running!.Pointers.Active.Any(LatePresses.IsLate);
         if (finger.IsDown)
             return;
 

@@ -144,6 +144,8 @@ public abstract partial class UI_EquipDevelopment_Base<T> : UI_EquipDevelopment_
         if (item == GetGrowInfo.MainItem || !Accepts(GetGrowInfo.SetMain(item)))
             return;
 
+        // The bag shows something else in its place now, which the second press of a double click is not meant for.
+        LatePresses.TakeAsOne();
         SetSlotItem(m_mainSlot, item);
         SetSlotItem(Presentation?.MainItemClone, item);
         SetMain_Success();

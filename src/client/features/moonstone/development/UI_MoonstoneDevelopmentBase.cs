@@ -30,6 +30,7 @@ public abstract partial class UI_MoonstoneDevelopmentBase : BComponent
         if (moonstone is not null && !IsDevelopable(moonstone))
             return;
 
+        LatePresses.TakeAsOne();
         MainMoonstone = moonstone;
         ItemLooks.SetSprite(m_MainMoonstoneSlotIconImage, moonstone?.icon_name);
         m_MainMoonstoneSlotIconImage.Owner.Active = moonstone is not null;

@@ -140,6 +140,7 @@ public sealed class UI_QuestBoard_MapTitleItem : UIBase
 
     public void OnClickItem()
     {
+        LatePresses.TakeAsOne();
         if (m_uiQuestBoard.Exists())
             m_uiQuestBoard.OnClickMapItem(this);
     }

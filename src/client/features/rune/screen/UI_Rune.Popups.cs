@@ -95,6 +95,7 @@ public sealed partial class UI_Rune
 
     private void btnSet_Click()
     {
+        LatePresses.TakeAsOne();
         if (m_RuneDetailInfo.Exists())
         {
             CloseRuneDetailInfoUI();
