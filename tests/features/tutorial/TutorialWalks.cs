@@ -98,13 +98,16 @@ public class TutorialWalks
         Assert.False(Tutorials.IsDoingTutorial, "It takes his next press.");
         AwaitLesson();
 
-        // He goes away again, and the hunt goes on.
+        // He goes away again, and the hunt goes on. Who falls when he is back stands up first.
+        EndingBanner.Close();
         walk.Await(static () => !Tutorials.IsDoingTutorial && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Auto, "the end of the lesson");
         walk.Hold(Key.S, seconds: 0.5);
+        walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, uint.MaxValue, isShown: true));
+        walk.Await(static () => PacketFlow.TryGetScreen<UI_GameResult_Popup>(out _), "the ways back to life", seconds: 10);
+        walk.Press("ReviveNear");
         AwaitLesson();
 
         // He has had the reward, and sees it at the end.
-        EndingBanner.Close();
         var student = new FingerPlayer(walk);
         student.LearnUntil(Fighting);
         student.TakeReward();
@@ -258,13 +261,15 @@ public class TutorialWalks
         Await(walk);
         Assert.True(walk.Sees("Attack"));
 
-        // Who fights by hand finds it as he has left it. He is there for the next one at once, and what his rest has brought comes after that.
+        // Who fights by hand finds it as he has left it. He is there for the next one at once, and what his rest has brought comes after that, without what has come since.
         Rest(walk);
+        walk.Press(Key.W);
+        walk.Server.Run(static world => world.GrantAndTell(world.Players[0], E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.COIN, 100)));
         Skip(walk);
         Assert.False(GameApp.instance.BreakTimeManager.IsResting);
         AssertFree(walk);
         Assert.Equal(ActionButtonState.NPCTalkEnable, UI_PlayActionButtons.LastOnState);
-        walk.Await<UI_DuringRestPopup>();
+        Assert.Equal("0", walk.Await<UI_DuringRestPopup>().m_AccrueGold.Text);
     }
 
     private static void Skipping()

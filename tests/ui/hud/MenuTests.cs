@@ -101,6 +101,13 @@ public sealed class MenuTests
         walk.Press(menu);
         walk.Click(Input.Mouse);
         walk.StepSeconds(1);
+
+        // Who leaves by key may press it again at once.
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.2);
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(1);
+        Assert.Equal(2, Pages.PageCount);
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
 

@@ -5,7 +5,7 @@ using WaitReasons = TutorialData.TutorialWaitReasons;
 // What happens in the game is offered here; the first tutorial that it fits begins.
 public sealed partial class TutorialManager
 {
-    /// <summary>How tutorials begin for which nobody was there. They do so when the player is back, and the character goes on until then.</summary>
+    /// <summary>How tutorials begin for which nobody was there, or only a fallen hero. They do so when the player is back, and the character goes on until then.</summary>
     private readonly SortedDictionary<int, Action> m_missed = [];
 
     private static bool IsNobodyThere => GameApp.instance.BreakTimeManager.IsResting;
@@ -33,7 +33,7 @@ public sealed partial class TutorialManager
 
             if (answer == FilterAnswer.Passes && tutorial.FilterType == TutorialData.FilterTypes.RemoveTutorials)
                 DoRemove(tutorial.Index);
-            else if (answer == FilterAnswer.Passes && IsNobodyThere)
+            else if (answer == FilterAnswer.Passes && (IsNobodyThere || IsPlayerDead))
                 m_missed.TryAdd(tutorial.Index, () => OnTriggered(triggerType, triggerValue, checkItemSerial));
             else if (answer == FilterAnswer.Passes)
                 Do(tutorial.Index, bypassServerHandshake: false);
@@ -52,7 +52,8 @@ public sealed partial class TutorialManager
 
     private void OfferMissed()
     {
-        if (m_missed.Count == 0 || IsDoingTutorial || !GameApp.instance.BreakTimeManager.IsPausing || ClientLoading.IsLoading || !SceneManager.instance.IsFieldScene())
+        // The ways back to life wait for the end of a tutorial, and its title for a living hero.
+        if (m_missed.Count == 0 || IsDoingTutorial || IsPlayerDead || !GameApp.instance.BreakTimeManager.IsPausing || ClientLoading.IsLoading || !SceneManager.instance.IsFieldScene())
             return;
 
         var (index, begin) = m_missed.First();

@@ -202,11 +202,7 @@ public sealed partial class TutorialManager : SingletonBehaviour<TutorialManager
 
     private void OnTutorialEnded(int tutorialIndex)
     {
-        if (IsPlayerDead)
-            StartRoutine(CoOfferNextWhenAlive(tutorialIndex));
-        else
-            OnTriggered(TutorialData.TriggerTypes.ChainTutorial, $"{tutorialIndex}");
-
+        OnTriggered(TutorialData.TriggerTypes.ChainTutorial, $"{tutorialIndex}");
         if (!IsDoingTutorial)
         {
             EndVoiceMode();
@@ -220,14 +216,6 @@ public sealed partial class TutorialManager : SingletonBehaviour<TutorialManager
         UI_Forum.CheckOnceShowForum();
         if (tutorialIndex == ClientConfigDataTable.instance.Get(ClientConfigData.Keys.TutorialIndexOfferWallPlacementFinishiedTutorial)?.IntValue)
             OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.FinishedTutorial);
-    }
-
-    /// <summary>Who has died is asked first how he wants to revive.</summary>
-    private IEnumerator CoOfferNextWhenAlive(int tutorialIndex)
-    {
-        while (IsPlayerDead)
-            yield return null;
-        OnTriggered(TutorialData.TriggerTypes.ChainTutorial, $"{tutorialIndex}");
     }
 
     private bool IsCurrent(TutorialEventArgs run) => Model.DoingIndices.GetValueOrDefault(run.TutorialIndex) == run;

@@ -23,6 +23,11 @@ public sealed class LatePresses : Component
     /// <summary>The last press that counted. Until then another one on its spot is taken for the second one of a double click.</summary>
     private static (Vector2 Place, double Until, int? Control, bool IsDone) s_last;
 
+    private static Intent s_key;
+
+    /// <summary>What the player closes by a key guards nothing: his last press may have opened it, and may do so again.</summary>
+    public static void NoteKey() => s_key = Intent.Current;
+
     /// <summary>What the player's press has done, the second one of a double click shall not undo.</summary>
     public static void TakeAsOne() => (s_last.Until, s_last.IsDone) = (Clock.RealTime + OwnGuardSeconds, true);
 
@@ -75,6 +80,9 @@ public sealed class LatePresses : Component
             s_places.Add((whole, depth, now, now + GuardSeconds, Clock.Frame));
             return;
         }
+        if (Intent.Current == s_key)
+            return;
+
         foreach (var pointer in pointers.Active)
         {
             var reach = new Vector2(Spot * Canvas.Scale);

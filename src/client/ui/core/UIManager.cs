@@ -77,15 +77,14 @@ public sealed partial class UIManager : SingletonBehaviour<UIManager>
 
     protected override void EachFrame()
     {
-        if (CanvasSystem.Running is { Pointers.BackPressed: true })
+        if (CanvasSystem.Running?.Pointers is { } pointers && (pointers.BackPressed || pointers.EnterPressed))
         {
             using var scope = Intent.User.Resume();
-            OnBackKey();
-        }
-        else if (CanvasSystem.Running is { Pointers.EnterPressed: true })
-        {
-            using var scope = Intent.User.Resume();
-            OnEnterKey();
+            LatePresses.NoteKey();
+            if (pointers.BackPressed)
+                OnBackKey();
+            else
+                OnEnterKey();
         }
         PreviewSystem.EachFrame();
     }

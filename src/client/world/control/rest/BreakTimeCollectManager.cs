@@ -62,7 +62,7 @@ public sealed class BreakTimeCollectManager : GameAppManager
     public override void OnFocus(bool focused)
     {
         if (focused)
-            EndRest();
+            Reset();
     }
 
     public override void OnPause(bool paused) => OnFocus(!paused);
@@ -75,7 +75,7 @@ public sealed class BreakTimeCollectManager : GameAppManager
 
         // Who runs for minutes with one key held is not away.
         if (Input.IsUsed)
-            EndRest();
+            Reset();
         else if ((m_IdleTime += Clock.UnscaledDelta) > ConditionTime && !m_IsCollect)
             Apply();
     }
@@ -113,14 +113,6 @@ public sealed class BreakTimeCollectManager : GameAppManager
 
     private void Apply() => (m_IsCollect, m_CharGold, m_CharExp, m_StartCollectTime) = (true, Gold, Exp, Clock.UnscaledTime);
 
-    /// <summary>A tutorial that has waited for the player comes before what the rest has brought.</summary>
-    private void EndRest()
-    {
-        m_IdleTime = 0;
-        if (!m_IsCollect || !TutorialManager.instance.IsDoingTutorial)
-            Reset();
-    }
-
     private void Reset()
     {
         if (m_IsCollect && SceneManager.instance.IsBreakTimeCollectableScene() && AccrueTime > ItemsObtainedTime && Player.Exists() && HasNews)
@@ -131,7 +123,7 @@ public sealed class BreakTimeCollectManager : GameAppManager
         m_CollectItemToMail.Clear();
     }
 
-    /// <summary>The player may come back into a fight, and reads it after that. The counts begin anew at once.</summary>
+    /// <summary>The player may come back into a fight or a tutorial, and reads it after that. The counts begin anew at once.</summary>
     private void AddResult()
     {
         var rest = new RestResult(AccrueTime, AccrueExp, AccrueGold, DeathCount, new(m_CollectItemAdd), new(m_CollectItemToMail));
