@@ -171,7 +171,19 @@ public class InfiltrationWalks
         PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.Indun, Beasts);
         walk.Await(() => walk.Sees(TextEnum.Infiltration_GiveUp.Text()), "the question before he is matched", seconds: 5);
         walk.Press(Key.Escape);
+        PartyMatchingManager.instance.StartManualMatch(PartyMatchingManager.PartyMatchTypes.Indun, Beasts, [], 0, 0, null);
+        walk.Await(() => walk.Sees(TextEnum.Infiltration_GiveUp.Text()), "the question before he gathers others", seconds: 5);
+        walk.Press(Key.Escape);
         Assert.False(PartyMatchingManager.instance.IsPartyMatching);
+
+        // A friend's call tells him, too.
+        var friend = walk.Meet("Aldis", new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20 });
+        walk.AcceptInvitationOf(friend, "Aldis");
+        friend.Client.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.DUNGEON_MATCH, mapIndex = Beasts }, listParty = [PartySteps.OwnNumber] });
+        walk.Await<UI_BMessageBox_PartyInvite_Preset>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Called");
+        walk.Press(Key.Escape);
 
         // So he does after a look at the way home on the map.
         SceneManager.instance.AskToMoveScene(Canyon, static isMoving => Assert.False(isMoving));
