@@ -7,7 +7,7 @@ namespace Tests.Server;
 
 public sealed class DungeonRunTests : ServerTest
 {
-    private const int Forge = 4101, HardForge = 4103, Beasts = 4301, Dragons = 4304, Embers = 4401, Lanterns = 4402, HerbTrial = 4511, IronTrial = 4501, Herb = 180014;
+    private const int Forge = 4101, HardForge = 4103, Beasts = 4301, Dragons = 4304, Embers = 4401, Lanterns = 4402, EventRaid = 4703, HerbTrial = 4511, IronTrial = 4501, Herb = 180014;
     private const int StoryStep = 103010701;
     private const byte Tuesday = 2, Wednesday = 3, Monday = 1, CrystalDay = Wednesday;
     private const uint CrystalTrial = 4521;
@@ -311,6 +311,14 @@ public sealed class DungeonRunTests : ServerTest
         Assert.Equal([SUCCESSED, SUCCESSED, FAILED_CANNOT_ENTER_CONTENTS], Enumerable.Range(0, 3).Select(_ => Join(player, Embers, Reserve(Embers, 1)).eResult));
         server.Advance(TimeSpan.FromDays(1));
         Assert.Equal(1, Join(player, Embers, Reserve(Embers, 1)).entryNode.enteredCount);
+    }
+
+    [Fact]
+    public void Whose_tickets_for_an_events_raid_are_used_up_supports_others_there()
+    {
+        var player = Play(Hero);
+        Assert.All([IndunJoinType.NORMAL, IndunJoinType.NORMAL, IndunJoinType.SUPPORT], kind =>
+            Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(new CS_IndunJoin { dwMapIndex = EventRaid, joinKey = Reserve(EventRaid, 1), indunJoinType = kind }).eResult));
     }
 
     [Fact]

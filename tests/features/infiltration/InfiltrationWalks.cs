@@ -59,7 +59,9 @@ public class InfiltrationWalks
         Assert.Equal(BattlePlayType.Auto, playType.Value);
         GoAndComeBack(() =>
         {
+            // A step that ends meanwhile does not switch automatic play off.
             walk.Hold(Key.S, 0.5);
+            walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));
             walk.Await(IsFollowedOverThere, "the way back to the quest", seconds: 4);
 
             // As the client asks when it doubts its list.
@@ -169,7 +171,19 @@ public class InfiltrationWalks
         PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.Indun, Beasts);
         walk.Await(() => walk.Sees(TextEnum.Infiltration_GiveUp.Text()), "the question before he is matched", seconds: 5);
         walk.Press(Key.Escape);
+        PartyMatchingManager.instance.StartManualMatch(PartyMatchingManager.PartyMatchTypes.Indun, Beasts, [], 0, 0, null);
+        walk.Await(() => walk.Sees(TextEnum.Infiltration_GiveUp.Text()), "the question before he gathers others", seconds: 5);
+        walk.Press(Key.Escape);
         Assert.False(PartyMatchingManager.instance.IsPartyMatching);
+
+        // A friend's call tells him, too.
+        var friend = walk.Meet("Aldis", new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20 });
+        walk.AcceptInvitationOf(friend, "Aldis");
+        friend.Client.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.DUNGEON_MATCH, mapIndex = Beasts }, listParty = [PartySteps.OwnNumber] });
+        walk.Await<UI_BMessageBox_PartyInvite_Preset>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Called");
+        walk.Press(Key.Escape);
 
         // So he does after a look at the way home on the map.
         SceneManager.instance.AskToMoveScene(Canyon, static isMoving => Assert.False(isMoving));

@@ -40,7 +40,7 @@ public sealed partial class PartyMatchingManager
         if (invitation.IsShort)
             RefuseForShortage(invitation, message);
         else
-            Prompt(packet, invitation, message);
+            Prompt(packet, invitation, SceneManager.instance.IsInfiltratingAlone ? $"{message}\n{TextEnum.Infiltration_GiveUp.Text()}" : message);
     }
 
     public void SC_InviteResponseManualMatch(SC_InviteResponseManualMatch reply)

@@ -55,8 +55,10 @@ public sealed partial class PartyMatchingManager
         List<PartyUser> targets = [.. targetUserList];
         if (IsPartyMatching)
             AskToReplaceMatching(Request);
-        else
+        else if (kind == PartyMatchTypes.Infiltration)
             Request();
+        else
+            SceneManager.AskLoneInfiltratorFirst(Request);
 
         void Request()
         {

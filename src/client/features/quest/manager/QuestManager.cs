@@ -214,9 +214,12 @@ public sealed partial class QuestManager : SingletonBehaviour<QuestManager>
         }
         else if (group is null && CurInfiltrationQuest is not null)
             TakeUpQuestAtHome();
+
+        // It is set again with each step. That may begin in a fight, which goes on as it is fought.
+        var isBeginning = group is not null && group != CurInfiltrationQuest;
         CurInfiltrationQuest = group;
         OnCurInfiltrationChanged.DoEach();
-        if (group is not null)
+        if (isBeginning)
             Scenes.StartBattleContent(BattleContentType.InfiltrationQuest);
     }
 
