@@ -102,7 +102,11 @@ public class QuestWalks
         walk.Await(static () => UIManager.instance.PageController.PageCount == 1);
         walk.StepSeconds(0.5);
         Assert.True(walk.Sees(nameof(UI_Quest_Reward_Edit)), "Nobody has seen it in the shop.");
-        walk.Press(Key.Enter);
+
+        // A slime strikes him down meanwhile. He reads on, and stands up after that.
+        walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, uint.MaxValue, isShown: false));
+        walk.Await<UI_GameResult_Popup>();
+        walk.Press("Ok");
         Assert.False(walk.Sees(nameof(UI_Quest_Reward_Edit)));
         player.PlayUntil(() => Manager.GetAcceptedQuestProcess(GatherOre)!.ProgressCount == 1);
         walk.Keep("Gathering");

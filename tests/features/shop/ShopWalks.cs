@@ -262,6 +262,13 @@ public class ShopWalks
         walk.Step(2);
         walk.Press(Walk.Row(banners, banners.ItemCount - 1));
         Assert.Equal(TextEnum.ShopManager_17005314.Text(), walk.Await<UI_BMessageBox>().m_uiTextContents.Text);
+
+        // He has fallen before the answer came: no cards are shown, and nothing waits for their end.
+        walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, uint.MaxValue, isShown: false));
+        walk.Await<UI_GameResult_Popup>();
+        PacketFlow_Shop.Send_CS_ShopBuyProduct(DawnMoonstone, 1, Account.SelectedCharacterNumber, 0);
+        walk.Await(static () => !PacketLock<CS_ShopBuyProduct>.IsLock, seconds: 3);
+        Assert.False(BoxOpenDirector.IsRunning);
     }
 
     private static void FullMoonstoneBag()

@@ -261,6 +261,14 @@ public class TutorialWalks
         Await(walk);
         Assert.True(walk.Sees("Attack"));
 
+        // Somebody else may come by only then.
+        var controller = walk.Player.Controllers.BController;
+        controller.API_SetPosition(new(0, 1, -6));
+        walk.StepSeconds(1);
+        controller.API_SetPosition(PlayScreenWalks.Gate);
+        walk.StepSeconds(1);
+        Assert.True(walk.Sees("Attack"));
+
         // Who fights by hand finds it as he has left it. He is there for the next one at once, and what his rest has brought comes after that, without what has come since.
         Rest(walk);
         walk.Press(Key.W);

@@ -101,7 +101,7 @@ public static partial class PacketFlow_Shop
         var product = reply.shopProductIndex;
         var row = ShopDisplayDataTable.instance.GetData(product);
         // Only the shop's window has a stage for it.
-        var opensBox = row is { HasOpenAnimation: true } && PacketFlow.TryGetScreen<UI_Shop>(out _);
+        var opensBox = row is { HasOpenAnimation: true } && PacketFlow.TryGetScreen<UI_Shop>(out var shop) && shop.IsLive;
         if (opensBox)
             BoxOpenDirector.IsRunning = true;
 

@@ -5,6 +5,8 @@ public sealed class Restores
 
     public void Keep(string name, Action undo) => m_undos.TryAdd(name, undo);
 
+    public bool Contains(string name) => m_undos.ContainsKey(name);
+
     /// <summary>Does nothing when there is no such change.</summary>
     public void Undo(string name)
     {

@@ -149,6 +149,9 @@ public sealed partial class TutorialManager
             list.SelectFirstSetItem();
     }
 
+    /// <summary>A script points at them.</summary>
+    public bool ShowsSkills => m_restores.Contains(nameof(PlayButton_SetSkillMode));
+
     [TutorialEventRunScript("Shows the skills on the action buttons; PlayButton_RestoreMode must follow")]
     public void PlayButton_SetSkillMode()
     {

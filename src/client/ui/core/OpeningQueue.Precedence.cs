@@ -106,8 +106,9 @@ public sealed partial class OpeningQueue
             // A call is back at once: on automatic play there is always a fight.
             if (frame.UIBase is IHasDeadline { HasDeadline: true })
                 frame.StepAside(isLeft);
+            // The reward of the story has the screen for itself until it is closed, and would wait for that out of view.
             else if (frame.subLayer != UIFrame.SubLayer.PAGE)
-                frame.StepAside(isLeft || IsPlayerDead && (frame.IsWanted || frame.IsAside) || (frame.IsWanted ? frame.IsAside && isOwnHeld : !IsWatching && IsHeld(frame)));
+                frame.StepAside(isLeft || IsPlayerDead && (frame.IsAside || frame.IsWanted && !IsWatching) || (frame.IsWanted ? frame.IsAside && isOwnHeld : !IsWatching && IsHeld(frame)));
             else if (IsOvertakenByDeath(frame))
                 pages.StepAside();
             m_isAnythingAside |= frame.IsAside && !isLeft;

@@ -41,9 +41,9 @@ public sealed partial class NPCManager
 
     private void UpdateNpcTargetUI()
     {
-        // Who is in reach before the buttons are there waits for them.
+        // Who is in reach before the buttons are there waits for them, and who comes by while a lesson points at the skills for its end.
         var player = CharacterManager.instance.Player;
-        if (!player.Exists() || !PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons))
+        if (!player.Exists() || !PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons) || TutorialManager.instance.ShowsSkills)
             return;
 
         if (GetInteractableNpcList(NPC_GROWABLE.SoulItemGrowable) is [_, ..])
