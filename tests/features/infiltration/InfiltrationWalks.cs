@@ -6,7 +6,7 @@ namespace Tests.Features;
 
 public class InfiltrationWalks
 {
-    private const int Canyon = 1003, Marsh = 2003, Forge = 4101, Beasts = 4301;
+    private const int Canyon = 1003, Marsh = 2003, Forge = 4101, Beasts = 4301, HolyWar = 8301;
 
     private static QuestManager Quests => QuestManager.instance;
 
@@ -183,6 +183,17 @@ public class InfiltrationWalks
         walk.Await<UI_BMessageBox_PartyInvite_Preset>();
         walk.StepSeconds(0.5);
         walk.Keep("Called");
+        walk.Press(Key.Escape);
+
+        // To a holy war he goes without being asked at other times.
+        Configuration.AutoHolyWarMatch = true;
+        walk.Server.Run(static world => world.Players[0].Send(new SC_InviteManualMatch
+        {
+            matchArgument = new() { matchType = E_MATCH_TYPE.HOLYWAR_MATCH, mapIndex = HolyWar },
+            charNick = "Aldis",
+            invitieExpiredEpochTime = world.Clock.Epoch + 30,
+        }));
+        Assert.Contains(TextEnum.Infiltration_GiveUp.Text(), walk.Await<UI_BMessageBox>().m_uiTextContents.Text, StringComparison.Ordinal);
         walk.Press(Key.Escape);
 
         // So he does after a look at the way home on the map.

@@ -112,7 +112,8 @@ public sealed partial class PartyMatchingManager
                 window.SetMessage(message);
                 window.SetInviteManualMatch(packet);
                 break;
-            case E_MATCH_TYPE.HOLYWAR_MATCH when Configuration.AutoHolyWarMatch:
+            // Nobody gives up an infiltration by himself.
+            case E_MATCH_TYPE.HOLYWAR_MATCH when Configuration.AutoHolyWarMatch && !SceneManager.instance.IsInfiltratingAlone:
                 Accept(packet.matchArgument);
                 break;
             default:
