@@ -118,6 +118,12 @@ public class PopupTests : UITest
         Assert.True(bubble.Active);
         Click(button);
         Assert.Equal(3, clicks);
+
+        // Nor does a list that the game refreshes by itself.
+        Wait(0.5);
+        LatePresses.TakeAsOne();
+        Click(button);
+        Assert.Equal(4, clicks);
     }
 
     [Fact]

@@ -119,6 +119,12 @@ public sealed class GuildHallTests : ServerTest
         // The second ends when its time is up, the third with the death of all.
         server.Advance(TimeSpan.FromSeconds(11));
         Assert.Equal(SUCCESSED, Blow(master));
+
+        // Who comes later finds the boss, though it is at the other end of the hall.
+        member.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        member.TakeAll<SC_ActorListStatic>();
+        Enter(member);
+        Assert.Contains(member.TakeAll<SC_ActorListStatic>().SelectMany(static list => list.staticActorInfo), static actor => actor.actorId == Boss);
         server.Advance(TimeSpan.FromMinutes(11));
         Assert.Equal(E_GUILD_HALL_RAID_RESULT.FAILED_TIME_OUT, member.Wait<SC_GuildHallRaidResult>().raidResult);
         server.Advance(TimeSpan.FromSeconds(11));

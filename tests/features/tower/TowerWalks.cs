@@ -119,7 +119,7 @@ public sealed class TowerWalks
         AwaitFloor(walk, SecondOfBeasts);
         walk.StepSeconds(1);
         walk.Keep("SecondFloor");
-        walk.Press(Key.Escape);
+        walk.Press("LeaveRun");
         walk.Press("UI_Exit_Popup/Leave");
         walk.Await<UI_BMessageBox>();
         walk.StepSeconds(0.5);

@@ -29,15 +29,15 @@ public sealed class LatePresses : Component
     public static void NoteKey() => s_key = Intent.Current;
 
     /// <summary>What the player's press has done, the second one of a double click shall not undo.</summary>
-    public static void TakeAsOne() => (s_last.Until, s_last.IsDone) = (Clock.RealTime + OwnGuardSeconds, true);
+    public static void TakeAsOne()
+    {
+        // What comes by itself, by a key or long after the press has nothing to do with the player's next one.
+        if (Intent.IsOn && Intent.Current.Age <= OwnSeconds && Intent.Current != s_key)
+            (s_last.Until, s_last.IsDone) = (Clock.RealTime + OwnGuardSeconds, true);
+    }
 
     /// <summary>For a control or a list that comes and goes without being a screen.</summary>
-    protected override void WhenEnabled()
-    {
-        // What comes long after the press has nothing to do with the player's next one.
-        if (Intent.IsOn && Intent.Current.Age <= OwnSeconds)
-            TakeAsOne();
-    }
+    protected override void WhenEnabled() => TakeAsOne();
 
     protected override void WhenDisabled() => Guard(Owner);
 

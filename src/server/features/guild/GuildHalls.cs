@@ -117,6 +117,9 @@ internal sealed class GuildHalls : GuildFeature
 
     private void Welcome(PlayerActor actor, HallRules hall)
     {
+        // Who comes to help may be too far away to be told of the boss by its zone.
+        if (hall.Raid is { IsOver: false, Boss: var boss } && !boss.Zone.Viewers.Contains(actor))
+            actor.Show([boss]);
         actor.Send(new SC_FieldInfo { state = hall.Phase.State, stateRemainSec = (int)Math.Max((hall.Phase.End - Clock.Now).TotalSeconds, 0) });
         if (hall.Kills.Count > 0)
             actor.Send(ScoresOf(hall));

@@ -289,7 +289,9 @@ public sealed partial class PlayerController
         // No change of state follows a refusal, so the request would be repeated every frame.
         m_requests &= ~Button.AwakenTransform;
         m_tapped &= ~Button.AwakenTransform;
-        if (Character.AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.NONE && !Character.LivingData.MoveLock.HasLockFlag(MoveLockType.Interaction))
+        // Who boards a vehicle is refused. Who holds a throne may defend himself.
+        var isBoarding = Character.LivingData.MoveLock.HasLockFlag(MoveLockType.Interaction) && !InteractableObjectManager.instance.IsInteracting;
+        if (Character.AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.NONE && !isBoarding)
             PacketFlow_Awaken.CS_AwakenTransformationRequest();
     }
 
