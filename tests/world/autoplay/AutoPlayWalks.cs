@@ -341,8 +341,12 @@ public class AutoPlayWalks
         Assert.Equal(UserDataStorage.AccountInfo.Value.SelectedRealm.Coin - gold, rest.AccrueGold);
         Assert.True(rest.AccrueExp > 0);
 
-        walk.Press(Key.W);
+        // Who only looks in reads it before the monsters are gone.
+        walk.StepSeconds(5);
+        walk.Await(static () => OpeningQueue.IsInFight);
+        walk.Press(Key.F12);
         var popup = walk.Await<UI_DuringRestPopup>();
+        Assert.True(OpeningQueue.IsInFight);
         walk.StepSeconds(4);
         walk.Keep("Result");
         Assert.Equal("1", popup.m_AccrueKill.Text);

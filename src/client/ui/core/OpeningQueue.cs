@@ -116,8 +116,8 @@ public sealed partial class OpeningQueue : GameAppManager
         m_windows.Insert(isFirst ? PlaceAfterResults : m_windows.Count, new(open, belongsHere, hasPlace, IsResult: false, inPassing));
 
     /// <summary>
-    /// Opens the result of a fight in the field that is over now: before all news, and as soon as the player sees no reason against it. Automatic play, which
-    /// has gone on to the next monster, only strikes back meanwhile.
+    /// Opens the result of a rest, or of a fight in the field that is over now: before all news, and as soon as the player sees no reason against it. Automatic
+    /// play, which goes on with the next monster, only strikes back meanwhile.
     /// </summary>
     public void AddResult(Func<UIBase?> open) => m_windows.Insert(PlaceAfterResults, new(open, BelongsHere: false, HasPlace: null, IsResult: true));
 

@@ -123,11 +123,11 @@ public sealed class BreakTimeCollectManager : GameAppManager
         m_CollectItemToMail.Clear();
     }
 
-    /// <summary>The player may come back into a fight or a tutorial, and reads it after that. The counts begin anew at once.</summary>
+    /// <summary>He reads it at once, if he only looks in while automatic play fights, or else after his own fight or a tutorial. The counts begin anew at once.</summary>
     private void AddResult()
     {
         var rest = new RestResult(AccrueTime, AccrueExp, AccrueGold, DeathCount, new(m_CollectItemAdd), new(m_CollectItemToMail));
-        GameApp.instance.OpeningQueue.AddWindow(() =>
+        GameApp.instance.OpeningQueue.AddResult(() =>
         {
             if (UIManager.instance.Get<UI_DuringRestPopup>() is var old && old.Exists())
                 old.Close();
