@@ -187,6 +187,28 @@ public sealed class TowerTests : ServerTest
         Assert.Contains(player.Ask<SC_IndunTowerMemberPointInfo>(new CS_IndunTowerMemberPointInfo()).towerPlayerData, member => member.charNo == (ulong)comrade);
     }
 
+    /// <summary>The residents' own points come on top of his.</summary>
+    [Fact]
+    public void A_player_in_a_residents_guild_fights_for_the_floor_that_they_pick()
+    {
+        var player = Play(Hero);
+        server.Run(static world =>
+        {
+            world.Get<GuildLife>().Begin();
+            world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Emberwatch")!, world.Players[0].Character);
+        });
+        Assert.Equal(Picked, Info(player).currentPickFloor);
+        Assert.Equal(SUCCESSED, Join(player, GuildFloor, TOWER_GUILD_SINGLE).eResult);
+        WinGuildFloor(player);
+        var points = Info(player).currentPickFloorPoint;
+        server.Advance(TimeSpan.FromDays(1));
+        var morning = Info(player);
+        Assert.Equal((Picked, 0), (morning.currentPickFloor, morning.currentPickFloorPoint));
+        var owner = morning.floorOwnerInfoList.Single(static floor => floor.towerFloor.Equals(Picked));
+        Assert.Equal(("Emberwatch", true), (owner.guildName, owner.occupationPoint > points));
+        Assert.Single(server.Run(static world => world.Get<Mails>().LettersOf(world.Players[0].Character)), static letter => letter.Text == MailText.Of(TextEnum.Tower_MailOwned));
+    }
+
     [Fact]
     public void What_a_guild_still_owes_is_paid_when_its_last_member_leaves()
     {

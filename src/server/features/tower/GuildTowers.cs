@@ -167,8 +167,21 @@ internal sealed class GuildTowers : Feature
         var day = guild.State<GuildTowerDay>();
         if (day.Day != Today)
             (day.Day, day.Picked, day.Scores) = (Today, default, []);
+        if (day.Picked.Floor == 0)
+            day.Picked = PickForPlayers(guild);
         return day;
     }
+
+    /// <summary>Where no player may pick, the residents do it for the players among them: a floor that one has climbed, or else the easiest.</summary>
+    private TowerPlace PickForPlayers(Guild guild)
+    {
+        var players = Guilds.CharactersOf(guild).FindAll(member => !Residents.Includes(World, member));
+        return players.Count == 0 || players.Exists(guild.IsManager) ? default
+            : PlaceOf(FloorOf(guild, Today, [.. Floors.Where(floor => floor.UIOrder <= LimitOf(guild, (int)floor.attribute_type)).DefaultIfEmpty(Floors.First())]));
+    }
+
+    /// <summary>Each day another one.</summary>
+    private static IndunRuleData FloorOf(Guild guild, int day, List<IndunRuleData> floors) => floors[(int)((guild.Number + day) % floors.Count)];
 
     /// <summary>A guild may go as high as its best climber.</summary>
     private int LimitOf(Guild guild, int tower) =>
@@ -346,18 +359,16 @@ internal sealed class GuildTowers : Feature
         return true;
     }
 
-    /// <summary>Guilds that residents lead fight too, each day on another floor. Some days one clear beats them, on others it takes both tickets, or a second member.</summary>
+    /// <summary>Guilds that residents lead fight too, beside the players among them. Some days one clear beats them, on others it takes both tickets, or a second member.</summary>
     private Fight FightOf(Guild guild, int day)
     {
         var own = guild.State<GuildTowerDay>();
-        if (own.Day == day && own.Picked.Floor != 0)
-            return new(guild, own.Picked, own.Scores.Values.Sum());
+        var (picked, points) = own.Day == day && own.Picked.Floor != 0 ? (own.Picked, own.Scores.Values.Sum()) : default;
         if (Guilds.MasterOf(guild) is not { } master || !Residents.Includes(World, master))
-            return new(guild, default, 0);
+            return new(guild, picked, points);
 
-        var floors = Floors.ToList();
-        var floor = floors[(int)((guild.Number + day) % floors.Count)];
-        return new(guild, PlaceOf(floor), BossHealthOf(floor) * (70 + (guild.Number * 7 + day * 37) % 100) / 100);
+        var floor = Floors.FirstOrDefault(floor => PlaceOf(floor) == picked) ?? FloorOf(guild, day, [.. Floors]);
+        return new(guild, PlaceOf(floor), points + BossHealthOf(floor) * (70 + (guild.Number * 7 + day * 37) % 100) / 100);
     }
 
     private long BossHealthOf(IndunRuleData floor) => Tables.Rows<MapObjectData>(Tables.Find<SceneData>(floor.RefMapIndex)!)
