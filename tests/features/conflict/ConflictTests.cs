@@ -357,6 +357,10 @@ public sealed class ConflictTests : ServerTest
         Join(hollin, Island);
         Pass(25);
         Assert.Contains(server.Run(static world => Fights(world).OfType<StandIn>().ToList()), static enemy => enemy.Realm == E_REALM.TARSK && enemy.Home.DistanceTo(OnEastBridge.ToPos3D()) is > 1 and < 4);
+
+        // Nobody moved them while his line was down.
+        Reconnect(hollin, hollin.Wait<SC_ReconnectInfo>());
+        Assert.True(server.Run(static world => Fights(world).OfType<StandIn>().All(standIn => standIn.Owner == world.Players[0].Actor)));
     }
 
     private long NumberOf(string name) => server.Run(world => world.Accounts.FindCharacter(name)!.Number);

@@ -308,7 +308,10 @@ public sealed class DungeonRunTests : ServerTest
         var player = Play(Hero);
         Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Join(player, Lanterns, Reserve(Lanterns, 1)).eResult);
         Assert.Equal(SUCCESSED, Join(player, Dragons, Reserve(Dragons, 1)).eResult);
-        Assert.Equal([SUCCESSED, SUCCESSED, FAILED_CANNOT_ENTER_CONTENTS], Enumerable.Range(0, 3).Select(_ => Join(player, Embers, Reserve(Embers, 1)).eResult));
+
+        // Three tickets are free each day, and two more are sold.
+        server.Run(static world => world.Get<Tickets>().Add(Character(world), EVENT_ELITE_DUNGEON, 2));
+        Assert.Equal([.. Enumerable.Repeat(SUCCESSED, 5), FAILED_CANNOT_ENTER_CONTENTS], Enumerable.Range(0, 6).Select(_ => Join(player, Embers, Reserve(Embers, 1)).eResult));
         server.Advance(TimeSpan.FromDays(1));
         Assert.Equal(1, Join(player, Embers, Reserve(Embers, 1)).entryNode.enteredCount);
     }

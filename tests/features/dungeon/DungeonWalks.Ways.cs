@@ -61,6 +61,11 @@ public sealed partial class DungeonWalks
     private static void EventDungeon()
     {
         using var walk = Walk.InField(new() { Level = 18 });
+        walk.Server.Run(static world =>
+        {
+            var record = world.Players[0].Character.State<DungeonLog>().RecordOf(Embers);
+            (record.Entries, record.ResetsAt) = (3, world.Clock.NextDay);
+        });
         var lobby = walk.Open<UI_EventDungeonStage>(Menu.EventDungeon);
         walk.Keep("Lobby");
         walk.Press(Walk.Row(lobby.m_EventScroll, 0));
@@ -73,7 +78,7 @@ public sealed partial class DungeonWalks
         var entry = walk.Await<UI_DungeonEnter>();
         walk.Keep("Entry");
         walk.Press(entry.m_partyRepeatEnter);
-        for (var run = 1; run <= 2; run++)
+        for (var run = 4; run <= 5; run++)
         {
             walk.Await(() => UserDataStorage.IndunInfo.Value.GetEntryInfoByMapIndex(Embers)!.EnteredCount == run);
             AwaitMap(walk, Embers);

@@ -419,6 +419,8 @@ public sealed partial class DungeonWalks
         using var walk = Walk.InField(new() { Level = 16, Cash = 50 });
         var week = walk.Open<UI_SpecialDungeon_Daily>(Menu.Daily);
         walk.Press("Goal10");
+        walk.Server.Run(static world => world.GrantAndTell(world.Players[0], E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.COIN, 0)));
+        walk.StepSeconds(0.2);
         walk.Keep("Today", "covered");
         walk.Press(week.m_uiDungeonInfo.m_objGardBackGround);
         walk.Press(week.m_uiDungeonInfo.m_btEnterFree);

@@ -152,7 +152,7 @@ public sealed class CastleWalks
         walk.Press("m_uiButtonOk");
         AwaitMap(walk, 8611);
         Keep(walk, "Castle");
-        walk.Press(Key.Escape);
+        walk.Press("LeaveRun");
         walk.Await<UI_Exit_Popup>();
         walk.StepSeconds(0.5);
         walk.Press("Leave");

@@ -159,7 +159,10 @@ internal sealed class Conflicts : Feature
     {
         if (ConflictOn(actor.Host) is { } conflict)
         {
-            actor.Show(actor.Host.Actors.OfType<StandIn>().Where(static standIn => standIn is { IsDead: false } and not Rival));
+            // Since the last player left nobody has moved them.
+            List<StandIn> residents = [.. actor.Host.Actors.OfType<StandIn>().Where(static standIn => standIn is not Rival)];
+            residents.ForEach(standIn => standIn.Owner ??= actor);
+            actor.Show(residents.Where(static standIn => !standIn.IsDead));
             actor.Send(conflict.Describe());
             return;
         }

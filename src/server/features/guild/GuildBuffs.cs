@@ -9,12 +9,12 @@ internal sealed class GuildBuffs : GuildFeature
     {
         On<CS_GuildBuffActive, SC_GuildBuffActive>(GuildRight.Manager, (player, guild, request) => player.Send(new SC_GuildBuffActive
         {
-            result = Raise(player, guild, request.category, 0),
+            result = Raise(player.Character, guild, request.category, 0),
             category = request.category,
         }));
         On<CS_GuildBuffLevelUp, SC_GuildBuffLevelUp>(GuildRight.Manager, (player, guild, request) => player.Send(new SC_GuildBuffLevelUp
         {
-            result = request.nowBuffLevel > 0 ? Raise(player, guild, request.category, request.nowBuffLevel) : FAILED_WRONG_INPUT1,
+            result = request.nowBuffLevel > 0 ? Raise(player.Character, guild, request.category, request.nowBuffLevel) : FAILED_WRONG_INPUT1,
             category = request.category,
             buffLevel = (ushort)guild.LevelOf(request.category),
         }));
@@ -23,7 +23,7 @@ internal sealed class GuildBuffs : GuildFeature
     }
 
     /// <summary>One level up for what the new level costs. A request about another level than the present one is late.</summary>
-    private E_RESULT Raise(Player player, Guild guild, int category, int level)
+    public E_RESULT Raise(Character manager, Guild guild, int category, int level)
     {
         if (guild.LevelOf(category) != level || RowOf(category, level + 1) is not { } next)
             return FAILED_WRONG_INPUT1;
@@ -41,7 +41,7 @@ internal sealed class GuildBuffs : GuildFeature
             category = (ushort)category,
             buffLevel = (ushort)next.BuffLevel,
         });
-        Guilds.AddNews(guild, level == 0 ? E_GUILD_NEWS_TYPE.BUFF_OPEN : E_GUILD_NEWS_TYPE.BUFF_LEVEL_UP, player.Character, category, next.BuffLevel);
+        Guilds.AddNews(guild, level == 0 ? E_GUILD_NEWS_TYPE.BUFF_OPEN : E_GUILD_NEWS_TYPE.BUFF_LEVEL_UP, manager, category, next.BuffLevel);
         return SUCCESSED;
     }
 

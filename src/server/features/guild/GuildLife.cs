@@ -8,6 +8,9 @@ namespace Server;
 /// </summary>
 internal sealed class GuildLife : GuildFeature
 {
+    /// <summary>What a day's guild wars and a bid for a castle may cost. Buffs are paid from the gold beyond it.</summary>
+    private const int Savings = 30_000;
+
     private static readonly TimeSpan TimeToAnswer = TimeSpan.FromSeconds(12), TimeToApply = TimeSpan.FromSeconds(40), TimeToGreet = TimeSpan.FromSeconds(4);
 
     /// <summary>The members are places in the realm's list of residents; the first one leads.</summary>
@@ -147,12 +150,22 @@ internal sealed class GuildLife : GuildFeature
         GuildDonationData Step(E_GUILD_DONATION_METHOD_TYPE type) => Tables.Rows<GuildDonationData>().First(row => row.RewardType == (int)type);
     }
 
-    /// <summary>A resident who leads a guild uses all its relic pieces, until it can grow no more.</summary>
+    /// <summary>
+    /// A resident who leads a guild raises one buff a day, the cheapest first. All relic pieces but a buff's price make the guild grow,
+    /// until it can grow no more.
+    /// </summary>
     private void Grow(Guild guild)
     {
-        var unit = Tables.Config(Keys.GuildGrowthRelicPiece).IntValue;
-        if (MasterOf(guild) is { } master && !IsAbsent(master) && guild.Record.Relics >= unit && guild.Record.Experience < Tables.Rows<GuildLevelData>()[^1].MaxExp)
-            World.Get<GuildDuties>().TryGrow(guild, master, (int)(guild.Record.Relics / unit * unit), out _);
+        var (record, unit) = (guild.Record, Tables.Config(Keys.GuildGrowthRelicPiece).IntValue);
+        if (MasterOf(guild) is not { } master || IsAbsent(master))
+            return;
+
+        var buff = Tables.Rows<GuildBuffData>().Where(row => row.OpenLevel <= record.Level && row.BuffLevel == guild.LevelOf(row.Category) + 1).MinBy(static row => row.OpenNeedGold);
+        if (buff is not null && record.Gold >= buff.OpenNeedGold + Savings)
+            World.Get<GuildBuffs>().Raise(master, guild, buff.Category, buff.BuffLevel - 1);
+        var relics = record.Relics - (buff?.OpenNeedRelicPiece ?? 0);
+        if (relics >= unit && record.Experience < Tables.Rows<GuildLevelData>()[^1].MaxExp)
+            World.Get<GuildDuties>().TryGrow(guild, master, (int)(relics / unit * unit), out _);
     }
 
     /// <summary>One resident without a guild applies to a player's guild that takes applications.</summary>

@@ -92,11 +92,17 @@ public sealed class UI_SpecialDungeon_DungeonInfo : BComponent
     /// <summary>A click on it closes the details of a goal.</summary>
     public SceneObject m_objGardBackGround;
 
+    private WeekDayDungeonRuleData? m_rule;
+
     public void UpdateView(UIData data)
     {
         if (data.SelectedRule is not { } rule)
             return;
-        OnButtonGard();
+
+        // He may read the details of a goal while his character hunts on, and each kill pays gold.
+        if (rule != m_rule)
+            OnButtonGard();
+        m_rule = rule;
         m_txtMapName.Text = SceneDataTable.instance.Get(rule.MapIndex)?.SceneName ?? "";
         m_txtDifficulty.Text = $"[{UI_SpecialDungeon_ListItem.NameOf(rule.Difficulty)}]";
         m_imgBoss.Sprite = DungeonLooks.SpriteOf(rule.PortraitIcon);
