@@ -207,6 +207,24 @@ public sealed class TowerTests : ServerTest
         var owner = morning.floorOwnerInfoList.Single(static floor => floor.towerFloor.Equals(Picked));
         Assert.Equal(("Emberwatch", true), (owner.guildName, owner.occupationPoint > points));
         Assert.Single(server.Run(static world => world.Get<Mails>().LettersOf(world.Players[0].Character)), static letter => letter.Text == MailText.Of(TextEnum.Tower_MailOwned));
+
+        // Who fights for two guilds is paid once.
+        server.Run(static world =>
+        {
+            var hero = world.Players[0].Character;
+            foreach (var name in (string[])["Emberwatch", "Oldforge"])
+            {
+                if (world.Get<Guilds>().Of(hero) is { } former)
+                    world.Get<GuildMembership>().Remove(former, hero);
+                world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find(name)!, hero);
+                foreach (var floor in world.Tables.Rows<IndunRuleData>().Where(static rule => rule.IndunType == IndunTypes.EternalSanctum_Guild))
+                    world.Get<GuildTowers>().Score(hero, floor, 100);
+            }
+        });
+        server.Advance(TimeSpan.FromDays(1));
+        Info(player);
+        Assert.Equal(2, server.Run(static world => world.Get<Mails>().LettersOf(world.Players[0].Character))
+            .Count(static letter => letter.Text == MailText.Of(TextEnum.Tower_MailOwned) || letter.Text == MailText.Of(TextEnum.Tower_MailTried)));
     }
 
     [Fact]
