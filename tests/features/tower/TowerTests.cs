@@ -187,7 +187,7 @@ public sealed class TowerTests : ServerTest
         Assert.Contains(player.Ask<SC_IndunTowerMemberPointInfo>(new CS_IndunTowerMemberPointInfo()).towerPlayerData, member => member.charNo == (ulong)comrade);
     }
 
-    /// <summary>The residents' own points come on top of his.</summary>
+    /// <summary>The residents' own points come on top of his, but are no more than his.</summary>
     [Fact]
     public void A_player_in_a_residents_guild_fights_for_the_floor_that_they_pick()
     {
@@ -205,7 +205,8 @@ public sealed class TowerTests : ServerTest
         var morning = Info(player);
         Assert.Equal((Picked, 0), (morning.currentPickFloor, morning.currentPickFloorPoint));
         var owner = morning.floorOwnerInfoList.Single(static floor => floor.towerFloor.Equals(Picked));
-        Assert.Equal(("Emberwatch", true), (owner.guildName, owner.occupationPoint > points));
+        Assert.Equal("Emberwatch", owner.guildName);
+        Assert.InRange(owner.occupationPoint, points + 1, points * 2);
         Assert.Single(server.Run(static world => world.Get<Mails>().LettersOf(world.Players[0].Character)), static letter => letter.Text == MailText.Of(TextEnum.Tower_MailOwned));
 
         // Who fights for two guilds is paid once.

@@ -371,7 +371,10 @@ internal sealed class GuildTowers : Feature
             return new(guild, picked, points);
 
         var floor = Floors.FirstOrDefault(floor => PlaceOf(floor) == picked) ?? FloorOf(guild, day, [.. Floors]);
-        return new(guild, PlaceOf(floor), points + BossHealthOf(floor) * (70 + (guild.Number * 7 + day * 37) % 100) / 100);
+        var share = BossHealthOf(floor) * (70 + (guild.Number * 7 + day * 37) % 100) / 100;
+
+        // Beside players they do no more than these, or one blow of his would win him most days.
+        return new(guild, PlaceOf(floor), points > 0 ? points + Math.Min(points, share) : share);
     }
 
     private long BossHealthOf(IndunRuleData floor) => Tables.Rows<MapObjectData>(Tables.Find<SceneData>(floor.RefMapIndex)!)
