@@ -7,7 +7,7 @@ namespace Tests.World;
 
 public sealed class ChannelWalks
 {
-    private const int SecondField = 1003;
+    private const int FirstField = 1002, SecondField = 1003;
 
     private static ChannelInformation Channel => UserDataStorage.ChannelInfo.Value;
     private static SourceValue<BattlePlayType> PlayType => UserDataStorage.BattleInfo.PlayType;
@@ -60,6 +60,13 @@ public sealed class ChannelWalks
         walk.Keep("Offer");
         AwaitChannel(walk, 1);
         Assert.False(Channel.AutoChannelChange);
+
+        // What he has only marked in the list has no part in the way to another map.
+        walk.Press(OpenList(walk).m_ScrollView.GetSlotByIndexUI<UI_ChannelListSlot>(2)!);
+        SceneManager.instance.GoToScene(FirstField, E_FIELD_JOIN_TYPE.REALM);
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == FirstField, "the other field", seconds: 60);
+        walk.AwaitField();
+        Assert.Equal(1, Channel.CurrentHostDisplayIndex);
     }
 
     private static UI_Channel OpenList(Walk walk)
