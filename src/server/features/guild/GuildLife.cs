@@ -157,7 +157,7 @@ internal sealed class GuildLife : GuildFeature
 
     /// <summary>
     /// A resident who leads a guild raises one buff a day, the cheapest first. All relic pieces but a buff's price make the guild grow,
-    /// until it can grow no more.
+    /// until it can grow no more. Castle taxes go to the members.
     /// </summary>
     private void Grow(Guild guild)
     {
@@ -171,6 +171,7 @@ internal sealed class GuildLife : GuildFeature
         var relics = record.Relics - (buff?.OpenNeedRelicPiece ?? 0);
         if (relics >= unit && record.Experience < Tables.Rows<GuildLevelData>()[^1].MaxExp)
             World.Get<GuildDuties>().TryGrow(guild, master, (int)(relics / unit * unit), out _);
+        World.Get<CastleRewards>().ShareEqually(guild);
     }
 
     /// <summary>One resident without a guild applies to a player's guild that takes applications.</summary>
