@@ -76,6 +76,7 @@ public class GuildBoardWalks
             var (guilds, guild) = (world.Get<Guilds>(), world.Get<Guilds>().Of(world.Players[0].Character)!);
             guilds.AddNews(guild, E_GUILD_NEWS_TYPE.GUILD_WAR, index: (long)GuildWarNews.Won, text: "Emberwatch");
             guilds.AddNews(guild, E_GUILD_NEWS_TYPE.GUILD_WAR, index: (long)GuildWarNews.CastleHeld, count: 2);
+            guilds.AddNews(guild, E_GUILD_NEWS_TYPE.GUILD_HALL_RAID, index: 720001);
         });
         Press(walk, "News");
         var news = walk.Await<UI_GuildNews_Popup>();

@@ -60,8 +60,9 @@ public sealed class MailWalks
         LoseReply(walk);
         ExpireInView(walk, mailbox);
 
-        // The reply finds the mailbox closed.
-        Post(walk, Reward.Of(COIN, 5000));
+        // A guild war's reward for a fighter who was cut off. Then the reply finds the mailbox closed.
+        Post(walk, Reward.Of(GUILD_MARK, 6), Reward.Of(COIN, 5000));
+        walk.Keep("GuildMarks");
         var (before, row) = (Gold, Row(mailbox, COIN));
         row.OnRetrieveItem();
         mailbox.OnClose();

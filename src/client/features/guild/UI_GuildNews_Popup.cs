@@ -63,7 +63,7 @@ public sealed class UI_GuildNews_PopupItem : BComponent
         BUFF_OPEN or BUFF_LEVEL_UP => TextEnum.GuildHall_News_Buff.Text(),
         GUILD_EXP_UP => TextEnum.GuildHall_News_Growth.Text(),
         GUILD_LEVEL_UP => TextEnum.GUILD_HARD_37.Text(),
-        GUILD_WAR => TextEnum.GuildHall_News_War.Text(),
+        GUILD_WAR or GUILD_HALL_RAID => TextEnum.GuildHall_News_War.Text(),
         _ => "",
     };
 

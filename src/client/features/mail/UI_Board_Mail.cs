@@ -94,7 +94,7 @@ public sealed class UI_Board_Mail : UIBase
     {
         return reward.type switch
         {
-            COIN or CHAR_CASH or EXP or OPAL or USER_CASH or EMERALD or SAPPHIRE or USER_CASH_BONUS =>
+            COIN or CHAR_CASH or EXP or OPAL or USER_CASH or GUILD_MARK or EMERALD or SAPPHIRE or USER_CASH_BONUS =>
                 TextEnum.MailManager_100375.Text(reward.amount, reward.type.ToDisplayString(default)),
             ITEM when ItemDataTable.instance.GetItemFromPool(reward.refIndex) is { IsNotNull: true } item => Named(item.ItemName),
             PACKAGE or SELECT_PACKAGE when RewardDataTable.instance.GetRewardPackageShowDatas((int)reward.refIndex) is [{ Name.Length: > 0 } cover, ..] => Named(cover.Name),
