@@ -88,6 +88,7 @@ public class RankingWalks
         // The player has a place among those of the class with which he began, and of no other.
         Choose(walk, board, 2);
         walk.Keep("Guardians");
+        board.GetTotalRankScroll(UI_TotalRankingBoard.TotalRankScrollType.Normal)!.ScrollContent.ScrollToBottom();
         walk.Press("Warrior");
         walk.Await(() => board.m_txtMyRankPoint.Text.Length > 0);
         walk.Keep("Warriors");
