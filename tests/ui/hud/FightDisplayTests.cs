@@ -223,6 +223,14 @@ public sealed class FightDisplayTests
         Assert.False(controller.ManualTarget.Exists());
         walk.Await(() => banner.m_VictimNameText.Text == enemy.CharacterData.CharacterNick, seconds: 10);
         walk.Await(() => !banner.Exists(), seconds: 10);
+
+        // A match's result clears it away. What it had still to tell is no news in the next match.
+        for (var kill = 0; kill < 3; kill++)
+            UI_KillIndicator.Show(enemy, friend, killStreak: 1);
+        UIManager.instance.DeleteAll();
+        walk.Step();
+        UI_KillIndicator.Show(friend, enemy, killStreak: 1);
+        Assert.Equal(friend.CharacterData.CharacterNick, UIManager.instance.Get<UI_KillIndicator>()!.m_KillerNameText.Text);
     }
 
     private static CharacterObject Join(Walk walk, GivenCharacter character)

@@ -54,6 +54,7 @@ public class ControlWalks
         var speed = walk.Player.Controllers.NavigationController.GetSpeed();
         walk.StepSeconds(1);
         walk.Keep("Stands");
+        var view = Camera.Main!.FieldOfView;
 
         walk.Hold(Key.W, () =>
         {
@@ -64,6 +65,10 @@ public class ControlWalks
             walk.Await(() => moving.CurrentSprintData!.HoldEffect_1 > 0, "the top speed", seconds: 6);
             walk.StepSeconds(0.4);
             walk.Keep("TopSpeed");
+
+            // The sprint ends while a boss's blow has the camera.
+            Assert.True(Camera.Main.FieldOfView > view + 1);
+            CameraController.instance.StartCamPropertyModify(new() { Pitch = -1000, Fov = -1000, Distance = -1000, RetentionTime = 0.5f });
         });
         walk.Step(3);
         Assert.Equal((AIStateTypes.Idle, false), (controller.AIState, moving.IsSprinting));
@@ -76,6 +81,7 @@ public class ControlWalks
         Assert.Equal((AIStateTypes.Move, speed), (controller.AIState, walk.Player.Controllers.NavigationController.GetSpeed()));
         walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 5);
         Assert.True(Vector3.Distance(player.Position, goal) < 0.5f, $"at {player.Position}, not {goal}");
+        walk.Await(() => Camera.Main.FieldOfView < view + 0.1f, "the usual view", seconds: 3);
 
         var before = player.Position;
         walk.Hold(Key.S, () => walk.Press(Key.Digit5));

@@ -18,7 +18,8 @@ public sealed partial class CameraController
     private const float ShortestChange = 0.1f;
     private const int DefaultLayer = 1;
 
-    private Lens camPropertyToModify, camPropertyStart, camPropertyRecovery;
+    private Lens camPropertyToModify, camPropertyStart;
+    private float m_pitchToRecover;
     private (float Transition, float Retention, float Recovery) m_camPropertyTimes;
     private float m_camPropertyModifyTick;
     private bool is_CamPropertyModify;
@@ -29,14 +30,14 @@ public sealed partial class CameraController
     /// <summary>The background is blacked out; pages that set the culling anew keep that.</summary>
     public bool IsFadingBackground { get; private set; }
 
-    /// <summary>Goes over to other values, holds them and comes back. A change during another ends where the first began.</summary>
+    /// <summary>Goes over to other values, holds them and comes back to what the view mode and a sprint want by then. The pitch goes back to where the first of several changes began.</summary>
     public void StartCamPropertyModify(CamPropertyParam camProperty)
     {
         camPropertyStart = new(m_CameraAngleVerticalTarget, FieldOfView, m_cameraDist);
         camPropertyToModify = new(
             Wanted(camProperty.Pitch, camPropertyStart.Pitch), Wanted(camProperty.Fov, camPropertyStart.Fov), Wanted(camProperty.Distance, camPropertyStart.Distance));
         if (!is_CamPropertyModify)
-            camPropertyRecovery = camPropertyStart;
+            m_pitchToRecover = camPropertyStart.Pitch;
 
         m_camPropertyTimes = (Positive(camProperty.TransitionTime), camProperty.RetentionTime, Positive(camProperty.RecoveryTime));
         m_camPropertyModifyTick = camProperty.TransitionTime + m_camPropertyTimes.Retention + m_camPropertyTimes.Recovery;
@@ -96,7 +97,7 @@ public sealed partial class CameraController
         if ((m_camPropertyModifyTick -= Clock.Delta) <= 0)
         {
             is_CamPropertyModify = false;
-            (m_CameraAngleVerticalTarget, m_targetFieldOfView) = (camPropertyRecovery.Pitch, camPropertyRecovery.Fov);
+            m_CameraAngleVerticalTarget = m_pitchToRecover;
             return false;
         }
 

@@ -117,11 +117,8 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
 
     public void SetAdjustDistance(float adjustDistance) => m_adjustCameraDist = adjustDistance;
 
-    public void SetAdjustFov(float adjustFieldOfView)
-    {
-        if (!is_CamPropertyModify)
-            (m_adjustFieldOfView, m_targetFieldOfView) = (adjustFieldOfView, m_originalFieldOfView + adjustFieldOfView);
-    }
+    public void SetAdjustFov(float adjustFieldOfView) =>
+        (m_adjustFieldOfView, m_targetFieldOfView) = (adjustFieldOfView, m_originalFieldOfView + adjustFieldOfView);
 
     public void SetFov(float fieldOfView) => SetAdjustFov(fieldOfView - m_originalFieldOfView);
 

@@ -72,6 +72,8 @@ public sealed class UI_KillIndicator : UIPopupTweenSeq
     {
         base.WhenDestroyed();
         s_IsDisplaying = false;
+        // A result clears it away in the middle of them.
+        ClearKillingInfo();
     }
 
     private static bool IsAnnounced(CharacterObject killer, CharacterObject victim)
