@@ -29,6 +29,7 @@ public sealed class ComingBackWalks : IDisposable
         walk.Await<UI_DailyReward>();
         Leave(walk);
         walk.Press("CameraMode");
+        walk.Press("ViewPoint");
         ChooseOptions(walk);
 
         walk.Press("UI_ChatSimple/Quick");
@@ -85,7 +86,7 @@ public sealed class ComingBackWalks : IDisposable
         FollowedQuest.ExpectToGoOn();
         while (UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Manual)
             walk.PressPlayType();
-        Assert.Equal(CameraController.ViewModes.Fixed, CameraController.instance.ViewMode);
+        Assert.Equal((CameraController.ViewModes.Fixed, CameraController.ViewPointModes.Skill), (CameraController.instance.ViewMode, CameraController.instance.ViewPointMode));
         Assert.Equal(["Bruna"], NewRequests(walk));
         Assert.False(IsWelcomedToDuels(walk));
         SeeChoices(walk);

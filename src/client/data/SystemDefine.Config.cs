@@ -21,6 +21,7 @@ public static partial class SystemDefine
         public const string SCREEN_NEVER_SLEEP = "Config_ScreenNeverSleep";
         public const string POWER_SLEEP = "Config_PowerSleep";
         public const string CAMERA_VIEWMODE = "Config_CameraViewMode";
+        public const string CAMERA_VIEWPOINT = "Config_CameraViewPoint";
         public const string BGM_VOLUME = "Config_BgmvVolume";
         public const string FX_VOLUME = "Config_FxVolume";
         public const string VOICE_VOLUME = "Config_VoiceVolume";

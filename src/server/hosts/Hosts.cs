@@ -127,8 +127,8 @@ internal sealed class Hosts : Feature
     {
         Invite(player, host, position, health);
         player.Send(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
-        // His client keeps whom it knows as they were: new gear, or that they are back too, would pass it by.
-        foreach (var other in host.Players)
+        // His client keeps whom it knows as they were: new gear, that they are back too, or that another client moves them now, would pass it by.
+        foreach (var other in host.Actors.OfType<CharacterActor>())
             player.Send(new SC_ActorRemove { actorId = other.Id });
         Enter(player, mayStillLoad: true);
         ListAll(player.Actor!);

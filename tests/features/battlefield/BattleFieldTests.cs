@@ -128,6 +128,11 @@ public sealed class BattleFieldTests : ServerTest
         Pass(95);
         server.Run(static world => world.Get<Vitals>().Hurt(world.Players[1].Actor!.Host.Actors.OfType<Monster>().Single(static monster => monster.Row.Index == Dragon), world.Players[1].Actor!, 100, isShown: false));
         Reconnect(players[1], pass);
+
+        // His client would go on moving those whom another one moves since.
+        Assert.Superset(
+            server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>().Select(static resident => resident.Id).ToHashSet()),
+            players[1].TakeAll<SC_ActorRemove>().Select(static notice => notice.actorId).ToHashSet());
         server.Run(static world => world.AddListener<Deed>(static deed => Assert.NotEqual(("Player1", DeedKind.Earned, 14_000), (deed.Character.Name, deed.Kind, deed.Count)), order: 0));
         Slay(static actor => actor is Monster { Row.Index: Dragon });
         Assert.Equal((2, 14_000u), players[1].Wait<SC_BattleFieldBossResult>() is var result ? (result.myContribRank, result.acquiredReward.amount) : default);

@@ -197,6 +197,15 @@ public sealed class FriendWalks
         walk.Await(static () => Friends.RequestCount == FriendManager.MaxFriendRequestCount - 1, "the answer", seconds: 2);
         Press(walk, "Dagny", "m_add");
         Assert.Equal(FriendManager.MaxFriendRequestCount, Friends.RequestCount);
+
+        // Who withdraws several goes on where he was.
+        Press(walk, "RequestsTab");
+        var list = walk.Await<UI_FriendRequestList>().m_uiScrollView;
+        list.MoveTop(5);
+        var place = list.m_rectContent.Place;
+        PacketFlow_Friend.Send_CS_FriendReqCancel(Friends.GetRequestFriend(7)!.CharacterNumber);
+        walk.Await(static () => Friends.RequestCount == FriendManager.MaxFriendRequestCount - 1, "the withdrawal", seconds: 2);
+        Assert.Equal(place, list.m_rectContent.Place);
         walk.Server.Run(static world => world.Players[0].Character.State<FriendLists>().Sent.Clear());
         PacketFlow_Friend.Send_CS_FriendReqList();
         walk.Await(static () => Friends.RequestCount == 0, "the other answers", seconds: 2);

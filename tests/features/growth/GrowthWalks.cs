@@ -121,6 +121,8 @@ public class GrowthWalks
         player.GiveKeepsakes(PlainAxe, static preset => preset.Gear.snArr);
         player.Give(UpgradeStone, 7);
         player.Give(SealedStone, 4);
+        walk.Server.Run(world => world.Players[0].Character.State<Bag>() is var bag ? bag.Update(bag[axe] with { magicEnchantLv = 3 }) : default);
+        WornWeapon.enchant_level = 3;
         BagWalks.Open(walk);
 
         var levels = player.Grow<UI_EquipDevelopment_Levelup>(axe, ItemGrowTypes.ItemLevelup);

@@ -55,7 +55,10 @@ public class QuestBookWalks
         Assert.Contains(page.SceneListForMainQuest, static map => map.IsTown());
         walk.Keep("Main");
 
-        // What the player reads of another map stays open while his hero goes on.
+        // What the player reads stays open while his hero goes on, also another chapter of the same map.
+        page.m_questBoardMain.OpenMainQuestItem(0);
+        Quests.OnCurMainQuestChanged.DoEach();
+        Assert.Equal(-UI_QuestBoard_Main.MAINQUEST_LISTITEM_HEIGHT, page.m_questBoardMain.m_mainQuestItemContents.rectTransform.Place.Y);
         page.m_questBoardMain.OnClickMap(page.SceneListForMainQuest[^1].SceneID);
         page.m_questBoardMain.OpenMainQuestItem(0);
         Quests.OnCurMainQuestChanged.DoEach();
@@ -65,6 +68,7 @@ public class QuestBookWalks
         walk.Press("GeneralTab");
         Assert.True(RowOf(page, Blankets).m_clearText.IsLive);
         walk.Keep("General");
+        ScrollTheLongestList(page.m_questBoardGeneral);
         Press(walk, RowOf(page, Ore), "Goals");
         walk.Keep("Goals");
         walk.Press(Key.Escape);
@@ -110,6 +114,18 @@ public class QuestBookWalks
         walk.Keep("Done");
         ConquerTheField(walk, page);
         ShowWarning(walk, QuestGroupDataTable.instance.Get(Ore)!);
+    }
+
+    /// <summary>It stays where the player has scrolled it while his quest goes on.</summary>
+    private static void ScrollTheLongestList(UI_QuestBoard_General board)
+    {
+        const float Below = 300;
+        var (titles, list) = (board.Owner.GetAllBelow<UI_QuestBoard_MapTitleItem>(), board.m_ScrollRect.Content!);
+        board.OnClickMapItem(titles[^1]);
+        list.Place = list.Place with { Y = Below };
+        Quests.OnActiveQuestChanged.DoEach();
+        Assert.Equal(Below, list.Place.Y);
+        board.OnClickMapItem(titles[0]);
     }
 
     private static void ConquerTheField(Walk walk, UI_QuestPage page)

@@ -63,8 +63,12 @@ public class SkillWalks
         walk.StepSeconds(0.2);
         Assert.Equal([Whirlwind, 0, Eruption], walk.Player.Controllers.ActiveSkillController.Skills.Take(3).Select(skill => skill?.Index ?? 0));
 
+        // Who has picked a skill, and not its slot yet, can go on after a level-up.
+        walk.Press(Walk.Row(panels.m_ManagementPanel.m_ScrollView, 1));
         walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 15));
         walk.Await(() => walk.Player.CharacterData.Level == 15);
+        Keep(walk, "HalfChosen");
+        Press(walk, "ActiveTab");
         GrowSpecializeOption(walk);
         Press(walk, "PassiveTab", "Raise", "ResetPoints", "m_uiButtonOk");
         Assert.Equal(30, Model.RemainPoint);

@@ -151,6 +151,7 @@ public class SoulWalks
         var axe = player.Give(Axe, change: static item => item with { magicEnchantLv = 9 });
         player.Give(Ember, 5);
         player.Give(SealedEmber, 50);
+        player.Give(LuckyScroll, 9);
         var window = EnterByKeeper(walk);
         walk.Press("Tabs/Weapon");
         PressInPopup(walk, axe, static popup => popup.m_ButtonEquip);
@@ -164,9 +165,14 @@ public class SoulWalks
         walk.Press(card.m_ButtonItemGrow[(int)ItemGrowTypes.SoulItemStrong]);
         walk.Step(4);
         walk.Keep("Risky");
+
+        // Who saves his scrolls saves them for the next try, too.
+        var scrolls = walk.Await<UI_EquipDevelopment_AwakenSoulStrong>().m_UseLuckyScrollToggle;
+        walk.Press(scrolls);
         walk.Server.Run(MakeTheLastStepsFail);
         OpenSealedEmbers(walk);
         Strengthen(walk, "Lowered");
+        Assert.False(scrolls.IsOn);
         Assert.Equal((8, 9), (Item(axe).enchant_level, UserDataStorage.ItemGrowInfo_SoulItemStrong.Value.EnchantData.EnchantLevel));
         player.Give(Ember, 30);
         Strengthen(walk, "Destroyed");

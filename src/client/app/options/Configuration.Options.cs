@@ -33,6 +33,7 @@ public sealed partial class Configuration
     private static readonly Option<bool> m_ScreenNeverSleep = new(Keys.SCREEN_NEVER_SLEEP, true) { Apply = ApplyScreenNeverSleep };
     private static readonly Option<int> m_PowerSleep = new(Keys.POWER_SLEEP, 2) { Limit = WithinPowerSleepDelays, Apply = ApplyPowerSleep };
     private static readonly Option<CameraController.ViewModes> m_CameraViewMode = new(Keys.CAMERA_VIEWMODE, CameraController.ViewModes.Near) { Limit = NearForOthers, OnlyChanges = true, Apply = _ => Tell(OnCameraViewModeChangedEvent) };
+    private static readonly Option<CameraController.ViewPointModes> m_CameraViewPoint = new(Keys.CAMERA_VIEWPOINT, CameraController.ViewPointModes.Back);
     private static readonly Option<bool> m_FrameLimitOff = new(Keys.FRAMELIMIT_OFF, false) { Apply = _ => ApplyScreenFrame(ScreenFrame) };
     private static readonly Option<float> m_FxVolume = new(Keys.FX_VOLUME, 1f) { Apply = SetFxVolume };
     private static readonly Option<float> m_BgmVolume = new(Keys.BGM_VOLUME, 1f) { Apply = SetBgmVolume };
@@ -77,7 +78,7 @@ public sealed partial class Configuration
         m_ShowMyInfoPartyNum, m_ShowUserInfoScreenShotMode, m_ShowMonsterInfoScreenShotMode, m_ShowNpcInfoScreenShotMode,
         m_UseRecommendQuest, m_ManualMatchAutoDeny, m_SummonRequestAutoDeny, m_UseAutoPlayByQuestTracking, m_GraphicsPreset, m_ScreenFrame,
         m_CameraEffect, m_ScreenResolution, m_EffectLevel, m_IsAvatarEnable, m_RealtimeLighting, m_ScreenNeverSleep, m_PowerSleep,
-        m_CameraViewMode, m_FrameLimitOff, m_FxVolume, m_BgmVolume, m_VoiceVolume, m_ScreenBrightness, m_VibrationConflict,
+        m_CameraViewMode, m_CameraViewPoint, m_FrameLimitOff, m_FxVolume, m_BgmVolume, m_VoiceVolume, m_ScreenBrightness, m_VibrationConflict,
         m_VibrationGuildWar, m_VibrationJoinParty, m_VibrationParty, m_VibrationQuest, m_VibrationDungeon, m_AutoHPPotionCondition,
         m_LastUsedCharacterNumber, m_VisiblePlayerPercent, m_SceneRenderToTexture, m_AutoConflictChase, m_AutoHolyWarMatch,
         m_AutoVoiceFriend, m_AutoVoiceGuild, m_AutoVoiceParty, m_AutoVoiceNormal, m_AutoVoiceSquad, m_SimpleChatContentsOpen,
@@ -154,6 +155,7 @@ public sealed partial class Configuration
     /// <summary>After which delay an idle game saves power; 0 is never.</summary>
     public static int PowerSleep { get => m_PowerSleep.Value; set => m_PowerSleep.Value = value; }
     public static CameraController.ViewModes CameraViewMode { get => m_CameraViewMode.Value; set => m_CameraViewMode.Value = value; }
+    public static CameraController.ViewPointModes CameraViewPoint { get => m_CameraViewPoint.Value; set => m_CameraViewPoint.Value = value; }
     public static bool FrameLimitOff { get => m_FrameLimitOff.Value; set => m_FrameLimitOff.Value = value; }
 
     /// <summary>Volumes go from 0 to 1.</summary>

@@ -57,11 +57,14 @@ public abstract class UI_FriendListBase : BComponent
         WhileAlive.Add(OnChanged, OnUpdateView);
     }
 
-    protected override void WhenEnabled() => OnUpdateView();
+    protected override void WhenEnabled()
+    {
+        m_uiScrollView.ScrollToTop();
+        OnUpdateView();
+    }
 
     private void OnUpdateView()
     {
-        m_uiScrollView.ScrollToTop();
         m_uiScrollView.Resize(GetCount());
         m_uiScrollView.UpdateRect(true);
         m_countText.Write(TextEnum.UI_Friend_100322.Text(GetCount(), GetMax()));

@@ -25,7 +25,7 @@ public sealed partial class CameraController
     private SceneObject? m_fixedCameraTarget;
     private SceneObject? m_preFixedCameraTarget;
 
-    public ViewPointModes ViewPointMode { get; set; } = ViewPointModes.Back;
+    public ViewPointModes ViewPointMode { get => Configuration.CameraViewPoint; set => Configuration.CameraViewPoint = value; }
 
     public bool IsInFixCameraTargetMode => m_fixedCameraTarget.Exists() && Configuration.ManualTargetingCameraFix;
 

@@ -151,7 +151,7 @@ public abstract class UI_EquipDevelopment_LevelupBase<T> : UI_EquipDevelopment_M
         }
     }
 
-    protected virtual void ShowStats(InvenItemClient expected) => m_itemStatuses.UpdateView_StatusCompareStep(expected, GetGrowInfo.MainItem, 1, enchant: false, isEthosEquip: false);
+    protected virtual void ShowStats(InvenItemClient expected) => m_itemStatuses.UpdateView_StatusCompareStep(expected, GetGrowInfo.MainItem, 1, enchant: true, isEthosEquip: false);
 
     /// <summary>Shows the end of the count-up.</summary>
     protected virtual void SetChangedStat()

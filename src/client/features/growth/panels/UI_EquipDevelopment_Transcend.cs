@@ -53,7 +53,7 @@ public sealed class UI_EquipDevelopment_Transcend : UI_EquipDevelopment_MultiMat
         m_itemStatContainer.Active = expected is not null;
         m_textDesc.Text = expected is null ? TextEnum.MESSAGE_UI_EquipDevelopment_Transcend_03.Text() : "";
         m_expectItemLevel.Text = expected is null ? "" : TextEnum.MESSAGE_UI_EquipDevelopment_Transcend_02.Text(expected.max_level);
-        m_itemStatuses.UpdateView_StatusCompareStep(expected, GetGrowInfo.MainItem, 1, enchant: false, isEthosEquip: false);
+        m_itemStatuses.UpdateView_StatusCompareStep(expected, GetGrowInfo.MainItem, 1, enchant: true, isEthosEquip: false);
     }
 
     protected override void Refresh_Inventory()

@@ -75,7 +75,7 @@ public class UI_EquipDevelopment_Upgrade : UI_EquipDevelopment_FixedMaterial<Ite
 
         m_itemStatContainer.Active = model.HasMaterialCount >= model.NeedMaterialCount;
         m_textDesc.Text = m_itemStatContainer.Active ? "" : TextEnum.MESSAGE_UI_EquipDevelopment_Upgrade_02.Text();
-        m_itemStatuses.UpdateView_StatusCompareStep(expected, main, 1, enchant: false, isEthosEquip: false);
+        m_itemStatuses.UpdateView_StatusCompareStep(expected, main, 1, enchant: true, isEthosEquip: false);
     }
 
     protected override void OnClickProcess_Impl()

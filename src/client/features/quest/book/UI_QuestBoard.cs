@@ -49,11 +49,15 @@ public sealed class MapAccordion
 {
     private List<UI_QuestBoard_MapTitleItem> m_mapTitleItemUIList = [];
 
+    /// <summary>The one to which the list has been scrolled.</summary>
+    private int m_shownMap;
+
     /// <summary>0 while all are closed.</summary>
     public int OpenMap { get; private set; }
 
     public void InitMapTitleUI(UI_QuestBoard board, List<SceneData> maps, bool isGeneralQuest, QUEST_TYPE questFilter)
     {
+        m_shownMap = 0;
         m_mapTitleItemUIList = board.GetMapTitleUIList(maps.Count);
         for (var i = 0; i < maps.Count; i++)
             m_mapTitleItemUIList[i].SetSceneData(maps[i], isGeneralQuest, questFilter);
@@ -69,7 +73,7 @@ public sealed class MapAccordion
 
     public void Toggle(UI_QuestBoard_MapTitleItem title) => SelectMapItem(title.SceneID == OpenMap ? 0 : title.SceneID);
 
-    /// <summary>Places titles and rows, and scrolls a row, or else the open title, as far to the top as the list allows. With all closed it stays where it is.</summary>
+    /// <summary>Places titles and rows, and scrolls a row, or else the title of a map that has just opened, as far to the top as the list allows.</summary>
     public void UpdateListRect(Box content, List<UI_QuestBoard_QuestListItem> rows, BComponent? pointedAt = null)
     {
         foreach (var title in m_mapTitleItemUIList)
@@ -79,7 +83,8 @@ public sealed class MapAccordion
         }
         UI_QuestBoard.Stack(content, m_mapTitleItemUIList.SelectMany(title => title.SceneID == OpenMap ? [title, .. rows] : new BComponent[] { title }));
 
-        var target = pointedAt.Exists() ? pointedAt : m_mapTitleItemUIList.Find(title => title.SceneID == OpenMap);
+        var target = pointedAt.Exists() ? pointedAt : m_mapTitleItemUIList.Find(title => title.SceneID == OpenMap && OpenMap != m_shownMap);
+        m_shownMap = OpenMap;
         var offset = target.Exists() ? -target.rectTransform.Place.Y : content.Place.Y;
         content.Place = content.Place with { Y = MathF.Min(offset, MathF.Max(0, content.Height - content.Above!.Height)) };
     }

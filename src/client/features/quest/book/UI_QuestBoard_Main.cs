@@ -17,6 +17,9 @@ public sealed class UI_QuestBoard_Main : UI_QuestBoard
     private List<QuestGroupData> m_questGroupDataList = [];
     private int m_openItemIndex = None;
 
+    /// <summary>The chapter in play that was opened by itself last.</summary>
+    private int m_openedPosition = None;
+
     public int SelectedMapIndex { get; private set; }
 
     private List<SceneData> Maps => UIQuestPage.SceneListForMainQuest;
@@ -90,6 +93,7 @@ public sealed class UI_QuestBoard_Main : UI_QuestBoard
 
         SelectedMapIndex = map;
         m_questGroupDataList = QuestGroupDataTable.instance.GetMainQuestGroupList(map);
+        m_openedPosition = None;
         InitOpenInfo();
         return true;
     }
@@ -142,11 +146,11 @@ public sealed class UI_QuestBoard_Main : UI_QuestBoard
             row.SetQuestGroupData(group, current == 0 || group.QuestGroupIndex < current ? QuestState.Complete : QuestState.NotProcess);
     }
 
-    /// <summary>On other maps, what the player has opened stays so.</summary>
+    /// <summary>Once: what the player has opened or closed since stays so while the story goes on within the chapter, or on another map.</summary>
     private void OpenCurrentChapter()
     {
-        if (CurrentPosition is not None and var position)
-            m_openItemIndex = position;
+        if (CurrentPosition is not None and var position && position != m_openedPosition)
+            m_openItemIndex = m_openedPosition = position;
         UpdateOpenItem();
     }
 

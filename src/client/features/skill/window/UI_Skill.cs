@@ -154,10 +154,12 @@ public sealed class UI_Skill : UI_SkillPageScreen
             m_PanelSkill.UpdateView(m_TabBottom.SelectedIndex);
     }
 
+    /// <summary>A character who fights on by himself behind the window takes neither the tab nor a half-made choice from the player.</summary>
     private void OnLevelUp(int level)
     {
         SkillModel.m_Model.Init();
-        OnSetPanel(m_CurrentPanelType);
+        UpdateView_TotalSP();
+        m_PanelSkill.GetPanel(m_TabBottom.SelectedIndex)?.UpdateView(m_TabBottom.SelectedIndex);
     }
 }
 

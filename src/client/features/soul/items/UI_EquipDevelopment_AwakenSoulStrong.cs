@@ -17,6 +17,9 @@ public sealed class UI_EquipDevelopment_AwakenSoulStrong : UI_SoulEquipDevelopme
     /// <summary>The item as it was when the request was sent.</summary>
     private InvenItemClient? m_EffectMainItem;
 
+    /// <summary>The serial of the item for which the player wants no scrolls. He means that for each further try, too.</summary>
+    private int m_itemWithoutScroll;
+
     public SceneObject m_Description;
     public Label m_MagicDustCount;
     public SceneObject m_Rates;
@@ -41,7 +44,11 @@ public sealed class UI_EquipDevelopment_AwakenSoulStrong : UI_SoulEquipDevelopme
         m_Description.Active = true;
     }
 
-    public void OnUseScrollChanged() => UseScroll(m_UseLuckyScrollToggle.IsOn);
+    public void OnUseScrollChanged()
+    {
+        m_itemWithoutScroll = m_UseLuckyScrollToggle.IsOn ? 0 : GetGrowInfo.MainItem!.serial;
+        UseScroll(m_UseLuckyScrollToggle.IsOn);
+    }
 
     public void OnClickCanUsingByNpc() => SoulKeeper.AskToVisit();
 
@@ -73,7 +80,9 @@ public sealed class UI_EquipDevelopment_AwakenSoulStrong : UI_SoulEquipDevelopme
         m_itemStatuses.UpdateView_StatusCompareStep(model.GetExpectInvenItem(), model.MainItem, 1, enchant: true, isEthosEquip: false);
         m_TextFail.Text = row.EnchantPenalty == 0 ? "" : TextEnum.AWAKEN_SOUL_ITEM_MSG_24.Text(row.EnchantPenalty);
         m_UseLuckyScroll.Active = row.ScrollItemCount > 0;
-        UseScroll(true);
+        if (m_itemWithoutScroll != model.MainItem!.serial)
+            m_itemWithoutScroll = 0;
+        UseScroll(m_itemWithoutScroll == 0);
         ShowCounts();
     }
 
