@@ -140,6 +140,16 @@ public sealed partial class DungeonWalks
         walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playSingle);
         AwaitMap(walk, Forge);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+
+        // After a pause the clock goes on in the middle of the second.
+        TimeSpan Played() => walk.Server.Run(static world => ((TimedRun)world.Players[0].Actor!.Host.Rules).Elapsed);
+        walk.Await(() => Played() is { Seconds: > 0, Milliseconds: > 800 }, "the end of a second");
+        PacketFlow_Indun.CS_IndunPlayPause(true);
+        walk.StepSeconds(1);
+        PacketFlow_Indun.CS_IndunPlayPause(false);
+        walk.StepSeconds(0.4);
+        Assert.Equal($"{Played():mm\\:ss}", walk.Await<UI_Timer_Dungeon>().m_timerText.Text);
+
         walk.Await(() =>
         {
             var boss = walk.Server.Run(static world =>

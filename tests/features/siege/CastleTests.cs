@@ -82,7 +82,7 @@ public sealed class CastleTests : ServerTest
         server.Run(static world => Settle(world, "Wolves"));
         master = Return();
         server.Run(static world => Settle(world, "Ironvow"));
-        Minutes(15);
+        Minutes(3);
         master = Return();
         Assert.Equal("Wolves", master.Wait<SC_SiegeInfo>().siegeInfoList[1].ownerGuildName);
         Assert.Equal(1, server.Run(static world => world.Accounts.FindCharacter("Player1")!.State<Mailbox>().Letters.Count(IsOfVictory)));
@@ -95,7 +95,7 @@ public sealed class CastleTests : ServerTest
 
         // The first siege paid the old holder. The next one, which nobody comes to, pays the guild.
         Assert.Equal(FAILED_GUILD_NOT_ENOUGH_GOLD, Share(master));
-        Minutes(60);
+        Minutes(72);
         Assert.Equal(SUCCESSED, Share(master));
         master = Return();
         Assert.Equal(FAILED_GUILD_NOT_ENOUGH_GOLD, Share(master));

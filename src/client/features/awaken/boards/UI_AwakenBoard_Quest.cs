@@ -75,7 +75,7 @@ public sealed class UI_AwakenBoard_Quest : UI_AwakenBoard_Base
         AwakenRewardSlotData Raised(E_REWARD_TYPE type, int amount, StatusTypes stat)
         {
             var rate = character.StatusActorCurrent.GetValue(stat);
-            return new(RewardItem.CreateRewardItem(type, 0, (int)MathF.Round((1 + rate) * amount), isUnique: false)!, isReceived, m_UseClickSlot: true, rate);
+            return new(RewardItem.CreateRewardItem(type, 0, QuestBonus.Raise(amount, rate), isUnique: false)!, isReceived, m_UseClickSlot: true, rate);
         }
     }
 

@@ -7,7 +7,7 @@ public sealed class UI_Timer_Dungeon : UIBase
 
     private IndunRuleData? m_indunRuleData;
     private StringUtil.UpdateTimeData m_AppliedTimeData = new(-1, -1);
-    private double m_startTime;
+    private double m_startTime, m_pauseTime;
     private int m_currentTime;
     private bool m_updateTimer;
 
@@ -50,9 +50,10 @@ public sealed class UI_Timer_Dungeon : UIBase
             PacketFlow_Indun.CS_IndunPlayPause(false);
     }
 
+    /// <summary>The server tells whole seconds. Within the one that it has told, the time shown so far goes on.</summary>
     private void OnPaused(bool paused, float currentTime)
     {
-        m_updateTimer = !paused;
-        m_startTime = Clock.Time - currentTime;
+        var played = Math.Clamp((m_updateTimer ? Clock.Time : m_pauseTime) - m_startTime, currentTime, currentTime + Math.Min(currentTime, 1));
+        (m_updateTimer, m_pauseTime, m_startTime) = (!paused, Clock.Time, Clock.Time - played);
     }
 }
