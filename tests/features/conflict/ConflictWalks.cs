@@ -149,6 +149,15 @@ public class ConflictWalks
             Assert.False(UIManager.instance.Get<UI_GameResult_Popup>().Exists());
         }
         Assert.Equal(IN_PROGRESS, Conflict.CurrentConflictStateType);
+
+        // Nobody follows him out of it.
+        walk.Await(() => EnemiesOf(walk.Player).Any(), "an enemy", seconds: 60);
+        walk.Halt();
+        ((PlayerController)walk.Player.Controllers.BController).API_SetPosition(new(-40, 0.4f, 0));
+        walk.Await(() => !EnemiesOf(walk.Player).Any(), "peace", seconds: 5);
+
+        static IEnumerable<CharacterObject> EnemiesOf(LivingObject hero) =>
+            CharacterManager.instance.CharacterList.Where(other => other.Exists() && other.Controllers.LivingObjectUtilityController.GetTarget() == hero);
     }
 
     [Fact]

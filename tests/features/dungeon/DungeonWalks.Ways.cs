@@ -98,6 +98,11 @@ public sealed partial class DungeonWalks
         walk.StepSeconds(1);
         walk.Press(reward);
         walk.Await(() => !reward.Exists());
+
+        // The card stays, and tells when the entries come back.
+        walk.Press(Key.Escape);
+        walk.Press(Walk.Row(walk.Await<UI_EventDungeonStage>().m_EventScroll, 0));
+        Assert.True(walk.Await<UI_EventDungeon>().m_DungeonTypeTab.TabButtonList[UIPage_EventDungeon.AttributeTab].Owner.Active);
         var embers = EventDungeonManager.instance.GetEventDungeonRuleData(Embers)!;
         Assert.True(embers.IsEnterCountLimited);
 

@@ -187,7 +187,7 @@ public sealed class TowerTests : ServerTest
         Assert.Contains(player.Ask<SC_IndunTowerMemberPointInfo>(new CS_IndunTowerMemberPointInfo()).towerPlayerData, member => member.charNo == (ulong)comrade);
     }
 
-    /// <summary>The residents' own points come on top of his.</summary>
+    /// <summary>The residents' own points come on top of his, but are no more than his.</summary>
     [Fact]
     public void A_player_in_a_residents_guild_fights_for_the_floor_that_they_pick()
     {
@@ -205,8 +205,27 @@ public sealed class TowerTests : ServerTest
         var morning = Info(player);
         Assert.Equal((Picked, 0), (morning.currentPickFloor, morning.currentPickFloorPoint));
         var owner = morning.floorOwnerInfoList.Single(static floor => floor.towerFloor.Equals(Picked));
-        Assert.Equal(("Emberwatch", true), (owner.guildName, owner.occupationPoint > points));
+        Assert.Equal("Emberwatch", owner.guildName);
+        Assert.InRange(owner.occupationPoint, points + 1, points * 2);
         Assert.Single(server.Run(static world => world.Get<Mails>().LettersOf(world.Players[0].Character)), static letter => letter.Text == MailText.Of(TextEnum.Tower_MailOwned));
+
+        // Who fights for two guilds is paid once.
+        server.Run(static world =>
+        {
+            var hero = world.Players[0].Character;
+            foreach (var name in (string[])["Emberwatch", "Oldforge"])
+            {
+                if (world.Get<Guilds>().Of(hero) is { } former)
+                    world.Get<GuildMembership>().Remove(former, hero);
+                world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find(name)!, hero);
+                foreach (var floor in world.Tables.Rows<IndunRuleData>().Where(static rule => rule.IndunType == IndunTypes.EternalSanctum_Guild))
+                    world.Get<GuildTowers>().Score(hero, floor, 100);
+            }
+        });
+        server.Advance(TimeSpan.FromDays(1));
+        Info(player);
+        Assert.Equal(2, server.Run(static world => world.Get<Mails>().LettersOf(world.Players[0].Character))
+            .Count(static letter => letter.Text == MailText.Of(TextEnum.Tower_MailOwned) || letter.Text == MailText.Of(TextEnum.Tower_MailTried)));
     }
 
     [Fact]

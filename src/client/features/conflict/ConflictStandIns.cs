@@ -18,18 +18,28 @@ public static class ConflictStandIns
         var altars = SceneManager.instance.IsHolyWarScene() ? notice?.baseConquestStats ?? [] : [];
         foreach (var character in CharacterManager.instance.CharacterList)
         {
-            if (!character.Exists() || character.CharacterType != CharacterTypes.ArenaEnemyBot || character.IsDie())
+            if (!character.Exists() || character.Controllers.BController is not ArenaEnemyBotController fighter || character.IsDie())
                 continue;
 
             var utility = character.Controllers.LivingObjectUtilityController;
             if (utility.GetTarget() is var target && target.Exists() && !target.IsDie())
-                continue;
-            if (character.Controllers.BController is ArenaEnemyBotController fighter && altars.Length > 0)
+            {
+                if (!target.IsPlayer() || TakesPart)
+                    continue;
+                utility.ClearTarget();
+            }
+            if (altars.Length > 0)
                 fighter.Post = FindPost(character, altars);
             if (FindEnemy(character, utility) is var enemy && enemy.Exists())
+            {
+                // On a field he comes back there afterwards.
+                fighter.Post ??= character.Owner.Position;
                 utility.SetTarget(enemy);
-            else if (character.Controllers.BController is not ArenaEnemyBotController { IsAtPost: false })
+            }
+            else if (fighter.IsAtPost)
+            {
                 continue;
+            }
             utility.SetAiState(AIStateTypes.Chase);
         }
     }

@@ -316,8 +316,11 @@ internal sealed class GuildTowers : Feature
     {
         var fights = Guilds.All().ConvertAll(guild => FightOf(guild, day));
         var holders = Compare(fights, register.Holders);
-        foreach (var fight in fights)
-            Conclude(fight, register.Holders.Find(old => old.Guild == fight.Guild.Number)?.Place ?? default, holders);
+        HashSet<long> paid = [];
+
+        // Who has fought for two guilds is paid by one, rather by a winner.
+        foreach (var fight in fights.OrderByDescending(fight => holders.Exists(holder => (holder.Guild, holder.Place) == (fight.Guild.Number, fight.Place))))
+            Conclude(fight, register.Holders.Find(old => old.Guild == fight.Guild.Number)?.Place ?? default, holders, paid);
         register.Holders = holders;
     }
 
@@ -336,14 +339,14 @@ internal sealed class GuildTowers : Feature
     }
 
     /// <summary>Tells and pays the members. What they did counts only once.</summary>
-    private void Conclude(Fight fight, TowerPlace before, List<FloorHolder> holders)
+    private void Conclude(Fight fight, TowerPlace before, List<FloorHolder> holders, HashSet<long> paid)
     {
         var (guild, tried) = (fight.Guild, fight.Place);
         var (result, day, now) = (guild.State<GuildTowerResult>(), guild.State<GuildTowerDay>(), holders.Find(holder => holder.Guild == guild.Number)?.Place ?? default);
         (result.Before, result.Now, result.Tried) = (before, now, tried);
         result.Rival = Guilds.Find(holders.Find(holder => holder.Place == before)?.Guild ?? 0)?.Name ?? "";
 
-        var members = Guilds.CharactersOf(day.Scores.Keys);
+        var members = Guilds.CharactersOf(day.Scores.Keys.Where(paid.Add));
         (day.Picked, day.Scores) = (default, []);
         PayMembers(members, tried, hasWon: tried == now);
     }
@@ -368,7 +371,10 @@ internal sealed class GuildTowers : Feature
             return new(guild, picked, points);
 
         var floor = Floors.FirstOrDefault(floor => PlaceOf(floor) == picked) ?? FloorOf(guild, day, [.. Floors]);
-        return new(guild, PlaceOf(floor), points + BossHealthOf(floor) * (70 + (guild.Number * 7 + day * 37) % 100) / 100);
+        var share = BossHealthOf(floor) * (70 + (guild.Number * 7 + day * 37) % 100) / 100;
+
+        // Beside players they do no more than these, or one blow of his would win him most days.
+        return new(guild, PlaceOf(floor), points > 0 ? points + Math.Min(points, share) : share);
     }
 
     private long BossHealthOf(IndunRuleData floor) => Tables.Rows<MapObjectData>(Tables.Find<SceneData>(floor.RefMapIndex)!)

@@ -75,11 +75,7 @@ public sealed class UI_EventDungeon : PageScreen
     {
         var tabs = m_DungeonTypeTab.TabButtonList;
         foreach (var (index, tab) in tabs.Index())
-        {
-            // Stars may be rewarded also when no entry is left.
-            tab.Owner.Active = (index < TabKinds.Length && Notice.IsDungeonCount(Group, TabKinds[index]))
-                || (index == UIPage_EventDungeon.AttributeTab && Notice.HasStarReward(Group));
-        }
+            tab.Owner.Active = index < TabKinds.Length && Notice.IsDungeonCount(Group, TabKinds[index]);
 
         if (!tabs[UIPage_EventDungeon.InitialTabIndex].Owner.Active)
             UIPage_EventDungeon.InitialTabIndex = Math.Max(0, System.Array.FindIndex(tabs, static tab => tab.Owner.Active));

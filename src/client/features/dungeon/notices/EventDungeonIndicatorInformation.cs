@@ -30,9 +30,8 @@ public sealed class EventDungeonIndicatorInformation() : IndicatorInformation(In
         OpenDungeons(eventGroupIndex, indunType).Any(static rule => !rule.IsEnterCountLimited)
         && DungeonAccess.Tickets.GetCount(indunType == E_DUNGEON_TYPE.ELITE ? E_TICKET_TYPE.EVENT_ELITE_DUNGEON : E_TICKET_TYPE.EVENT_RAID) > 0;
 
-    /// <summary>The group has a dungeon of that kind to show. A raid counts also when its entries are used up.</summary>
-    public bool IsDungeonCount(int eventGroupIndex, E_DUNGEON_TYPE indunType) =>
-        OpenDungeons(eventGroupIndex, indunType).Any(rule => indunType == E_DUNGEON_TYPE.PARTY_RAID || !rule.IsEnterCountLimited);
+    /// <summary>The group has a dungeon of that kind to show. When its entries are used up, its card tells when they come back.</summary>
+    public bool IsDungeonCount(int eventGroupIndex, E_DUNGEON_TYPE indunType) => OpenDungeons(eventGroupIndex, indunType).Any();
 
     private static IEnumerable<EventDungeonRuleData> OpenDungeons(int eventGroupIndex, E_DUNGEON_TYPE indunType) =>
         indunType is E_DUNGEON_TYPE.ELITE or E_DUNGEON_TYPE.PARTY_RAID && Events.GetEventDungeonRuleDataCollection(eventGroupIndex) is { DisplayData.IsOpened: true } group
