@@ -75,6 +75,9 @@ public class HolyWarWalks
         walk.Press("m_uiButtonOk");
         AwaitMap(walk, Field);
 
+        var point = 0;
+        Assert.True(FieldManager.instance.SetPatrolPosition(walk.Player.Owner.Position, ref point));
+        FieldManager.instance.StartTracingPatrol();
         Join(walk);
         AwaitMap(walk, Map);
         AdvanceTo(walk, 0);
@@ -92,6 +95,7 @@ public class HolyWarWalks
         // Nobody is there to read it.
         walk.Await(static () => !Loaded.First<UI_BMessageBox>().Exists(), "the end of the notice", seconds: 70);
         AwaitMap(walk, Field);
+        Assert.True(FieldManager.instance.IsPatrol());
         walk.Await(() => walk.Sees(TextEnum.GuildWarProcess_7004040.Text()), "the call to his guild's war", seconds: 5);
 
         UI_BattleField_WaitingLines JoinQueue()

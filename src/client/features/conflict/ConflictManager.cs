@@ -254,7 +254,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
         if (m_hasFought)
             ReleaseFighter(hasJustFought);
         // He has stopped on his way there, and stays where he is.
-        else if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
+        else if (SceneManager.instance.IsInOwnField && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
             FieldManager.instance.ForgetPatrol();
         FieldManager.instance.GoOnWithPatrol();
     }

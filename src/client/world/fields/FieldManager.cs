@@ -78,8 +78,7 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
     {
         OnFieldBossSceneLoaded(scene);
         UserDataStorage.PatrolPathInformation.LoadPatrolPathFromFile(scene);
-        if (SceneManager.instance.IsInOwnField)
-            GoOnWithPatrol();
+        GoOnWithPatrol();
     }
 
     public void GameServerDisconnect() => m_DisconnectPatrol |= IsPatrol();
@@ -107,6 +106,10 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
     /// <summary>After whatever took its place, unless he is on another way by now.</summary>
     public void GoOnWithPatrol()
     {
+        // In a contest it waits for the way back.
+        if (!SceneManager.instance.IsInOwnField)
+            return;
+
         if (m_PatrolAside != 0 && m_PatrolAside == SceneManager.instance.CurrentScene?.SceneID && !IsTracing)
             StartTracingPatrol();
         ForgetPatrol();
