@@ -28,13 +28,18 @@ public sealed class TicketTests : IDisposable
         using var host = new Host(live: false, new TweenSystem());
         var tickets = new TicketInfos();
         var counts = new List<int>();
+        var shown = 0;
         tickets.AddTicketChangedCallback(Raid, _ => throw new InvalidOperationException(), false);
         tickets.AddTicketChangedCallback(Raid, info => counts.Add(info.Count), false);
+
+        // What a screen reads when it hears of the account.
+        UserDataStorage.AccountInfo.AddListenerDelegate((_, _) => shown = tickets.GetCount(Raid), getValue: false);
 
         // One every ten minutes.
         tickets.Update(new TicketSyncInfo { ticketType = Raid, tickets = 3, capacity = 5, remainSeconds = 100 });
         Clock.Scale = 0;
         Pass(host, 101);
+        Assert.Equal(4, shown);
         Assert.Equal(599, tickets.GetRemainTimeToNext(Raid), 1);
 
         // A ticket more does not put off the next one, even when it is taken away again.

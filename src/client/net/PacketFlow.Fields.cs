@@ -28,6 +28,7 @@ public static partial class PacketFlow
             return null;
 
         var channel = UserDataStorage.ChannelInfo.Value;
+        channel.KeepSelectionFor((int)dwMapIndex);
         var request = new CS_JoinField
         {
             dwMapIndex = dwMapIndex,

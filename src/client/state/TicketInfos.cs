@@ -163,6 +163,9 @@ public class TicketInfos
         info.RemainTime = info.Count < info.Max ? cycle - over % cycle : 0;
         info.LastUpdateTime = now;
         SetTicketInfo(type, info, needToRunTicketCountChecker);
+
+        // As after a report of the server: most screens hear of their tickets with the account.
+        UserDataStorage.AccountInfo.NotifyValueChange(ParameterType.None);
         return info.RemainTime;
     }
 

@@ -93,6 +93,7 @@ public class BagWalks
     private static void FullBag()
     {
         using var walk = Walk.InField(new(), WalkSetup.Unseen);
+        Grant(walk, [.. Enumerable.Repeat(RareTop, 40)]);
         FullBags.AddThousandWeapons();
         var bag = Open(walk);
         Assert.True(Store.FilteredItemCount > 1000);
@@ -100,6 +101,10 @@ public class BagWalks
 
         Assert.Equal(0, Enumerable.Range(0, 4).Min(_ => Scroll()));
         Assert.Contains(Shown(bag), slot => slot.m_Holder.ItemData == Store.FilterPassedItems[^1]);
+
+        // However far down the weapons were read, the armour begins with its first piece.
+        walk.Press("Tabs/Armor");
+        Assert.Contains(Shown(bag), slot => slot.m_Holder.ItemData == Store.FilterPassedItems[0]);
 
         long Scroll()
         {

@@ -138,6 +138,23 @@ public sealed class GuildHallTests : ServerTest
         Assert.Equal(SUCCESSED, Blow(master));
     }
 
+    [Fact]
+    public void Residents_who_lead_call_the_boss_at_full_hours_for_the_members_in_the_hall()
+    {
+        server.Run(static world =>
+        {
+            var resident = world.Get<Residents>().In(Guild(world).Record.Realm)[0];
+            world.Get<GuildJoining>().Admit(Guild(world), resident);
+            world.Get<GuildMembership>().ChangeMaster(Guild(world), resident);
+        });
+        server.Advance(TimeSpan.FromHours(1));
+        Assert.Equal(0, Info().guildHallRaidCount);
+        Enter(member);
+        for (var hour = 0; hour < 4; hour++)
+            Pass(3600, step: 30);
+        Assert.Equal(3, member.TakeAll<SC_GuildHallRaidResult>().Count);
+    }
+
     /// <summary>Those who have left it to the boss are paid for what they did.</summary>
     [Theory]
     [InlineData(true)]

@@ -419,6 +419,16 @@ public class QuestWalks
         Assert.NotEqual("0.00%", walk.Await<UI_Quest_Reward_Edit>().m_expPercent.Text);
         Assert.Equal(QuestManager.AutoRepeatState.none, Manager.AutoRepeat);
 
+        // A quest that leads him elsewhere waits for his answer, but no longer than there is a matching to lose.
+        const int Elsewhere = 1003;
+        PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.GenocideDungeon, 7601);
+        walk.StepSeconds(1);
+        SceneManager.instance.AskToMoveScene(SceneDataTable.instance.Get(Elsewhere), new(), static _ => { }, autoMoveTime: 1, checkSameScene: true);
+        walk.StepSeconds(5);
+        Assert.Equal(3001, SceneManager.instance.CurrentScene!.SceneID);
+        PartyMatchingManager.instance.RequestPartyMatchCancel();
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Elsewhere, "the other field");
+
         // Who accepts a quest follows it at once, unless it only asks for other quests.
         void Begin(int group) => walk.Server.Run(world => world.Get<Quests>().Begin(world.Players[0], group));
 

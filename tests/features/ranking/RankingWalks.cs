@@ -72,7 +72,7 @@ public class RankingWalks
 
     private static void Total()
     {
-        using var walk = Walk.InField(new() { Level = 20 });
+        using var walk = Walk.InField(new() { Level = 20, Awakenings = 1 });
         var screen = walk.Open<UI_Ranking>(MainMenuListType.Ranking);
         walk.Press(screen.m_tabRankingType!.TabButtonList[2]);
         var board = (UI_TotalRankingBoard)screen.CurrentBoard!;
@@ -85,9 +85,10 @@ public class RankingWalks
             walk.Keep(filter);
         }
 
-        // The player has a place among those of his own class only.
+        // The player has a place among those of the class with which he began, and of no other.
         Choose(walk, board, 2);
         walk.Keep("Guardians");
+        board.GetTotalRankScroll(UI_TotalRankingBoard.TotalRankScrollType.Normal)!.ScrollContent.ScrollToBottom();
         walk.Press("Warrior");
         walk.Await(() => board.m_txtMyRankPoint.Text.Length > 0);
         walk.Keep("Warriors");

@@ -55,6 +55,7 @@ public sealed class CastleWalks
         Keep(walk, "Attackers");
         walk.Press("AdminTab");
         Keep(walk, "Reinforcements");
+        Press(walk, "Contributions", "NoContributions");
         Press(walk, "Effects", "Effects");
         walk.Press("Reinforce");
         var payment = walk.Await<UI_CastleWar_Reinforce_Popup>();

@@ -63,7 +63,7 @@ public sealed class ChannelWalks
 
         // What he has only marked in the list has no part in the way to another map.
         walk.Press(OpenList(walk).m_ScrollView.GetSlotByIndexUI<UI_ChannelListSlot>(2)!);
-        SceneManager.instance.GoToScene(FirstField, E_FIELD_JOIN_TYPE.REALM);
+        SceneManager.instance.GoToNextScene(FirstField, args: null);
         walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == FirstField, "the other field", seconds: 60);
         walk.AwaitField();
         Assert.Equal(1, Channel.CurrentHostDisplayIndex);

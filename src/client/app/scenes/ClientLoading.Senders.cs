@@ -6,10 +6,6 @@ public sealed partial class ClientLoading
     /// <summary>Joins an arena, a town or a field, whichever the scene is.</summary>
     public static void Send_CS_JoinField(uint sceneID, E_FIELD_JOIN_TYPE fieldJoinType)
     {
-        // The open list offers the channels of the present map, which the player may leave without having chosen one.
-        if (sceneID != SceneManager.instance.GetLoadSceneID())
-            UserDataStorage.ChannelInfo.Value.SetSelectChannel(0, 0);
-
         var arena = ColosseumManager.instance.Exists() ? ColosseumManager.instance.CurrentModeController : null;
         if (arena?.RuleData?.MapIndex == (int)sceneID)
             JoinArena(arena.ArenaType);

@@ -6,6 +6,7 @@ public static partial class PacketFlow
     {
         PacketLock<CS_TownJoin>.Lock(useScreenLock: true);
         var channel = UserDataStorage.ChannelInfo.Value;
+        channel.KeepSelectionFor(mapindex);
         var request = new CS_TownJoin
         {
             ruleIndex = mapindex,

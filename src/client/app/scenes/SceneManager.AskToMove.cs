@@ -92,6 +92,18 @@ public sealed partial class SceneManager
             : IsBattleFieldScene() ? TextEnum.BATTLEFIELD_MSG_69
             : TextEnum.MESSAGE_SceneManager_11;
         var box = AskYesNo(args.title, question.Text(args.sceneName));
+        GoWithoutAnswer(box, autoMoveTime);
+        box.WhenClosed(answer =>
+        {
+            if (answer == DialogResults.Ok)
+                AskWhatIsLost(target, args, resultCallback, autoMoveTime, checkSameScene);
+            else
+                resultCallback(false);
+        });
+    }
+
+    private static void GoWithoutAnswer(UI_BMessageBox box, float autoMoveTime)
+    {
         if (autoMoveTime > 0 && box.Exists())
         {
             box.SetAutoCountDown(
@@ -100,16 +112,9 @@ public sealed partial class SceneManager
                 UI_BMessageBox.CountDownDisplayType.InButton,
                 static seconds => seconds + TextDataTable.instance.GetText(TextEnum.AutoCountDown));
         }
-        box.WhenClosed(answer =>
-        {
-            if (answer == DialogResults.Ok)
-                AskWhatIsLost(target, args, resultCallback, checkSameScene);
-            else
-                resultCallback(false);
-        });
     }
 
-    private void AskWhatIsLost(SceneData target, JoinSceneAskArgs args, Action<bool> resultCallback, bool checkSameScene)
+    private void AskWhatIsLost(SceneData target, JoinSceneAskArgs args, Action<bool> resultCallback, float autoMoveTime, bool checkSameScene)
     {
         if (FieldManager.instance.IsFieldBossOpenAndInvolved)
         {
@@ -124,13 +129,15 @@ public sealed partial class SceneManager
         }
         else if (PartyMatchingManager.instance.IsPartyMatching)
         {
-            Then(
-                AskYesNo(args.title, TextEnum.MESSAGE_SceneManager_08.Text(args.sceneName)),
-                () =>
-                {
-                    if (!PartyMatchingManager.instance.EndMatchFor(Move))
-                        resultCallback(false);
-                });
+            var box = AskYesNo(args.title, TextEnum.MESSAGE_SceneManager_08.Text(args.sceneName));
+            Then(box, () =>
+            {
+                if (!PartyMatchingManager.instance.EndMatchFor(Move))
+                    resultCallback(false);
+            });
+
+            // The matching may end by itself, and there is nothing to lose then.
+            PartyMatchingManager.instance.OnPartyMatchEnded += () => GoWithoutAnswer(box, autoMoveTime);
         }
         else if (IsInfiltration)
         {

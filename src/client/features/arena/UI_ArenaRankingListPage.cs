@@ -35,6 +35,7 @@ public abstract class UI_ArenaRankingList : BComponent
         Arena.RangeRankerInfo.Value.Clear();
         SendNextRankers();
         UpdateAll();
+        m_RankingList.ScrollToTop();
     }
 
     /// <summary>Asks for more, up to the hundredth.</summary>

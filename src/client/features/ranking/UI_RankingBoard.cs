@@ -47,6 +47,12 @@ public class UI_RankingBoard : UI_RankingBoard_Base
         WhileAlive.Add(Indicator.OnNeedToCheckHasReward, UpdateView);
     }
 
+    public override void OnRankingSubTypeTabSelected(int tabIndex, object? data = null)
+    {
+        m_scrollContent.ScrollToTop();
+        base.OnRankingSubTypeTabSelected(tabIndex, data);
+    }
+
     public override void UpdateView()
     {
         if (CurrentRankData is not { } ranking)

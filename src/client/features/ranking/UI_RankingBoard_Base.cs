@@ -24,7 +24,7 @@ public abstract class UI_RankingBoard_Base : UIBase
 
     public virtual void UpdateSubTypeTab(E_REALM realm, RankDataBase.Types type) => (m_realmIndex, m_selectedRankType) = (realm, type);
 
-    public void OnRankingSubTypeTabSelected(int tabIndex, object? data = null)
+    public virtual void OnRankingSubTypeTabSelected(int tabIndex, object? data = null)
     {
         SelectedSubTypeIndex = tabIndex;
         if (m_rankingSubTypeDataSource.Select(tabIndex) is { } ranking)

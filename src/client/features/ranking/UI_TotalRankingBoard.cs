@@ -116,6 +116,8 @@ public sealed class UI_TotalRankingBoard : UI_RankingBoard_Base
         m_currentScrollType = filter == E_RANK_TOTAL_TYPE.REALM ? TotalRankScrollType.Realm : TotalRankScrollType.Normal;
         ActivateSelectedScroll();
         UpdateBoardInitView();
+        foreach (var scroll in m_totalRankBoardScrolls)
+            scroll.ScrollContent.ScrollToTop();
     }
 
     private void UpdateBoardView(RankInformation.TotalRankBoardInfo boardInfo)

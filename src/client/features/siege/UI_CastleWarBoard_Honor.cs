@@ -193,7 +193,7 @@ internal static class CastleFame
 /// <summary>One of the rankings of a season, and the player's own guild in it.</summary>
 public sealed class UI_CastleWarHonorRank_Popup : UIPopup
 {
-    public Label m_TextTitle, m_TextParam1, m_TextParam2;
+    public Label m_TextTitle, m_TextParam1, m_TextParam2, m_NoRanks;
     public UI_ScrollViewTemplate m_ScrollView;
     public UI_CastleWarHonorRankPopupScrollItem m_Mine;
 
@@ -214,6 +214,7 @@ public sealed class UI_CastleWarHonorRank_Popup : UIPopup
         };
         (m_TextParam1.Text, m_TextParam2.Text) = (first.Text(), second.Text());
         m_ScrollView.SetData(rows);
+        m_NoRanks.ShowIf(rows.Count == 0);
         var mine = rows.FindLast(static row => row.Mind);
         m_Mine.ShowIf(mine is not null);
         m_Mine.UpdateView(mine, isSelected: false);

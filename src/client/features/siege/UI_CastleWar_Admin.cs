@@ -193,6 +193,7 @@ public sealed class UI_CastleWarEffectScrollItem : ScrollViewSlot
 /// <summary>Who has paid most for the guild's reinforcements.</summary>
 public sealed class UI_CastleWarSiegeLeaderBoards_Popup : UIPopup, IGuildWindow
 {
+    public Label m_NoRanks;
     public UI_ScrollViewTemplate m_ScrollView;
 
     protected override void WhenEnabled() => WhileShown.Bind(UserDataStorage.CastleWarInfo, (_, _) => Fill());
@@ -208,6 +209,7 @@ public sealed class UI_CastleWarSiegeLeaderBoards_Popup : UIPopup, IGuildWindow
             rows.Add(new(isEqual ? rows[^1].Rank : rows.Count + 1, gift));
         }
         m_ScrollView.SetData(rows);
+        m_NoRanks.ShowIf(rows.Count == 0);
     }
 }
 

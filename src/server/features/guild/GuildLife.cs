@@ -11,6 +11,8 @@ internal sealed class GuildLife : GuildFeature
     /// <summary>What a day's guild wars and a bid for a castle may cost. Buffs are paid from the gold beyond it.</summary>
     private const int Savings = 30_000;
 
+    private const string HallNotice = "\n매시 0분, 회관에 있는 길드원에게 보스를 불러 줍니다.\n毎時0分、ホールにいるメンバーのためにボスを呼びます。";
+
     private static readonly TimeSpan TimeToAnswer = TimeSpan.FromSeconds(12), TimeToApply = TimeSpan.FromSeconds(40), TimeToGreet = TimeSpan.FromSeconds(4);
 
     /// <summary>The members are places in the realm's list of residents; the first one leads.</summary>
@@ -89,7 +91,7 @@ internal sealed class GuildLife : GuildFeature
             guild = Joining.Found(members[0], sample.Name, sample.Categories);
             members[1..].ForEach(member => Joining.Admit(guild, member));
             var record = guild.Record;
-            (record.Introduction, record.Notice) = (sample.Words, sample.Words);
+            (record.Introduction, record.Notice) = (sample.Words, sample.HasMaster ? sample.Words + HallNotice : sample.Words);
             record.JoinType = sample.TakesAll ? E_GUILD_JOIN_TYPE.AUTO : E_GUILD_JOIN_TYPE.MANUAL;
             (record.Level, record.Gold, record.Relics) = (sample.Level, 20_000 * sample.Level, 40 * sample.Level);
             record.Experience = Tables.Rows<GuildLevelData>().First(row => row.Lv == sample.Level - 1).MaxExp + 100;
@@ -110,6 +112,9 @@ internal sealed class GuildLife : GuildFeature
     /// <summary>Those of these residents who are up and about, and fight nowhere.</summary>
     public IEnumerable<Character> FindComrades(Guild guild, long[] numbers) =>
         Awake(guild).Where(resident => numbers.Contains(resident.Number)).IntersectBy(World.Get<Residents>().Free(0).Select(static resident => resident.Number), static resident => resident.Number);
+
+    /// <summary>The resident who does what a master does for the guild; null when a player leads it, or one who stays away.</summary>
+    public Character? LeaderOf(Guild guild) => MasterOf(guild) is { } master && !IsAbsent(master) ? master : null;
 
     /// <summary>A resident of the same guild who is up and about.</summary>
     public Character? FindAwake(Character member, long number) =>
@@ -152,12 +157,12 @@ internal sealed class GuildLife : GuildFeature
 
     /// <summary>
     /// A resident who leads a guild raises one buff a day, the cheapest first. All relic pieces but a buff's price make the guild grow,
-    /// until it can grow no more.
+    /// until it can grow no more. Castle taxes go to the members.
     /// </summary>
     private void Grow(Guild guild)
     {
         var (record, unit) = (guild.Record, Tables.Config(Keys.GuildGrowthRelicPiece).IntValue);
-        if (MasterOf(guild) is not { } master || IsAbsent(master))
+        if (LeaderOf(guild) is not { } master)
             return;
 
         var buff = Tables.Rows<GuildBuffData>().Where(row => row.OpenLevel <= record.Level && row.BuffLevel == guild.LevelOf(row.Category) + 1).MinBy(static row => row.OpenNeedGold);
@@ -166,6 +171,7 @@ internal sealed class GuildLife : GuildFeature
         var relics = record.Relics - (buff?.OpenNeedRelicPiece ?? 0);
         if (relics >= unit && record.Experience < Tables.Rows<GuildLevelData>()[^1].MaxExp)
             World.Get<GuildDuties>().TryGrow(guild, master, (int)(relics / unit * unit), out _);
+        World.Get<CastleRewards>().ShareEqually(guild);
     }
 
     /// <summary>One resident without a guild applies to a player's guild that takes applications.</summary>

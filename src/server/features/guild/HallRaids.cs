@@ -9,7 +9,7 @@ internal sealed class HallCalls
     public List<HallCall> Open { get; } = [];
 }
 
-/// <param name="Item">That called it.</param>
+/// <param name="Item">That called it; 0 for residents, who need none.</param>
 internal sealed record HallCall(DateTime Time, long Guild, long Master, int Item);
 
 /// <summary>The master calls a boss into the hall. It stays until it falls, until all who are there lie dead, or until its time is up.</summary>
@@ -22,6 +22,7 @@ internal sealed class HallRaids : GuildFeature
     protected override void Register()
     {
         World.Get<ItemUses>().Effects[E_ITEM_SUB_TYPE.USE_GUILD_HALL_SUMMON_BOSS] = (player, item, _) => Summon(player, item);
+        When<HourBegan>(_ => SummonForPlayers());
         When<HallCall>(GiveBack);
         When<Attacked>(Count);
         When<Healed>(healed =>
@@ -60,19 +61,30 @@ internal sealed class HallRaids : GuildFeature
         host.Broadcast(new SC_FieldInfo { state = state, stateRemainSec = (int)duration.TotalSeconds });
     }
 
-    private E_RESULT Summon(Player player, ItemRawData item)
+    private E_RESULT Summon(Player player, ItemRawData item) =>
+        player.Actor is not { Host: { Rules: HallRules hall } host } ? FAILED_GUILD_HALL_WRONG_MAP_TYPE
+        : !hall.Guild.IsMaster(player.Character) ? FAILED_GUILD_WRONG_MASTER
+        : Summon(host, hall, player.Character, item.Index);
+
+    /// <summary>Residents who lead a guild call it for the members who are in the hall at a full hour.</summary>
+    private void SummonForPlayers()
     {
-        if (player.Actor is not { Host: { Rules: HallRules hall } host })
-            return FAILED_GUILD_HALL_WRONG_MAP_TYPE;
+        foreach (var host in World.Get<Hosts>().Running.Where(static host => host.Players.Any(static player => !player.IsDead)).ToList())
+        {
+            if (host.Rules is HallRules hall && World.Get<GuildLife>().LeaderOf(hall.Guild) is { } master)
+                Summon(host, hall, master, item: 0);
+        }
+    }
+
+    private E_RESULT Summon(MapHost host, HallRules hall, Character master, int item)
+    {
         var guild = hall.Guild;
-        if (!guild.IsMaster(player.Character))
-            return FAILED_GUILD_WRONG_MASTER;
         if (hall.Phase.State != GUILD_HALL_IDLE)
             return FAILED_GUILD_HALL_FIELD_STATE;
         if (guild.Record.HallRaids >= Tables.Config(Keys.GuildRaidTicketUseLimitWeekly).IntValue)
             return FAILED_GUILD_HALL_RAID_OVER_LIMIT_COUNT;
 
-        var call = new HallCall(Clock.Now, guild.Number, player.Character.Number, item.Index);
+        var call = new HallCall(Clock.Now, guild.Number, master.Number, item);
         World.State<HallCalls>().Open.Add(call);
         World.At(Clock.Now + Arrival + Limit + Aftermath, call);
         guild.Record.HallRaids++;
@@ -87,7 +99,7 @@ internal sealed class HallRaids : GuildFeature
         // A client plays the film of its arrival only if it has the boss by then.
         foreach (var distant in host.Players.Except(raid.Boss.Zone.Viewers))
             distant.Show([raid.Boss]);
-        Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.GUILD_HALL_RAID, player.Character, raid.Boss.Row.Index);
+        Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.GUILD_HALL_RAID, master, raid.Boss.Row.Index);
         Begin(host, GUILD_HALL_RAID_SCENE, Arrival);
         host.After(Arrival, () =>
         {
@@ -107,8 +119,8 @@ internal sealed class HallRaids : GuildFeature
             return;
         if (Guilds.Find(call.Guild) is { Record: { HallRaids: > 0 } record })
             record.HallRaids--;
-        if (World.Accounts.FindCharacter(call.Master) is { } master)
-            World.Get<Mails>().SendOwn(master, MailText.Of(TextEnum.GuildHall_CallIsBack), World.Get<Inventory>().Make(Tables.Find<ItemRawData>(call.Item)!, 1), isReturn: true);
+        if (World.Accounts.FindCharacter(call.Master) is { } master && Tables.Find<ItemRawData>(call.Item) is { } item)
+            World.Get<Mails>().SendOwn(master, MailText.Of(TextEnum.GuildHall_CallIsBack), World.Get<Inventory>().Make(item, 1), isReturn: true);
     }
 
     private static void Command(HallRaid raid)

@@ -92,8 +92,7 @@ internal sealed partial class Rankings
         var status = World.Get<Stats>().Of(character);
         var total = (long)(status.totalAttackPoint + status.totalDefencePoint);
         Set(character, SUM_ATK_DEF, total);
-        if (OfClass.TryGetValue((E_CHARACTER_INDEX)character.Class, out var ofClass))
-            Set(character, ofClass, total);
+        Set(character, OfClass[(E_CHARACTER_INDEX)Tables.LineUpOf(character)[0]], total);
         Set(character, ATTACK_POINT, (long)status.totalAttackPoint);
         Set(character, DEFENCE_POINT, (long)status.totalDefencePoint);
         Set(character, CHARACTER_LV, character.Level);

@@ -84,7 +84,7 @@ internal sealed class CastleRewards : GuildFeature
         player.Send(new SC_GuildTaxBalanceAccounts { result = result });
     }
 
-    private E_RESULT ShareEqually(Guild guild)
+    public E_RESULT ShareEqually(Guild guild)
     {
         var (siege, members) = (guild.State<GuildSiege>(), Guilds.CharactersOf(guild));
         if (members.Count == 0)

@@ -70,13 +70,10 @@ internal sealed class Specializations : Feature
 
     private static int LineOf(SpecializeData row) => row.GetFirstLevelSpecializeData().Index;
 
-    private List<int> LineUpOf(int characterClass) =>
-        Tables.Find<CharacterDataRecord>(characterClass) is { } row ? [.. LineUpOf(row.PrecedeCharacterIndex), characterClass] : [];
-
     /// <summary>Every level that it holds of every line.</summary>
     private List<SpecializeData> HeldBy(Character character)
     {
-        var (classes, levels) = (LineUpOf(character.Class), character.State<SpecializationBook>().Levels);
+        var (classes, levels) = (Tables.LineUpOf(character), character.State<SpecializationBook>().Levels);
         return [.. Rows.Where(row => row.GetFirstLevelSpecializeData() is var first
             && classes.Contains(first.CharacterIndex) && first.LevelLimit <= character.Level && row.Level <= levels.GetValueOrDefault(first.Index, 1))];
     }
@@ -172,7 +169,7 @@ internal sealed class Specializations : Feature
     {
         var (character, (max, used)) = (player.Character, PointsOf(player.Character));
         var next = HighestOf(character).Values.Select(row => row.NextLevelSpecilizeData).FirstOrDefault(row => row?.Index == request.specializeInfo.specializeIndex);
-        if (request.charNo != character.Number || LineUpOf(character.Class).Count <= (int)AwakenGrade.Grade_2
+        if (request.charNo != character.Number || Tables.LineUpOf(character).Count <= (int)AwakenGrade.Grade_2
             || next?.Category != Tables.Find<CharacterDataRecord>(character.Class)!.SpecializeSkillCategory || next.ReinforceCost > max - used)
         {
             player.Refuse<SC_SpecializeReinforce>(E_RESULT.FAILED_WRONG_INPUT1);

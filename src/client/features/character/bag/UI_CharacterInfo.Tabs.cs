@@ -60,6 +60,7 @@ public sealed partial class UI_CharacterInfo
         m_InventoryTab.SelectedIndex = index;
         SetFilterSubTab(isShow: true, isSubTabSelectInit: true);
         RefreshTab(SelectedTab);
+        m_ListView.ScrollToTop();
     }
 
     public void RefreshTab(int index)
@@ -135,6 +136,7 @@ public sealed partial class UI_CharacterInfo
     {
         m_FilterSubTab.SelectedIndex = click.NewIndex;
         RefreshTab(SelectedTab);
+        m_ListView.ScrollToTop();
     }
 
     private static void ClearMarks(TabTypes tab)

@@ -107,6 +107,7 @@ public sealed partial class UI_MoonstoneInventory : BComponent, IUpdateInventory
         m_RegionFilterTab.OnSelectionChanged.Add(() =>
         {
             UpdateInventory();
+            m_InvenItemScrollView.ScrollToTop();
             OnRegionFilterChanged.DoEach(m_RegionFilterTab);
         });
         m_SortComboBox.OnClickDropdownSlot.Add(OnClickSortComboBoxDropdownSlot);
@@ -144,6 +145,7 @@ public sealed partial class UI_MoonstoneInventory : BComponent, IUpdateInventory
         SetRegionFilterEnabled(m_RegionFilterEnabled);
         UpdateBatchSellButton();
         UpdateInventory();
+        m_InvenItemScrollView.ScrollToTop();
     }
 
     private void UpdateBatchSellButton() => m_BatchSellButton.Active = m_IsBatchSellEnabled && ShowsMoonstones;

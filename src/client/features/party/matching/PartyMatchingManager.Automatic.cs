@@ -114,6 +114,7 @@ public sealed partial class PartyMatchingManager
         ClearPartyMatchInfo();
         OnAutoMatchStart = null;
         Interlocked.Exchange(ref OnPartyMatchCanceled, null)?.Invoke();
+        Interlocked.Exchange(ref OnPartyMatchEnded, null)?.Invoke();
     }
 
     public void SC_MatchStart(SC_MatchStart reply)

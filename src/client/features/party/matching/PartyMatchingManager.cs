@@ -73,6 +73,9 @@ public sealed partial class PartyMatchingManager : Singleton<PartyMatchingManage
     /// <summary>Raised once, when the server has confirmed the cancellation.</summary>
     public event Action? OnPartyMatchCanceled;
 
+    /// <summary>Raised once, when a matching has come to nothing, whoever ended it.</summary>
+    public event Action? OnPartyMatchEnded;
+
     public PartyMatchingStateTypes PartyMatchingState { get; set; }
     public PartyMatchTypes PartyMatchType { get; private set; }
     public long JoinKey { get; private set; }

@@ -98,7 +98,11 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
     protected override void WhenCreated()
     {
         m_InventoryTab.OnTabClick.Add(static click => Uniques.ClearUniquePetTag((ePetTab)click.OldIndex));
-        m_InventoryTab.OnSelectedIndexChanged.Add(index => SelectTab((ePetTab)index));
+        m_InventoryTab.OnSelectedIndexChanged.Add(index =>
+        {
+            SelectTab((ePetTab)index);
+            m_ListView.ScrollToTop();
+        });
         m_ListView.SetOnClickSlot((_, item) => OnClickItem((InvenItemClient)item!));
         m_SortButtons.OnUpdatePetInventory.Add(UpdateInventory);
         foreach (var slot in m_PetItemSlotHolders)

@@ -112,6 +112,7 @@ public sealed partial class UI_Rune
             m_FilterController.HideFilterButton();
         }
         UpdateView_Inventory();
+        m_ListViewRune.ScrollToTop();
     }
 
     /// <summary>Lists the runes of one kind only.</summary>

@@ -105,6 +105,7 @@ public sealed partial class UI_AwakenSoulInfo : UIPopup, IEquipDevelopmentBaseOw
     {
         Indicators.ClearNewIndicator(click.OldIndex);
         SelectTab(click.NewIndex, forceSelect: false);
+        m_SoulItemInvenListScrollView.ScrollToTop();
     }
 
     private void OnClickEquipment(E_ITEM_SUB_TYPE subType, ItemClient? item)

@@ -40,6 +40,13 @@ public sealed partial class ChannelInformation
 
     public void SetSelectChannel(int server, int channel) => (SelectServerIndex, SelectChannelIndex) = (server, channel);
 
+    /// <summary>The open list offers the channels of the present map, which the player may leave without having chosen one.</summary>
+    public void KeepSelectionFor(int map)
+    {
+        if (map != SceneManager.instance.GetLoadSceneID())
+            SetSelectChannel(0, 0);
+    }
+
     public void SetSelectChannelByMyChannel() => SetSelectChannel(MyServerIndex, MyChannelIndex);
 
     public bool IsChannelSelectedForReplacement() => IsChannelSelectedForReplacement(SelectServerIndex, SelectChannelIndex);
