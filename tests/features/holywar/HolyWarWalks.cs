@@ -77,6 +77,7 @@ public class HolyWarWalks
 
         var point = 0;
         Assert.True(FieldManager.instance.SetPatrolPosition(walk.Player.Owner.Position, ref point));
+        UserDataStorage.PatrolPathInformation.SavePatrolPathToFile();
         FieldManager.instance.StartTracingPatrol();
         Join(walk);
         AwaitMap(walk, Map);
