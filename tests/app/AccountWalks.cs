@@ -100,6 +100,15 @@ public sealed class AccountWalks : IDisposable
         walk.Press(Key.Escape);
         walk.Await(static () => !UIManager.instance.Get<UI_Forum>().Exists());
 
+        // Without a browser the very first page names its address.
+        Platform.Browser = null;
+        Environment.SetEnvironmentVariable("PATH", "");
+        walk.Press("Forum");
+        var forum = walk.Await<UI_Forum>();
+        walk.Await(() => forum.m_BrowserText.Text.Contains("/pages/", StringComparison.Ordinal), seconds: 10);
+        walk.Press(Key.Escape);
+        walk.Await(static () => !UIManager.instance.Get<UI_Forum>().Exists());
+
         walk.Press("Coupon");
         var coupon = walk.Await<UI_BMessageBox_Coupon>();
         foreach (var (code, answer) in ((string, TextEnum)[])[("NOSUCHCODE", TextEnum.WRONG_COUPON_NUMBER), ("WELCOME", TextEnum.COUPON_CORRECT), ("WELCOME", TextEnum.USED_COUPON)])

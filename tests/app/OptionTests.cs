@@ -93,6 +93,25 @@ public sealed class OptionTests : IDisposable
         Assert.Equal((high, low), (ClientConfigMobileModelTable.Data.ResolutionHigh, ClientConfigMobileModelTable.Data.ResolutionLow));
     }
 
+    [Fact]
+    public void The_window_fills_the_screen_if_it_did_when_the_player_left() => FreshProcess.Run(LeaveInFullScreen, folder);
+
+    private static void LeaveInFullScreen(string folder)
+    {
+        Assert.True(IsFullScreenAfter(hasPressed: true));
+        Assert.True(IsFullScreenAfter(hasPressed: false));
+        Assert.False(IsFullScreenAfter(hasPressed: true));
+
+        bool IsFullScreenAfter(bool hasPressed)
+        {
+            using var display = new NoDisplay { CloseRequested = true };
+            display.NextInput.KeysPressed[Key.F11] = hasPressed;
+            using var client = new GameClient(display, new() { Folder = folder });
+            client.Run();
+            return display.FullScreen;
+        }
+    }
+
     private static Host Begin(string folder, string model)
     {
         AppFolders.Persistent = folder;

@@ -74,6 +74,11 @@ public sealed class LocalServerTests : ServerTest
         player.LogIn(server, "first");
         var unwanted = player.Create(E_REALM.HOLLIN, "Erin", E_CHARACTER_INDEX.ARCHER).charNo;
         var kept = player.Create(E_REALM.HOLLIN, "Orla", E_CHARACTER_INDEX.ARCHER).charNo;
+        player.Enter(kept);
+        player.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
+        // The one that was played last is first, and marked.
+        Assert.Equal([kept, unwanted], player.TakeAll<SC_CharacterUiOrder>()[^1].charInfoList.Select(static slot => slot.charNo));
+
         player.Ask<SC_CharacterRemove>(new CS_CharacterRemove { charNo = unwanted });
         player.Enter(kept);
         server.Advance(TimeSpan.FromDays(1));

@@ -9,6 +9,8 @@ public sealed class GameClient : IDisposable
     /// <summary>The first scene of every start, and the one that every way back to the title leads to.</summary>
     public const string FirstScene = "Intro";
 
+    private const string FullScreenKey = "FullScreen";
+
     private readonly WindowLoop loop;
 
     /// <param name="live">Real time runs on by itself between the steps, as it does for a player.</param>
@@ -43,7 +45,13 @@ public sealed class GameClient : IDisposable
     /// <summary>One frame that covers <paramref name="seconds"/>.</summary>
     public void Step(double seconds) => loop.Step(seconds);
 
-    public void Run() => loop.Run();
+    /// <summary>Until the player leaves. The window fills the screen if it did when he left the last time.</summary>
+    public void Run()
+    {
+        Display.FullScreen |= Preferences.Get(FullScreenKey, 0) == 1;
+        loop.Run();
+        Preferences.Set(FullScreenKey, Display.FullScreen ? 1 : 0);
+    }
 
     public void Dispose() => Host.Dispose();
 }

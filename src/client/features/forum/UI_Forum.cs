@@ -132,7 +132,8 @@ public sealed class UI_Forum : UIPopup
         if (margins is { Y: > 0, Height: > 0 } && Math.Max(margins.Y, margins.Height) < GameApp.DeviceResolution.Y)
         {
             PlatformZelqo.instance.OpenCustomWeb(url, margins);
-            m_BrowserText.Text = Platform.IsBrowserMissing ? TextEnum.UI_FORUM_NO_BROWSER.Text(url.Split('?')[0]) : TextEnum.UI_FORUM_IN_BROWSER.Text();
+            // The first page opens only when the platform has made room for it.
+            MainThread.Post(() => m_BrowserText.Text = Platform.IsBrowserMissing ? TextEnum.UI_FORUM_NO_BROWSER.Text(url.Split('?')[0]) : TextEnum.UI_FORUM_IN_BROWSER.Text());
             return;
         }
         m_waitingUrl = url;
