@@ -33,6 +33,16 @@ public class SoundWalks
         sounds.StopAll(walk.Player);
         Assert.False(voice.IsPlaying);
 
+        // On arrival in a field his steps wait for all that is more urgent. They are not made up for at once.
+        sounds.ClearPool();
+        foreach (var key in (string[])["Swing", "SwingHeavy", "Punch", "Bow", "Cast", "Fire", "Explosion", "Frost", "Wind", "Slam", "Thorns", "Buff", "Roar", "Dash", "Bite", "Spit"])
+            sounds.PreLoadSound($"SFX#Fight#{key}", LOAD_PRIORITY.IMMEDIATELY);
+        for (var steps = 0; steps < 5; steps++)
+            sounds.PlayByKey(new AudioKey("SFX#Step#Earth"), walk.Player);
+        walk.Watch = () => Assert.False(voice.IsPlaying);
+        walk.StepSeconds(2);
+        walk.Watch = null;
+
         // Its recording has to be loaded first, too.
         MovieSceneManager.instance.PlayBGM("Sound/MUSIC/BGM", "BGM#Film#Boss");
         var film = MovieSceneManager.instance.Owner.GetAllBelow<SoundSource>()[^1];

@@ -3,6 +3,9 @@ using Engine;
 // Sounds by their keys. Whoever waits for one is told in any case: with the recording, or with nothing.
 public partial class SoundManager
 {
+    /// <summary>A step or a blow that has to be loaded for longer is left out: it would fall together with those after it.</summary>
+    private const float LatestSeconds = 0.5f;
+
     private readonly HashSet<OutputType> blockOutput = [];
 
     /// <summary>When a sound of the list last began, in real time.</summary>
@@ -57,11 +60,12 @@ public partial class SoundManager
         }
 
         source.Group = GroupOf(handle.OutputType);
+        var latest = oneShot && source.InWorld ? Clock.Time + LatestSeconds : double.PositiveInfinity;
         handle.Load(handle.GetRandom(), (path, asset) =>
         {
             var clip = asset as SoundClip;
             if (clip.Exists() && !IsRepeatedTooSoon(handle.Offset))
-                Begin(source, clip, delay, oneShot, handle);
+                Begin(source, Clock.Time <= latest ? clip : null, delay, oneShot, handle);
             callback?.Invoke(path, clip);
         }, LOAD_PRIORITY.SOUND);
     }
@@ -159,7 +163,7 @@ public partial class SoundManager
         && lastPlayTimeStamp.TryGetValue(sound, out var last)
         && Clock.RealTime - last <= game.BlockRapidSoundDuration;
 
-    private void Begin(SoundSource source, SoundClip clip, float delay, bool oneShot, RuntimeAudioContainer.Handle handle)
+    private void Begin(SoundSource source, SoundClip? clip, float delay, bool oneShot, RuntimeAudioContainer.Handle handle)
     {
         if (delay > 0)
             m_SimpleCoroutine.StartCoroutine(CoBegin(source, clip, delay, oneShot, handle));
@@ -167,13 +171,13 @@ public partial class SoundManager
             Begin(source, clip, oneShot, handle);
     }
 
-    private IEnumerator<float> CoBegin(SoundSource source, SoundClip clip, float delay, bool oneShot, RuntimeAudioContainer.Handle handle)
+    private IEnumerator<float> CoBegin(SoundSource source, SoundClip? clip, float delay, bool oneShot, RuntimeAudioContainer.Handle handle)
     {
         yield return SimpleCoroutine.WaitForSeconds(delay);
         Begin(source, clip, oneShot, handle);
     }
 
-    private void Begin(SoundSource source, SoundClip clip, bool oneShot, RuntimeAudioContainer.Handle handle)
+    private void Begin(SoundSource source, SoundClip? clip, bool oneShot, RuntimeAudioContainer.Handle handle)
     {
         if (!source.Exists() || !source.Owner.IsLive)
             return;

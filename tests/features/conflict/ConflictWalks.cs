@@ -156,6 +156,16 @@ public class ConflictWalks
         ((PlayerController)walk.Player.Controllers.BController).API_SetPosition(new(-40, 0.4f, 0));
         walk.Await(() => !EnemiesOf(walk.Player).Any(), "peace", seconds: 5);
 
+        // Nor a friend who has left it.
+        using var friend = new Tests.Server.ThinClient();
+        friend.Play(walk.Server, new() { Serial = "f", Name = "Aldis", Level = 20, Map = Border, Position = new(-38, 0.4f, 3) });
+        var others = CharacterManager.instance.CharacterList;
+        CharacterObject? aldis = null;
+        walk.Await(() => (aldis = others.Find(static other => other.Exists() && other.CharacterType == CharacterTypes.NetPlayer)).Exists(), "the friend", seconds: 5);
+        others.Find(static other => other.Exists() && other.Realm == E_REALM.HOLLIN && !other.IsDie())!.Controllers.LivingObjectUtilityController.SetTarget(aldis);
+        Assert.True(EnemiesOf(aldis!).Any());
+        walk.Await(() => !EnemiesOf(aldis!).Any(), "peace for the friend", seconds: 5);
+
         static IEnumerable<CharacterObject> EnemiesOf(LivingObject hero) =>
             CharacterManager.instance.CharacterList.Where(other => other.Exists() && other.Controllers.LivingObjectUtilityController.GetTarget() == hero);
     }

@@ -180,13 +180,21 @@ public sealed class GuildTests : ServerTest
         var member = Play(new() { Gold = 1000 });
         server.Run(static world => world.Get<GuildLife>().Begin());
         Apply(member, server.Run(static world => world.Get<Guilds>().Find("Emberwatch")!.Number));
-        server.Run(static world => world.Get<Guilds>().Find("Emberwatch")!.State<GuildSiege>().TaxGold = 7000);
+        var notice = server.Run(static world =>
+        {
+            var guild = world.Get<Guilds>().Find("Emberwatch")!;
+            guild.State<GuildSiege>().TaxGold = 7000;
+            var notice = guild.Record.Notice;
+            guild.Record.Notice = guild.Record.Introduction;
+            return notice;
+        });
         var before = Look(static record => record.Experience);
         for (var day = 0; day < 4; day++)
             server.Advance(TimeSpan.FromDays(1));
         Assert.Equal([true, true, false], Look(static record => record.Experience).Zip(before, static (now, then) => now > then));
         Assert.Equal([5, 5, 1], Look(static record => record.Buffs.Count));
         Assert.Equal(4, member.TakeAll<SC_GuildBuffDelivery>().Count);
+        Assert.Equal(notice, server.Run(static world => world.Get<Guilds>().Find("Emberwatch")!.Record.Notice));
         Assert.Equal(1000u, server.Run(static world => world.Players[0].Character.State<Mailbox>().Letters.Single(static letter => letter.Text == MailText.Of(TextEnum.Castle_TaxMail)).Reward.amount));
 
         long[] Look(Func<GuildRecord, long> read) => server.Run(world => new[] { "Emberwatch", "Ironvow", "Oldforge" }.Select(name => read(world.Get<Guilds>().Find(name)!.Record)).ToArray());

@@ -9,9 +9,6 @@ public static class ConflictStandIns
 {
     private const float Sight = 9;
 
-    /// <summary>The player does: in a holy war wherever he stands, on a field within the conflict's area.</summary>
-    private static bool TakesPart => SceneManager.instance.IsHolyWarScene() || ConflictManager.instance.IsPlayerInConflictArea();
-
     /// <summary>Gives each who has none a target. Once a second is enough.</summary>
     public static void Direct(SC_ConflictFieldNoti? notice)
     {
@@ -24,7 +21,7 @@ public static class ConflictStandIns
             var utility = character.Controllers.LivingObjectUtilityController;
             if (utility.GetTarget() is var target && target.Exists() && !target.IsDie())
             {
-                if (!target.IsPlayer() || TakesPart)
+                if (TakesPart(target))
                     continue;
                 utility.ClearTarget();
             }
@@ -44,6 +41,12 @@ public static class ConflictStandIns
         }
     }
 
+    /// <summary>Players do: in a holy war wherever they stand, on a field within the conflict's area.</summary>
+    private static bool TakesPart(LivingObject other) => SceneManager.instance.IsHolyWarScene()
+        || (other.IsPlayer() ? ConflictManager.instance.IsPlayerInConflictArea()
+            : other is not CharacterObject { CharacterType: CharacterTypes.NetPlayer }
+                || (ConflictManager.instance.CurrentConflictArea is var area && area.Exists() && area.Includes(other.Owner.Position)));
+
     /// <summary>They share the altars out among themselves; with all in their hands, they stay where they are.</summary>
     private static Vector3? FindPost(CharacterObject fighter, BaseConquestStat[] altars)
     {
@@ -58,7 +61,7 @@ public static class ConflictStandIns
         var shortest = Sight * Sight;
         foreach (var other in CharacterManager.instance.CharacterList)
         {
-            if (other.Exists() && other.Realm != fighter.Realm && !other.IsDie() && (!other.IsPlayer() || TakesPart)
+            if (other.Exists() && other.Realm != fighter.Realm && !other.IsDie() && TakesPart(other)
                 && Vector3.DistanceSquared(other.Owner.Position, fighter.Owner.Position) is var distance && distance < shortest
                 && utility.IsTargetable(other, LivingObjectUtilityController.FindTargetOption.Targetable, DecisionTargetTypes.Enemy))
             {

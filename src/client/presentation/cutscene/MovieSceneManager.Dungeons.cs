@@ -12,6 +12,7 @@ public sealed partial class MovieSceneManager
     private const float FailureDelay = 2, FailureAlertSeconds = 3;
     private const string EndingLightPath = "Ani/Select/Character_Ending_Light";
     private const string ReviveEffect = "FX_CharreviveSpe_01";
+    private const string WonSound = "UI#Message#Won";
 
     private static readonly Vector3 FinishShake = new(0.3f, 0.3f, 0);
 
@@ -243,6 +244,7 @@ public sealed partial class MovieSceneManager
 
         UIManager.instance.OnOpenUi.DoEach("UI_GameResult_Dungeon(Clone)");
         result.Open();
+        UISystemSound.Play(WonSound);
         EquipDirectlyManager.instance.ShowCandidate();
         // A repeated dungeon goes on by itself.
         var quests = QuestManager.instance;

@@ -172,6 +172,10 @@ internal sealed class GuildLife : GuildFeature
         if (relics >= unit && record.Experience < Tables.Rows<GuildLevelData>()[^1].MaxExp)
             World.Get<GuildDuties>().TryGrow(guild, master, (int)(relics / unit * unit), out _);
         World.Get<CastleRewards>().ShareEqually(guild);
+
+        // Guilds of an older server don't tell it yet.
+        if (record.Notice == record.Introduction)
+            record.Notice = (record.Introduction + HallNotice).TrimStart();
     }
 
     /// <summary>One resident without a guild applies to a player's guild that takes applications.</summary>
