@@ -6,7 +6,7 @@ namespace Tests;
 public class AwakeningTests : ServerTest
 {
     public const int FirstGrade = 1001001, AttackBranch = 1002101, DefenceBranch = 1002201, ThirdGrade = 1003101, JobChangeScroll = 300001, FirstTrial = 1030901;
-    private const int ArcherBranch = 1002102, FirstBlow = 146001;
+    private const int ArcherBranch = 1002102, FirstBlow = 146001, OfAttackBranch = 566091, Ward = 566021, Vigor = 566041;
 
     [Theory]
     [InlineData(14, true, FirstGrade, E_RESULT.FAILED_CHARACTER_LEVEL_LIMIT)]
@@ -31,17 +31,24 @@ public class AwakeningTests : ServerTest
     {
         var player = Play(new() { Level = 22, Awakenings = 2, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 2, JobChangeScroll)] });
         var watcher = Play(new() { Serial = "Bob", Name = "Bob" });
-        var scroll = server.Run(world => world.Players[0].Character.State<Bag>().StackOf(JobChangeScroll).itemSerial);
+        var (number, scroll) = server.Run(world => (world.Players[0].Character.Number, world.Players[0].Character.State<Bag>().StackOf(JobChangeScroll).itemSerial));
         SC_CharacterJobChange Change(int target, int item) => player.Ask<SC_CharacterJobChange>(new CS_CharacterJobChange { itemSerialMaterial = item, changeCharIndex = (uint)target });
 
         Assert.All([AttackBranch, ArcherBranch, ThirdGrade, FirstGrade, 0], target => Assert.Equal(E_RESULT.FAILED_WRONG_INPUT1, Change(target, scroll).eResult));
         Assert.Equal(E_RESULT.FAILED_NOT_EXIST_ITEM, Change(DefenceBranch, scroll - 1).eResult);
+        Reinforce(OfAttackBranch + 1);
         Assert.Equal(1, Change(DefenceBranch, scroll).remainCnt);
         Assert.Equal((uint)DefenceBranch, watcher.Wait<SC_CharacterJobChangeNotify>().changeCharIndex);
 
         Assert.Equal(E_RESULT.FAILED_ITEM_USE_TIME, Change(AttackBranch, scroll).eResult);
         server.Advance(TimeSpan.FromDays(1));
+        Reinforce(Ward + 1, Ward + 2, Vigor + 1, Vigor + 2);
+        player.TakeAll<SC_SpecializeList>();
         Assert.Equal(E_RESULT.SUCCESSED, Change(AttackBranch, scroll).eResult);
+        Assert.Equal((10, 10), player.Wait<SC_SpecializeList>() is var points ? (points.usedSkillPoint, points.maxSkillPoint) : default);
+
+        void Reinforce(params int[] levels) => Assert.All(levels, level => Assert.Equal(
+            E_RESULT.SUCCESSED, player.Ask<SC_SpecializeReinforce>(new CS_SpecializeReinforce { charNo = number, specializeInfo = new() { specializeIndex = level } }).eResult));
     }
 
     [Fact]

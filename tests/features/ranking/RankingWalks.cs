@@ -94,6 +94,13 @@ public class RankingWalks
         walk.Keep("Warriors");
         Choose(walk, board, 0);
         walk.Keep("RealmsAgain");
+
+        // New places for the day's ranking of the same name leave his choice alone.
+        walk.Press("Integrated");
+        walk.Server.Advance(NextPlaces() - NetworkManager.ServerNow);
+        walk.StepSeconds(4);
+        Assert.Equal(1, board.m_filterTab.SelectedIndex);
+
         walk.Press(screen.m_tabRankingType.TabButtonList[0]);
         walk.StepSeconds(0.5);
         walk.Keep("Daily");

@@ -138,6 +138,17 @@ public sealed class RuneWalks
         Assert.DoesNotContain(walk.Await<UI_RuneRelic>().Slots, static slot => slot.EnablePointer);
         PutInto(walk, Slot.Slot_1);
         Assert.Equal(TextEnum.UI_RuneMessageBox_100445.Text(), walk.Await<UI_BMessageBox>().TextContents);
+        for (var i = 0; i < 4; i++)
+            walk.Press(Key.Escape);
+
+        // However far down the player was, the runes of one kind begin with the first.
+        for (var i = 0; i < 40; i++)
+            player.Give(Hide);
+        window = walk.Open<UI_Rune>(MainMenuListType.Rune);
+        window.m_ListViewRune.ScrollToBottom();
+        walk.Press(window.m_FilterController.m_FilterButton);
+        walk.Press(TextEnum.MESSAGE_UI_ItemSortOptionButtons_05.Text());
+        Assert.Equal(1, window.m_ListViewRune.NormalizedPosition.Y, 2);
     }
 
     private static void RuneGrowing()

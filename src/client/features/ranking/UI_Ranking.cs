@@ -88,7 +88,7 @@ public sealed class UI_Ranking : PageScreen
             return;
 
         var boards = UserDataStorage.RankInfo.Board.Value;
-        if (times.Ranking == m_shownTimes.Ranking && times.Ranking is { } ranking && boards.Get(ranking.RankIndex) is { } board
+        if (m_currentBoardType == BoardType.Normal && times.Ranking == m_shownTimes.Ranking && times.Ranking is { } ranking && boards.Get(ranking.RankIndex) is { } board
             && (HasJustPassed(board.RankExpiredTime) || HasJustPassed(board.RankNextReloadTime)))
         {
             CurrentBoard!.UpdateView();

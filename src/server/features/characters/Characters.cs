@@ -27,11 +27,11 @@ internal sealed partial class Characters : Feature
         Updates<Profile>(DeleteInTime);
     }
 
-    /// <summary>The account's characters as the selection lists them: it marks the first, which was played last. The client keeps these and no others.</summary>
+    /// <summary>The account's characters as the selection lists them: it marks the first, which was played last and isn't about to be deleted. The client keeps these and no others.</summary>
     public UserCharacterInfo[] Slots(Account account) =>
     [
         .. from character in World.Accounts.CharactersOf(account)
-           orderby character.State<LastSeen>().Time descending
+           orderby character.Profile.DeleteTime > 0, character.State<LastSeen>().Time descending
            group character by character.Realm into realm
            from slot in realm.Index()
            select new UserCharacterInfo

@@ -36,7 +36,7 @@ internal sealed class Specializations : Feature
         // Before the preset, whose slots the client fills only with what it knows to be held.
         WhenInGame(player => player.Send(ListOf(player.Character)), order: -2);
         When<LevelChanged>(changed => World.PlayerOf(changed.Character)?.Send(ListOf(changed.Character)));
-        When<ClassChanged>(changed => Announce(World.PlayerOf(changed.Character)));
+        When<ClassChanged>(changed => LeaveBranch(changed.Character));
         When<PresetCopied>(static copied => Skills.CopyBuild(copied.Character.State<SpecializationBook>().Presets, copied));
 
         Fills<Loadout>(AddSkills);
@@ -45,6 +45,18 @@ internal sealed class Specializations : Feature
             (record.specializeActiveSkill, record.specializeChainSkill) = (SkillsIn(character, ActiveSkill), SkillsIn(character, ChainSkill)));
         Fills((Character character, ref SC_CharacterChangePresetIndexHost relay) =>
             (relay.specializeActiveSkill, relay.specializeChainSkill) = (SkillsIn(character, ActiveSkill), SkillsIn(character, ChainSkill)));
+    }
+
+    /// <summary>What was spent on the lines of another branch is free for those of the new one, so it must not count again on the way back.</summary>
+    private void LeaveBranch(Character character)
+    {
+        var (levels, held) = (character.State<SpecializationBook>().Levels, HighestOf(character));
+        foreach (var line in levels.Keys)
+        {
+            if (!held.ContainsKey(line))
+                levels.Remove(line);
+        }
+        Announce(World.PlayerOf(character));
     }
 
     /// <summary>Tells the player all of it anew, after his levels or his class have changed.</summary>

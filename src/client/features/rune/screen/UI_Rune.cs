@@ -69,7 +69,11 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
             button.Click.Add(relicButton_Click);
             m_RuneRelicButtons.Add(button);
         }
-        m_FilterController.OnSetFilter.Add(UpdateView_Inventory);
+        m_FilterController.OnSetFilter.Add(() =>
+        {
+            UpdateView_Inventory();
+            m_ListViewRune.ScrollToTop();
+        });
         m_SortController.OnClick.Add(UpdateView_Inventory);
         m_ListViewRune.SetOnClickSlot((_, item) => lstRune_Click((item as ItemClient)?.invenItemClient));
         m_TabInventory.SelectedIndex = (int)TabInventory.Rune;
