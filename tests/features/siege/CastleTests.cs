@@ -58,6 +58,20 @@ public sealed class CastleTests : ServerTest
         Assert.NotEmpty(other.Wait<SC_SiegeInfo>().siegeInfoList);
     }
 
+    [Fact]
+    public void Members_hear_of_the_bid_of_a_resident_who_leads_them()
+    {
+        var member = Play(new() { Gold = 1000 });
+        server.Run(static world =>
+        {
+            world.Get<GuildLife>().Begin();
+            world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Emberwatch")!, world.Players[0].Character);
+        });
+        member.Ask<SC_SiegeInfo>(new CS_SiegeInfo());
+        Minutes(10);
+        Assert.Equal(BIDDING, member.Wait<SC_SiegeBiddingDelivery>().bidInfo.bidType);
+    }
+
     /// <summary>The server is killed between all steps.</summary>
     [Fact]
     public void A_guild_wins_a_castle_and_its_taxes_and_honor_are_paid_once()

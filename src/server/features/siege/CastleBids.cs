@@ -71,8 +71,7 @@ internal sealed class CastleBids : GuildFeature
             var choice = choices.Find(Castles.IsPlayers) ?? choices[(int)((guild.Number + war.Round) % choices.Count)];
             if (!Guilds.TrySpend(guild, gold, 0, out _))
                 continue;
-            war.Bids.Add(new() { Guild = guild.Number, Castle = choice.Index, Gold = gold, Time = ServerClock.ToEpoch(Castles.Round.BidTimeOpen) });
-            Castles.FameOf(war, choice.Index, guild).Bids++;
+            Place(war, guild, new() { Guild = guild.Number, Castle = choice.Index, Gold = gold, Time = ServerClock.ToEpoch(Castles.Round.BidTimeOpen) });
         }
     }
 
@@ -92,10 +91,15 @@ internal sealed class CastleBids : GuildFeature
             return;
         }
 
-        war.Bids.Add(new() { Guild = guild.Number, Castle = castle!.Index, Gold = request.biddingGuildCoin, Time = Clock.Epoch });
-        Castles.FameOf(war, castle.Index, guild).Bids++;
+        Place(war, guild, new() { Guild = guild.Number, Castle = castle!.Index, Gold = request.biddingGuildCoin, Time = Clock.Epoch });
+    }
+
+    private void Place(CastleWar war, Guild guild, CastleBid bid)
+    {
+        war.Bids.Add(bid);
+        Castles.FameOf(war, bid.Castle, guild).Bids++;
         Guilds.Tell(guild, new SC_SiegeBiddingDelivery { bidInfo = Describe(war, guild) });
-        TellRivals(war, castle.Index, guild);
+        TellRivals(war, bid.Castle, guild);
     }
 
     private void Cancel(Player player, Guild guild, CS_SiegeBiddingCancel request)
