@@ -62,9 +62,15 @@ public sealed class PartyTests : PartyServerTest
             Assert.Empty(other.Client.TakeAll<SC_KillMobReward>());
         });
 
-        server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 9));
+        var awakened = server.Run(static world =>
+        {
+            var character = world.Players[0].Character;
+            world.Get<Levels>().SetLevel(character, 9);
+            world.Get<Awakening>().SkipAhead(character, 1);
+            return character.Class;
+        });
         party[1].Client.CatchUp();
-        Assert.Equal(9, party[1].Party!.Value.members[0].player.charLv);
+        Assert.Equal((9, awakened), party[1].Party!.Value.members[0].player is var seen ? ((int)seen.charLv, (int)seen.charIndex) : default);
     }
 
     [Fact]
@@ -109,6 +115,7 @@ public sealed class PartyTests : PartyServerTest
 
         Assert.Equal([FAILED_INVALID_STRING, FAILED_PROHIBIT, SUCCESSED], [Rename("<b>"), Rename("GM"), Rename("Torgan")]);
         mates[1].Client.Wait<SC_CharacterNickChange>();
+        Assert.Equal("Torgan", Assert.Single(mates[0].Client.TakeAll<SC_CharacterSlotStatusNoti>()[^1].slotInfo).charNick);
         Assert.Equal(["Torgan", "Player2"], Names(mates[1].Party));
         Restart();
         Assert.Equal("Torgan", server.Run(world => world.Accounts.FindCharacter(number)!.Name));

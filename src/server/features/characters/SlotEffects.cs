@@ -14,6 +14,7 @@ internal sealed class SlotEffects : Feature
             if (deed.Kind == DeedKind.ReachedLevel && World.PlayerOf(deed.Character) is { } player)
                 Send(player);
         });
+        When<CharacterRenamed>(renamed => Send(World.PlayerOf(renamed.Character)!));
         Fills<Loadout>(AddStats);
     }
 

@@ -25,7 +25,8 @@ internal sealed partial class Parties : Feature
         When<CharacterLeaving>(leaving => OnLeaving(leaving.Player));
         When<CharacterSelected>(selected => OnSelected(selected.Player));
         When<CharacterRenamed>(renamed => OnRenamed(renamed.Character));
-        When<LevelChanged>(changed => ShowLevel(changed.Character));
+        When<LevelChanged>(changed => ShowProgress(changed.Character));
+        When<ClassChanged>(changed => ShowProgress(changed.Character));
         When<Reconnected>(reconnected => TellState(reconnected.Player));
         When<HostEntered>(entered =>
         {
@@ -261,7 +262,7 @@ internal sealed partial class Parties : Feature
         Sync(party);
     }
 
-    private void ShowLevel(Character character)
+    private void ShowProgress(Character character)
     {
         if (Of(character) is { } party)
             Sync(party);
