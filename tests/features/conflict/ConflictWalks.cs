@@ -127,6 +127,25 @@ public class ConflictWalks
     }
 
     [Fact]
+    public void The_notice_of_a_conflict_takes_nobody_on_patrol_from_a_field_boss() => Walk.Run(NoticeAtBoss);
+
+    private static void NoticeAtBoss()
+    {
+        using var walk = Walk.InField(new() { Level = 30, GearLevel = 30, Map = Border, Position = new(30, 0, 20) }, WalkSetup.Unseen with { HasConflicts = true });
+        var index = 0;
+        Assert.True(FieldManager.instance.SetPatrolPosition(walk.Player.Owner.Position, ref index));
+        FieldManager.instance.StartTracingPatrol();
+        walk.Server.Advance(TimeSpan.FromMinutes((3 * 60) + 18));
+        walk.Await(static () => FieldManager.instance.IsFieldBossOpenState, "the boss", seconds: 10);
+        FieldManager.instance.StartNavigationToFieldBoss();
+        walk.Await(static () => FieldManager.instance.IsFieldBossBattle && !FieldManager.instance.IsTracing, "the fight", seconds: 60);
+        walk.Server.Advance(TimeSpan.FromMinutes(3));
+        walk.Await(static () => Conflict.CurrentConflictStateType == PRE_EVENT, "the notice", seconds: 10);
+        walk.StepSeconds(1);
+        Assert.False(FieldManager.instance.IsPatrol());
+    }
+
+    [Fact]
     public void Who_falls_in_a_conflict_stands_up_by_himself_and_fights_on() => Walk.Run(ConflictFall);
 
     private static void ConflictFall()
@@ -434,7 +453,12 @@ public class ConflictWalks
         if (end == "won")
         {
             Win(walk);
-            walk.Await(static () => Conflict.CurrentConflictStateType == POST_PLAY_TIME, "the boss", seconds: 90);
+            walk.Await(static () => Conflict.IsConflictBossEnabled && FieldManager.instance.IsPatrol(), "the boss", seconds: 90);
+            var boss = FieldManager.instance.FieldBoss!;
+            walk.Press("m_TraceBoss");
+            walk.StepSeconds(1);
+            Assert.False(FieldManager.instance.IsPatrol());
+            walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!.Host.Find(boss.ActorID)!, world.Players[0].Actor!, uint.MaxValue, isShown: false));
         }
         else
         {

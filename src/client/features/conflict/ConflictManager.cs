@@ -248,7 +248,8 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
 
     private void ReleasePlayer(bool hasJustFought)
     {
-        if (CurrentConflictStateType == IN_PROGRESS)
+        // One that is only announced has called nobody yet: he may be at a field boss.
+        if (CurrentConflictStateType is PRE_EVENT or PRE_EVENT_CANCELED or IN_PROGRESS)
             return;
 
         if (m_hasFought)

@@ -45,6 +45,7 @@ public sealed partial class UI_PlayButtonSystem
     public void OnClick_TraceBoss()
     {
         var wasTracingBoss = IsTracingBoss;
+        Field.SetPatrolAside();
         Field.ClearTracing(false);
         if (wasTracingBoss || FindBoss() is var boss && !boss.Exists())
             return;
