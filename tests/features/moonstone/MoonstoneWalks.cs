@@ -108,6 +108,7 @@ public sealed class MoonstoneWalks
         walk.Keep("Sort", "covered", "lies on");
         walk.Press(window.m_Inventory.m_SortComboBox.Owner.GetAllBelow<UI_ComboBoxSlot>()[1]);
         Assert.Equal(bright, Listed(window)[0]);
+        var order = window.m_Inventory.m_SortComboBox.m_DropdownButtonText!.Text;
         walk.Press("UI_Moonstone/Materials");
         walk.StepSeconds(0.3);
         Pick(walk, window, Store.GetPlayerInventory().GetStackableItem(Dust)!.serial);
@@ -115,6 +116,7 @@ public sealed class MoonstoneWalks
         walk.Keep("Dust");
         walk.Press(Key.Escape);
         walk.Press("UI_Moonstone/Moonstones");
+        Assert.Equal(order, window.m_Inventory.m_SortComboBox.m_DropdownButtonText!.Text);
 
         Pick(walk, window, bright);
         walk.Press("UI_MoonstonePopupDetail/Lock");

@@ -109,6 +109,9 @@ public sealed class TowerWalks
         walk.StepSeconds(4);
         walk.Keep("FirstWave");
         walk.Frame = 0.1;
+        var banner = walk.Await<UI_DailyDungeon_Result>(seconds: 120);
+        walk.StepSeconds(0.5);
+        Assert.Contains("1", banner.m_clearMessage.Text, StringComparison.Ordinal);
         var result = walk.Await<UI_GameResult_EternalSanctum>(seconds: 120);
         walk.Frame = 1 / 30.0;
         walk.StepSeconds(1);
