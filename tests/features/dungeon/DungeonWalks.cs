@@ -136,8 +136,22 @@ public sealed partial class DungeonWalks
 
     private static void MarkedAreas()
     {
-        using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);
-        walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playSingle);
+        using var walk = Walk.InField(new() { Level = 16, Cash = 100 }, WalkSetup.Unseen);
+        var enter = OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playSingle;
+
+        // Gold that is bought there leads nobody in, but the ticket that he has lacked does.
+        ShopManager.instance.ShowBuyPopup(ShopItemKey.BuyGold, isShowShortage: false);
+        walk.Press("m_BuyButton");
+        walk.StepSeconds(2);
+        Assert.Equal(5, Tickets);
+        walk.Server.Run(static world =>
+        {
+            world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, -5);
+            world.Get<Tickets>().Send(world.Players[0], E_TICKET_TYPE.DUNGEON);
+        });
+        walk.Await(static () => Tickets == 0, "the last ticket's end");
+        walk.Press(enter);
+        walk.Press("m_BuyButton");
         AwaitMap(walk, Forge);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
 

@@ -105,9 +105,11 @@ public sealed class MatchWalks
 
         AwaitHelpOfBots(walk);
         walk.Keep("Fight");
+        QuestManager.instance.AutoRepeat = QuestManager.AutoRepeatState.eliteDungeon;
         walk.Tap("m_PartyExitObject");
         walk.Confirm(TextEnum.MESSAGE_PartyManager_12);
         walk.AwaitMap(Field);
+        Assert.Equal(QuestManager.AutoRepeatState.none, QuestManager.instance.AutoRepeat);
         Assert.False(PartyManager.instance.HasPlayerSquad);
         EnterOnOtherServer(walk);
     }

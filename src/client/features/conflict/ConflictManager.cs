@@ -248,8 +248,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
 
     private void ReleasePlayer(bool hasJustFought)
     {
-        // One that is only announced has called nobody yet: he may be at a field boss.
-        if (CurrentConflictStateType is PRE_EVENT or PRE_EVENT_CANCELED or IN_PROGRESS)
+        if (CurrentConflictStateType == IN_PROGRESS)
             return;
 
         if (m_hasFought)
@@ -257,7 +256,10 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
         // He has stopped on his way there, and stays where he is.
         else if (SceneManager.instance.IsInOwnField && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
             FieldManager.instance.ForgetPatrol();
-        FieldManager.instance.GoOnWithPatrol();
+
+        // One that is only announced has called nobody yet: he may be at a field boss.
+        if (CurrentConflictStateType is not (PRE_EVENT or PRE_EVENT_CANCELED))
+            FieldManager.instance.GoOnWithPatrol();
     }
 
     /// <summary>How the winners meet the boss is theirs to choose until it is gone.</summary>

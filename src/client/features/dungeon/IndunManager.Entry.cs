@@ -150,12 +150,22 @@ public sealed partial class IndunManager
         m_ReservedPartyIndunIndex = 0;
     }
 
-    private static bool OfferTickets(IndunRuleData rule)
+    private bool OfferTickets(IndunRuleData rule)
     {
         if (rule.TicketProduct is not { } product)
             return Refuse(TextEnum.Dungeon_NoTickets);
+        m_offeredTicket = product;
         ShopManager.instance.ShowBuyPopup(product, false);
         return false;
+    }
+
+    /// <summary>Whether an entry has waited for this product, and goes on now.</summary>
+    public bool TakeOfferedTicket(uint product)
+    {
+        if (m_offeredTicket is not { } offered || ShopItemKeyDataTable.instance.GetData(offered)?.ProductIndex != product)
+            return false;
+        m_offeredTicket = null;
+        return true;
     }
 
     private static bool RefuseLocked(IndunRuleData rule, E_REALM realm, Func<int, string> describeQuestGroup) => Refuse(

@@ -25,6 +25,8 @@ public sealed partial class IndunManager : Singleton<IndunManager>
 
     public IndunEntryType LastEntryType { get; set; }
 
+    private ShopItemKey? m_offeredTicket;
+
     /// <summary>The entry to repeat after tickets were bought.</summary>
     public IndunEntryType ShopEntryType { get; set; }
 

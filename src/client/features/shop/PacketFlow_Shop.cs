@@ -113,8 +113,8 @@ public static partial class PacketFlow_Shop
             PacketFlow.CS_TownShopProductList(Shop.m_TownShopCategoryIndex, showlock: true);
         OnItemPurchaseCompleted.DoEach(reply);
 
-        // A ticket that was bought at the gate is used at once.
-        if (PacketFlow.TryGetScreen<UI_DungeonEnter>(out var gate) && gate.Owner.Active)
+        // A ticket that an entry has lacked is used at once, and nothing else that is bought at the gate.
+        if (PacketFlow.TryGetScreen<UI_DungeonEnter>(out var gate) && gate.Owner.Active && IndunManager.instance.TakeOfferedTicket(product))
             gate.OnClick_Enter((int)IndunManager.instance.ShopEntryType);
 
         SpecialPackageManager.instance.OnBought(product);

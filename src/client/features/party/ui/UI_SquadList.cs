@@ -124,6 +124,7 @@ public sealed class UI_SquadList : UI_MemberList
 
         SceneManager.instance.GoToPrevField();
         QuestManager.instance.ForgetUserTargetQuest();
+        QuestManager.instance.CancelAutoRepeat();
     });
 
     protected override void WhenEnabled()
