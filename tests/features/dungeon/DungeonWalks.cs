@@ -53,6 +53,28 @@ public sealed partial class DungeonWalks
     }
 
     [Fact]
+    public void Of_all_that_is_bought_at_a_dungeon_only_the_ticket_that_was_lacking_leads_in() => Walk.Run(BoughtAtDungeon);
+
+    private static void BoughtAtDungeon()
+    {
+        using var walk = Walk.InField(new() { Level = 16, Cash = 100 }, WalkSetup.Unseen);
+        var enter = OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playSingle;
+        ShopManager.instance.ShowBuyPopup(ShopItemKey.BuyGold, isShowShortage: false);
+        walk.Press("m_BuyButton");
+        walk.StepSeconds(2);
+        Assert.Equal(5, Tickets);
+        walk.Server.Run(static world =>
+        {
+            world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, -5);
+            world.Get<Tickets>().Send(world.Players[0], E_TICKET_TYPE.DUNGEON);
+        });
+        walk.Await(static () => Tickets == 0, "the last ticket's end");
+        walk.Press(enter);
+        walk.Press("m_BuyButton");
+        AwaitMap(walk, Forge);
+    }
+
+    [Fact]
     public void A_link_to_the_dungeons_closes_the_window_that_held_it() => Walk.Run(DungeonLink);
 
     private static void DungeonLink()
@@ -136,22 +158,8 @@ public sealed partial class DungeonWalks
 
     private static void MarkedAreas()
     {
-        using var walk = Walk.InField(new() { Level = 16, Cash = 100 }, WalkSetup.Unseen);
-        var enter = OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playSingle;
-
-        // Gold that is bought there leads nobody in, but the ticket that he has lacked does.
-        ShopManager.instance.ShowBuyPopup(ShopItemKey.BuyGold, isShowShortage: false);
-        walk.Press("m_BuyButton");
-        walk.StepSeconds(2);
-        Assert.Equal(5, Tickets);
-        walk.Server.Run(static world =>
-        {
-            world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, -5);
-            world.Get<Tickets>().Send(world.Players[0], E_TICKET_TYPE.DUNGEON);
-        });
-        walk.Await(static () => Tickets == 0, "the last ticket's end");
-        walk.Press(enter);
-        walk.Press("m_BuyButton");
+        using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);
+        walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playSingle);
         AwaitMap(walk, Forge);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
 

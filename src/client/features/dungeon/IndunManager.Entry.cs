@@ -150,15 +150,6 @@ public sealed partial class IndunManager
         m_ReservedPartyIndunIndex = 0;
     }
 
-    private bool OfferTickets(IndunRuleData rule)
-    {
-        if (rule.TicketProduct is not { } product)
-            return Refuse(TextEnum.Dungeon_NoTickets);
-        m_offeredTicket = product;
-        ShopManager.instance.ShowBuyPopup(product, false);
-        return false;
-    }
-
     /// <summary>Whether an entry has waited for this product, and goes on now.</summary>
     public bool TakeOfferedTicket(uint product)
     {
@@ -166,6 +157,15 @@ public sealed partial class IndunManager
             return false;
         m_offeredTicket = null;
         return true;
+    }
+
+    private bool OfferTickets(IndunRuleData rule)
+    {
+        if (rule.TicketProduct is not { } product)
+            return Refuse(TextEnum.Dungeon_NoTickets);
+        m_offeredTicket = product;
+        ShopManager.instance.ShowBuyPopup(product, false);
+        return false;
     }
 
     private static bool RefuseLocked(IndunRuleData rule, E_REALM realm, Func<int, string> describeQuestGroup) => Refuse(
