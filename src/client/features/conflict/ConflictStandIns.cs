@@ -42,10 +42,12 @@ public static class ConflictStandIns
     }
 
     /// <summary>Players do: in a holy war wherever they stand, on a field within the conflict's area.</summary>
-    private static bool TakesPart(LivingObject other) => SceneManager.instance.IsHolyWarScene()
-        || (other.IsPlayer() ? ConflictManager.instance.IsPlayerInConflictArea()
-            : other is not CharacterObject { CharacterType: CharacterTypes.NetPlayer }
-                || (ConflictManager.instance.CurrentConflictArea is var area && area.Exists() && area.Includes(other.Owner.Position)));
+    private static bool TakesPart(LivingObject other) => SceneManager.instance.IsHolyWarScene() || other switch
+    {
+        _ when other.IsPlayer() => ConflictManager.instance.IsPlayerInConflictArea(),
+        CharacterObject { CharacterType: CharacterTypes.NetPlayer } => ConflictManager.instance.CurrentConflictArea is var area && area.Exists() && area.Includes(other.Owner.Position),
+        _ => true,
+    };
 
     /// <summary>They share the altars out among themselves; with all in their hands, they stay where they are.</summary>
     private static Vector3? FindPost(CharacterObject fighter, BaseConquestStat[] altars)
