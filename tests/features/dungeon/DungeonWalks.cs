@@ -59,7 +59,9 @@ public sealed partial class DungeonWalks
     {
         using var walk = Walk.InField(new() { Level = 16, Cash = 100 }, WalkSetup.Unseen);
         var enter = OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playSingle;
+        QuestManager.instance.AutoRepeat = QuestManager.AutoRepeatState.normalDungeon;
         Buy(ShopItemKey.BuyGold, tickets: 5);
+        Assert.True(QuestManager.instance.CancelIfAutoRepeat(QuestManager.AutoRepeatState.normalDungeon));
 
         Take(5);
         walk.Press(enter);
