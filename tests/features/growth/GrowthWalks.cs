@@ -36,6 +36,16 @@ public class GrowthWalks
         walk.Click(Input.Mouse);
         Assert.Equal(axe, UserDataStorage.GetItemGrowInfo(ItemGrowTypes.ItemStrong)!.MainItem?.serial);
 
+        // Nor does one on a material, which would be lost.
+        int[] full = [player.Give(RareAxe, change: Full), player.Give(RareAxe, change: Full), player.Give(RareAxe, change: Full)];
+        player.Switch<UI_EquipDevelopment_Compound>(ItemGrowTypes.ItemCompose);
+        player.Pick(full[0]);
+        walk.StepSeconds(1);
+        player.Pick(full[1]);
+        walk.Click(Input.Mouse);
+        Assert.Equal(full[1], UserDataStorage.ItemGrowInfo_Compose.Value.MaterialItem?.serial);
+        player.Switch<UI_EquipDevelopment_Strong>(ItemGrowTypes.ItemStrong);
+
         // What he puts back does not return.
         walk.Press(player.Panel.m_mainSlot!.Owner.GetBelow<Button>()!);
         player.Switch<UI_EquipDevelopment_Levelup>(ItemGrowTypes.ItemLevelup);
