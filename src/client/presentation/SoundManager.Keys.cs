@@ -64,8 +64,8 @@ public partial class SoundManager
         handle.Load(handle.GetRandom(), (path, asset) =>
         {
             var clip = asset as SoundClip;
-            if (clip.Exists() && !IsRepeatedTooSoon(handle.Offset))
-                Begin(source, Clock.Time <= latest ? clip : null, delay, oneShot, handle);
+            if (clip.Exists() && Clock.Time <= latest && !IsRepeatedTooSoon(handle.Offset))
+                Begin(source, clip, delay, oneShot, handle);
             callback?.Invoke(path, clip);
         }, LOAD_PRIORITY.SOUND);
     }
@@ -163,7 +163,7 @@ public partial class SoundManager
         && lastPlayTimeStamp.TryGetValue(sound, out var last)
         && Clock.RealTime - last <= game.BlockRapidSoundDuration;
 
-    private void Begin(SoundSource source, SoundClip? clip, float delay, bool oneShot, RuntimeAudioContainer.Handle handle)
+    private void Begin(SoundSource source, SoundClip clip, float delay, bool oneShot, RuntimeAudioContainer.Handle handle)
     {
         if (delay > 0)
             m_SimpleCoroutine.StartCoroutine(CoBegin(source, clip, delay, oneShot, handle));
@@ -171,13 +171,13 @@ public partial class SoundManager
             Begin(source, clip, oneShot, handle);
     }
 
-    private IEnumerator<float> CoBegin(SoundSource source, SoundClip? clip, float delay, bool oneShot, RuntimeAudioContainer.Handle handle)
+    private IEnumerator<float> CoBegin(SoundSource source, SoundClip clip, float delay, bool oneShot, RuntimeAudioContainer.Handle handle)
     {
         yield return SimpleCoroutine.WaitForSeconds(delay);
         Begin(source, clip, oneShot, handle);
     }
 
-    private void Begin(SoundSource source, SoundClip? clip, bool oneShot, RuntimeAudioContainer.Handle handle)
+    private void Begin(SoundSource source, SoundClip clip, bool oneShot, RuntimeAudioContainer.Handle handle)
     {
         if (!source.Exists() || !source.Owner.IsLive)
             return;

@@ -49,7 +49,7 @@ public class CreationWalks
         walk.StepSeconds(0.7);
         walk.Keep("Skill");
         walk.Press(realm.m_characterButtons[0]);
-        walk.Press(Panel.m_btnCreate);
+        Assert.False(Panel.m_btnCreate.IsUsable);
         Assert.Equal((CHARACTER_CREATE_STATE.Select, (int)E_CHARACTER_INDEX.WARRIOR), (Window.State, Window.SelectedCharacterIndex));
         walk.Await(static () => !Panel.IsOnSkillAnimation, "the end of the skill");
 

@@ -89,6 +89,7 @@ public sealed partial class DungeonWalks
         walk.Await<UI_BMessageBox>();
         walk.StepSeconds(1);
         walk.Keep("UsedUp");
+        Assert.Equal(TextEnum.Dungeon_CannotRepeat.Text(), Loaded.First<UI_GameResult_Dungeon>()!.m_TextPartyRepeatWaitSecond.Text);
         Agree(walk);
         AwaitMap(walk, Field);
         walk.Await<UI_EventDungeon>();

@@ -59,19 +59,33 @@ public sealed partial class DungeonWalks
     {
         using var walk = Walk.InField(new() { Level = 16, Cash = 100 }, WalkSetup.Unseen);
         var enter = OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playSingle;
-        ShopManager.instance.ShowBuyPopup(ShopItemKey.BuyGold, isShowShortage: false);
-        walk.Press("m_BuyButton");
-        walk.StepSeconds(2);
-        Assert.Equal(5, Tickets);
-        walk.Server.Run(static world =>
-        {
-            world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, -5);
-            world.Get<Tickets>().Send(world.Players[0], E_TICKET_TYPE.DUNGEON);
-        });
-        walk.Await(static () => Tickets == 0, "the last ticket's end");
+        QuestManager.instance.AutoRepeat = QuestManager.AutoRepeatState.normalDungeon;
+        Buy(ShopItemKey.BuyGold, tickets: 5);
+        Assert.True(QuestManager.instance.CancelIfAutoRepeat(QuestManager.AutoRepeatState.normalDungeon));
+
+        Take(5);
+        walk.Press(enter);
+        walk.Press("m_CancelButton");
+        Buy(ShopItemKey.BuyTicketDungeon, tickets: 1);
+
+        Take(1);
         walk.Press(enter);
         walk.Press("m_BuyButton");
         AwaitMap(walk, Forge);
+
+        void Buy(ShopItemKey product, int tickets)
+        {
+            ShopManager.instance.ShowBuyPopup(product, isShowShortage: false);
+            walk.Press("m_BuyButton");
+            walk.StepSeconds(2);
+            Assert.Equal(tickets, Tickets);
+        }
+
+        void Take(int tickets)
+        {
+            walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, -tickets));
+            walk.Await(static () => Tickets == 0, "the last ticket's end");
+        }
     }
 
     [Fact]

@@ -172,7 +172,7 @@ public class ItemActionWalks
 
     private static void BulkActions()
     {
-        using var walk = Walk.InField(new() { Level = 10, Rewards = [Item(Pouch, 45), Item(Shard, 25), Item(Hide, 9), Item(PlainAxe, 3)] });
+        using var walk = Walk.InField(new() { Level = 10, Rewards = [Item(Pouch, 45), Item(Shard, 45), Item(Hide, 9), Item(PlainAxe, 3)] });
         List<int> left = [];
         PacketFlow_Item.On_SC_FieldUseItem.Add(reply => left.Add(reply.remainCount));
         var player = new GrowthWalker(walk);
@@ -227,11 +227,13 @@ public class ItemActionWalks
         walk.Press(BagWalks.Inspect(walk, bag, Shard).m_ButtonCombine);
         var combine = walk.Await<UI_ItemCombine_Popup>();
         walk.Press(combine.m_MinusBtton);
-        Assert.EndsWith("10</color>/25", combine.m_AmountText.Text, StringComparison.Ordinal);
+        Assert.EndsWith("20</color>/45", combine.m_AmountText.Text, StringComparison.Ordinal);
+        walk.Press(combine.m_PlusBtton);
         walk.Keep("Combine");
         walk.Press("ConfirmCombine");
-        walk.Await(() => !combine.Exists() && Inventory.GetStackableItemCount(Shard) == 15, "the weapon");
+        walk.Await(() => !combine.Exists() && Inventory.GetStackableItemCount(Shard) == 15, "the weapons");
         walk.StepSeconds(2.5);
+        walk.Press(Key.Escape);
         walk.Press(Key.Escape);
         walk.Keep("Combined");
 

@@ -72,9 +72,11 @@ public sealed class MatchWalks
         walk.Confirm(TextEnum.Party_System_Message_Leave_Self);
         Assert.Equal("(1/3)", walk.Await<UI_PartyMatchWaiting>().m_MatchingUserText.Text);
         walk.Keep("Waiting");
+        QuestManager.instance.AutoRepeat = QuestManager.AutoRepeatState.dailyQuest;
         walk.Tap("CancelMatching");
         walk.Confirm(TextEnum.MESSAGE_UI_PartyMatchWaiting_02);
         AssertNoMatching(walk);
+        Assert.True(QuestManager.instance.CancelIfAutoRepeat(QuestManager.AutoRepeatState.dailyQuest));
         GoesOnThoughTheMatchingEndedMeanwhile(walk);
         IsMatchedThoughThePartyEndedMeanwhile(walk);
 

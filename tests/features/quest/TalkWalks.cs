@@ -44,6 +44,12 @@ public class TalkWalks
         Bystanders.Remove(walk);
         ReadBubble(walk);
 
+        // Whoever has been greeted may speak to the next one at once, but not begin the same greeting anew.
+        walk.Press("m_NPCTalkBtn");
+        walk.StepSeconds(0.5);
+        var greeting = Talks.CurrentEventSayUI!.m_npcSpeechText!.Text;
+        walk.Press("m_NPCTalkBtn");
+        Assert.StartsWith(greeting, Talks.CurrentEventSayUI.m_npcSpeechText.Text, StringComparison.Ordinal);
         TalkTo(walk, Elder);
         var screen = walk.Await<UI_Quest_TalkMax>(static screen => screen.OpenTweenEnd);
         Assert.True(Talks.IsWaitTalkEvent);

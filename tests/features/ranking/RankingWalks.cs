@@ -45,6 +45,10 @@ public class RankingWalks
         walk.Server.Advance(TimeSpan.FromDays(7));
         walk.Await(() => IndicatorManager.RankIndicatorInformation.HasReward(WEEKLY_HONOR));
         walk.Keep("WeekOver");
+
+        // Whichever ranking is open, he is told of which week the reward is.
+        walk.Press(screen.m_tabRankingType!.TabButtonList[0]);
+        walk.StepSeconds(0.5);
         walk.Press("m_btnRewardAllReceivingOn");
         walk.Keep("AskAll");
         walk.Press("m_uiButtonOk");
@@ -56,6 +60,8 @@ public class RankingWalks
 
         // All has been claimed, and the page says so.
         Assert.False(IndicatorManager.RankIndicatorInformation.HasReward(WEEKLY_HONOR));
+        walk.Press(screen.m_tabRankingType!.TabButtonList[1]);
+        walk.StepSeconds(0.5);
         walk.Keep("Claimed");
 
         // The strongest player could polish all that he wears, but that is no news for his visitor.

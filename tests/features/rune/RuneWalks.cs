@@ -253,6 +253,7 @@ public sealed class RuneWalks
         walk.Press(window.m_PanelRunePopupLeft.GetBelow<UI_RunePopupDetail>()!.btnUpgrade);
         var upgrade = walk.Await<UI_RuneDevelopmentUpgrade>();
         walk.Press(upgrade.m_ImageMaterial.Owner.Parent!);
+        walk.Server.Run(static world => world.GrantAndTell(world.Players[0], E_REWARD_WHY.FIELD_MOB));
         walk.StepSeconds(0.3);
         walk.Keep("Stone");
         walk.Press(Key.Escape);

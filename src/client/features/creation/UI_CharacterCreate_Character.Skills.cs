@@ -195,7 +195,7 @@ public sealed partial class UI_CharacterCreate_Character
 
     private void UpdateSkillAnimation(CharacterObject figure, DisplaySkillType type, int button, bool skip)
     {
-        m_isOnSkillAnimation = true;
+        (m_isOnSkillAnimation, m_btnCreate.Interactable) = (true, false);
         var command = type switch
         {
             DisplaySkillType.Transform => Command.AwakenTransform,
@@ -226,7 +226,7 @@ public sealed partial class UI_CharacterCreate_Character
         FreeButtons();
     }
 
-    private void FreeButtons() => (m_isOnSkillAnimation, Gestures.Enabled) = (false, true);
+    private void FreeButtons() => (m_isOnSkillAnimation, m_btnCreate.Interactable, Gestures.Enabled) = (false, true, true);
 
     /// <summary>Whatever was going on, the next screen finds its touches working.</summary>
     private void EndDemonstration()

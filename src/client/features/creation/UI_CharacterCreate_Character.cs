@@ -176,7 +176,7 @@ public sealed partial class UI_CharacterCreate_Character : UIBase
 
         m_btnCreate.Owner.Active = !isCreated;
         (m_btnSelect.Owner.Active, m_btnDisable.Active) = (isCreated && isPlayable, isCreated && !isPlayable);
-        (m_btnSelect.Interactable, m_btnCreate.Interactable) = (true, true);
+        m_btnSelect.Interactable = true;
         (m_MyCharInfoGroup.Active, m_AwakenCharInfoGroup.Active) = (isCreated, !isCreated);
         m_TabControl.SetActiveObject(!isCreated);
         ShowPreviewControls(!isCreated);

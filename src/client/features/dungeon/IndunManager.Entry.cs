@@ -150,21 +150,16 @@ public sealed partial class IndunManager
         m_ReservedPartyIndunIndex = 0;
     }
 
-    /// <summary>Whether an entry has waited for this product, and goes on now.</summary>
-    public bool TakeOfferedTicket(uint product)
-    {
-        if (m_offeredTicket is not { } offered || ShopItemKeyDataTable.instance.GetData(offered)?.ProductIndex != product)
-            return false;
-        m_offeredTicket = null;
-        return true;
-    }
-
+    /// <summary>The entry at a dungeon's gate goes on with the ticket that it has lacked.</summary>
     private bool OfferTickets(IndunRuleData rule)
     {
         if (rule.TicketProduct is not { } product)
             return Refuse(TextEnum.Dungeon_NoTickets);
-        m_offeredTicket = product;
-        ShopManager.instance.ShowBuyPopup(product, false);
+        ShopManager.instance.ShowBuyPopup(product, false, whenBought: () =>
+        {
+            if (PacketFlow.TryGetScreen<UI_DungeonEnter>(out var gate) && gate.Owner.Active)
+                gate.OnClick_Enter((int)ShopEntryType);
+        });
         return false;
     }
 

@@ -25,8 +25,6 @@ public sealed partial class IndunManager : Singleton<IndunManager>
 
     public IndunEntryType LastEntryType { get; set; }
 
-    private ShopItemKey? m_offeredTicket;
-
     /// <summary>The entry to repeat after tickets were bought.</summary>
     public IndunEntryType ShopEntryType { get; set; }
 

@@ -39,7 +39,7 @@ public sealed class UI_RankReward : UIPopupTweenSeq, INotice, IClosesByTap
         if (pRankIndexlist.Count > 1)
             ShowAll(rows);
         else
-            ShowOne(rows[0], adjustDate, ranking.Exists() ? ranking.CurrentRankData : null);
+            ShowOne(rows[0], adjustDate, ranking.Exists() ? RankDataTable.instance.Get(rows[0].RankIndex) : null);
 
         foreach (var index in pRankIndexlist)
         {
@@ -98,7 +98,7 @@ public sealed class UI_RankReward : UIPopupTweenSeq, INotice, IClosesByTap
         ShowItems(groups.Count == 2 ? groups.ConvertAll(static group => group.item) : [.. groups.Select(static group => group.item).Take(1)]);
     }
 
-    private void ShowOne(RankRewardData row, int adjustDate, RankDataBase? ranking)
+    private void ShowOne(RankRewardData row, int adjustDate, RankData? ranking)
     {
         m_TitleText.Text = row.RankRewardName;
         ShowItems(RewardItem.CreateRewardItem(row.RewardInfo, PlayerClass) is { } item ? [item] : []);

@@ -112,11 +112,7 @@ public static partial class PacketFlow_Shop
         if (Shop.IsCurTownProductData(product))
             PacketFlow.CS_TownShopProductList(Shop.m_TownShopCategoryIndex, showlock: true);
         OnItemPurchaseCompleted.DoEach(reply);
-
-        // A ticket that an entry has lacked is used at once, and nothing else that is bought at the gate.
-        if (PacketFlow.TryGetScreen<UI_DungeonEnter>(out var gate) && gate.Owner.Active && IndunManager.instance.TakeOfferedTicket(product))
-            gate.OnClick_Enter((int)IndunManager.instance.ShopEntryType);
-
+        Shop.GoOnWith(product);
         SpecialPackageManager.instance.OnBought(product);
         UserDataStorage.ConditionalPackageInfo.Value.OnBuyProduct(product);
         UserDataStorage.ConditionalPackageInfo.NotifyValueChange(ParameterType.None);

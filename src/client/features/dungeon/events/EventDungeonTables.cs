@@ -136,6 +136,8 @@ public sealed class EventDungeonRuleData
         var (rule, realm) = (IndunRuleDataTable.instance.GetItemFromPool(EventDungeonIndex), DungeonAccess.Realm);
         if (rule is not null && QuestManager.instance.Exists() && !rule.IsAvailableOnCompleteQuestGroup(realm, DungeonAccess.CompletedQuestGroup))
             return DungeonAccess.DescribeQuestGroup(rule.GetQuestGroupIndexCondition(realm));
+        if (rule is { MeetsLevel: false })
+            return TextEnum.Dungeon_NeedsLevel.Text(rule.LevelCondition);
         if (Information.GetEntryInfoByMapIndex(OpenDungeonIndex) is { IsCleared: false })
             return TextEnum.Dungeon_OpensAfterDungeon.Text(SceneDataTable.instance.Get(OpenDungeonIndex)?.SceneName ?? "");
         return AchieveManager.instance.Exists() && AchieveManager.instance.GetAchieveData(OpenAchieveIndex) is { State: not (AchieveState.Done or AchieveState.Completed) } goal

@@ -197,6 +197,7 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq, IHasDeadline
         m_uiRetryButton.Owner.Active = !wasForQuest && packet.entryMode == E_INDUN_ENTRY_MODE.SINGLE_PLAY;
         m_uiRetryPartyButton.Owner.Active = !wasForQuest && packet.entryMode == E_INDUN_ENTRY_MODE.PARTY_PLAY;
         m_uiTicketCount.Text = $"-{rule.TicketCountPerEnter}";
+        m_TextPartyRepeatWaitSecond.Text = TextEnum.Dungeon_Retry.Text();
         if (Repeat != RepeatState.eliteDungeon)
             return;
         m_repeatEnd = !rule.HasTickets ? TextEnum.MESSAGE_Dungeon_Repeat_02

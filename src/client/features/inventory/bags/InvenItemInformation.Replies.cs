@@ -133,8 +133,8 @@ public sealed partial class InvenItemInformation
 
         PacketFlow.UpdateRewardInvenResult(reply.rewards);
         UpdateInvenItemStackCount(reply.itemSerial, reply.remainCount);
-        ShowNewCount(reply.itemSerial, reply.remainCount);
         UpdateItemCombineLimit(reply.itemCombineLimit);
+        ShowNewCount(reply.itemSerial, reply.remainCount);
         UI_RewardItem_Popup.DisplayReward(reply.rewards, 0, null);
     }
 

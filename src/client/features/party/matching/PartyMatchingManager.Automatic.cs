@@ -80,8 +80,6 @@ public sealed partial class PartyMatchingManager
                 PacketFlow_ManualMatch.CS_InviteResponseManualMatch(JoinKey, accept: false, default);
                 break;
             default:
-                if (PartyMatchingState == PartyMatchingStateTypes.WaitMatchResult && PartyMatchType is PartyMatchTypes.Indun or PartyMatchTypes.Infiltration)
-                    OnPartyMatchCanceled += static () => QuestManager.instance.CancelAutoRepeat();
                 PacketFlow_Match.CS_MatchCancel();
                 break;
         }

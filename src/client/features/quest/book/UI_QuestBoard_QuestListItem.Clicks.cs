@@ -80,7 +80,7 @@ public sealed partial class UI_QuestBoard_QuestListItem
             UI_HotTimeInfo_Popup.Show(QuestRefMapIndex);
     }
 
-    private static void Explain(E_REWARD_TYPE type, int amount, float rate) => QuestRewards.Explain(type, rate > 0 ? (int)(amount + rate * amount) : amount);
+    private static void Explain(E_REWARD_TYPE type, int amount, float rate) => QuestRewards.Explain(type, QuestBonus.Raise(amount, rate));
 
     private static void BackToField() => UIManager.instance.PageController.BackTo(1);
 

@@ -23,6 +23,7 @@ public sealed class UI_RuneDevelopmentUpgrade : BComponent
         set
         {
             m_DataSource = value;
+            CloseItemPopup();
             UpdateView();
         }
     }
@@ -91,7 +92,6 @@ public sealed class UI_RuneDevelopmentUpgrade : BComponent
 
     private void UpdateView()
     {
-        CloseItemPopup();
         var (rune, cost) = (m_DataSource, Cost);
         var next = rune is null ? null : InvenItemClient.Create((uint)rune.itemData.nextGradeItemIndex, InvenItemClient.Invalid_Serial);
         (m_ItemCurrent.DataSource, m_ItemNext.DataSource) = (rune, next);

@@ -1,6 +1,8 @@
 // From a click on a product to the request, and what the player is told when he cannot buy.
 public sealed partial class ShopManager
 {
+    private (uint Product, Action? WhenBought) m_awaited;
+
     /// <summary>The purchase decision of every product list. A row that must be waited for, or whose mileage is full, gives way to its replacement.</summary>
     /// <param name="mayBuy">A condition of the list's own; a product that fails it is ignored.</param>
     public void Buy(ShopDisplayData clicked, Predicate<ShopProductData>? mayBuy = null)
@@ -51,16 +53,27 @@ public sealed partial class ShopManager
             ShowAmountPopup(product, current, max, TextEnum.SHOPMANAGER_COUNT.Text(), isShowShortage);
     }
 
-    public void ShowBuyPopup(ShopItemKey key, bool isShowShortage)
+    /// <param name="whenBought">What has lacked the product. It waits until the next offer.</param>
+    public void ShowBuyPopup(ShopItemKey key, bool isShowShortage, Action? whenBought = null)
     {
         if (ShopItemKeyDataTable.instance.GetData(key) is not { } shortcut || ShopProductDataTable.instance.GetData(shortcut.ProductIndex) is not { } product)
             return;
 
+        m_awaited = (product.ProductIndex, whenBought);
         var (current, max) = Holding(key, product.RewardRefIndex);
         if (max < current + product.RewardAmount)
             ShowExceedPopup(product);
         else
             ShowAmountPopup(product, current, max, shortcut.PostFix, isShowShortage);
+    }
+
+    /// <summary>For what has waited for this product, and for no other.</summary>
+    public void GoOnWith(uint product)
+    {
+        if (m_awaited is not { WhenBought: { } goOn } || m_awaited.Product != product)
+            return;
+        m_awaited = default;
+        goOn();
     }
 
     public void ShowExceedPopup(ShopProductData product)

@@ -44,9 +44,10 @@ public abstract class UI_BuyItemAmountPopupBase : UIPopup
             onClickBuy();
     }
 
-    protected static void CancelAutoRepeat()
+    /// <summary>The offer of a ticket ends the repeat that has run out of them. A potion for the next run does not.</summary>
+    protected void CancelAutoRepeat()
     {
-        if (QuestManager.instance.Exists())
+        if (m_Item is { RewardType: E_REWARD_TYPE.TICKET, RewardRefIndex: (int)E_TICKET_TYPE.DUNGEON } && QuestManager.instance.Exists())
             QuestManager.instance.CancelIfAutoRepeat(QuestManager.AutoRepeatState.normalDungeon);
     }
 

@@ -44,13 +44,9 @@ public sealed partial class UI_PlayButtonSystem
 
     public void OnClick_TraceBoss()
     {
-        var wasTracingBoss = IsTracingBoss;
-        Field.SetPatrolAside();
-        Field.ClearTracing(false);
-        if (wasTracingBoss || FindBoss() is var boss && !boss.Exists())
-            return;
-
-        if (Field.StartTracingFieldBoss(boss))
+        if (IsTracingBoss)
+            Field.ClearTracing(false);
+        else if (FindBoss() is var boss && boss.Exists() && Field.StartTracingFieldBoss(boss))
             UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
     }
 

@@ -4,7 +4,9 @@ public sealed partial class UI_PlayActionButtons
 {
     public void OnClickNpcTalkBtn()
     {
-        if (NPCManager.instance.TargetNPC is var npc && npc.Exists() && !EventSayManager.instance.IsShowEventSay)
+        // A bubble gives way, but nobody begins his own greeting anew.
+        var talks = EventSayManager.instance;
+        if (NPCManager.instance.TargetNPC is var npc && npc.Exists() && (!talks.IsShowEventSay || talks.IsShowMiniSay() && talks.CurNpcData != npc.m_npcData))
             QuestManager.instance.OnClickTalk(npc);
     }
 

@@ -72,7 +72,10 @@ public sealed class UI_ItemExpressionTagIndicator : UI_ItemExpression
     public override int DisplayPriority => 2;
 
     public override bool UpdateView(ItemClient? item) => Show(item?.invenItemClient is { itemData: var row } owned
-        && (row.Type is CRAFT_DESIGN or PET_USE || row.IsBox() || row.Type == PARTICLE && owned.stack_count >= row.UseParticleNum));
+        && (row.Type is CRAFT_DESIGN or PET_USE || row.IsBox() || row.Type == PARTICLE && CanCombine(owned)));
+
+    private static bool CanCombine(InvenItemClient pieces) =>
+        pieces.stack_count >= pieces.itemData.UseParticleNum && UserDataStorage.ItemInventoryInfo.Value.IsCombine(pieces.index);
 }
 
 /// <summary>The player's own item can be polished, or counts in the over-level book.</summary>
