@@ -607,6 +607,15 @@ public class ConflictWalks
         Assert.Equal(3, walk.Server.Run(static world => world.Players[0].Actor!.Host.Players.Count));
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
         walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the start");
+
+        // Who stops on the way there plays by hand afterwards, as he did before.
+        walk.Await(static () => Conflict.UseAutoConflictChase, "the way there", seconds: 20);
+        UIManager.instance.Get<UI_Conflict_Gauge_AreaConquest>()!.OnClickTracing();
+        Assert.Equal((false, BattlePlayType.Auto), (Conflict.IsPlayerEngaged, UserDataStorage.BattleInfo.PlayType.Value));
+        walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 1000);
+        walk.Await(static () => Conflict.CurrentConflictStateType == END_EVENT, "the end", seconds: 5);
+        walk.StepSeconds(1);
+        Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
     }
 
     private static Conflict Field(global::Server.World world) => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!;

@@ -254,7 +254,9 @@ public class ItemActionWalks
         walk.Press(potion.m_ButtonUse);
         Assert.Equal(TextEnum.PresetHandler_17060070.Text(), walk.Await<UI_BMessageBox>(seconds: 1).TextContents);
         walk.Press(Key.Escape);
-        walk.Press(Key.Escape);
+        // Its way to the materials ends where it lies.
+        walk.Press(potion.m_ScrollViewUse.Children[0].Owner);
+        walk.Await(() => !potion.IsLive, "the bag behind the popup");
 
         walk.Press("Tabs/Weapon");
         walk.Press(bag.m_ButtonAutoSell);

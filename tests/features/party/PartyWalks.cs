@@ -225,12 +225,14 @@ public sealed class PartyWalks
         var near = CharacterManager.instance.GetCharacterObject(bruna.Number)!;
         walk.Await(() => Vector3.Distance(near.Owner.Position, walk.Player.Owner.Position) < 5, seconds: 10);
 
-        // Who stands beside him already has arrived.
+        // Who stands beside him already has arrived, and is not spoken to by the NPC to whom he was on his way.
         walk.Await(() => !FieldManager.instance.IsTracing, seconds: 5);
         near.Owner.Position = walk.Player.Owner.Position + Vector3.UnitX;
         walk.Tap(List.m_PartyMemberSlots[1]);
+        FieldManager.instance.GoAndTalkToNPC(NPCManager.instance.NPCObjectDic.Values.MaxBy(npc => Vector3.Distance(npc.Owner.Position, near.Owner.Position)));
         walk.Tap("GoTo");
         walk.Await(() => !FieldManager.instance.IsTracing, seconds: 2);
+        Assert.Null(EventSayManager.instance.CurNpcData);
 
         walk.Tap(List.m_PartyMemberSlots[0]);
         walk.Tap("GoTo");

@@ -225,6 +225,14 @@ public sealed class PetWalks
         walk.Press(Key.Escape);
         var (claws, food) = (Held(Claws), player.Give(WeaponEssence));
         walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eEquipment]!);
+
+        // An essence says what it is for, and its way to the pets ends behind its popup.
+        Pick(walk, window, WeaponEssence);
+        var essence = walk.Await<UI_ItemInfo_Popup>();
+        walk.StepSeconds(0.4);
+        walk.Keep("Essence");
+        walk.Press(essence.m_ScrollViewUse.Children[0].Owner);
+        Assert.False(essence.IsLive);
         Pick(walk, window, Claws);
         walk.Press(walk.Await<UI_ItemInfo_Popup>().m_ButtonItemGrow[(int)ItemGrowTypes.ItemLevelup]);
         var panel = walk.Await<UI_PetEquipDevelopmentLevelUp>();

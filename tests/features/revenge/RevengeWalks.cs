@@ -154,6 +154,11 @@ public sealed class RevengeWalks
         Assert.True(FieldManager.instance.StartTracePosition(walk.Player.Owner.Position + new Vector3(0, 0, -5), 0, TracingType.Position));
         walk.StepSeconds(BattleStateController.BATTLE_TIME_EXTEND + 1);
         Assert.Null(QuestManager.instance.UserTargetQuest);
+
+        // He has hunted by himself since then, and does so after his revenge.
+        walk.Server.Run(static world => world.Players[0].Send(new SC_RevengeMemoryRemove { result = E_RESULT.SUCCESSED, isKilled = true }));
+        walk.StepSeconds(0.5);
+        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
     }
 
     [Fact]

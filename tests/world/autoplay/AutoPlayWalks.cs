@@ -282,6 +282,14 @@ public class AutoPlayWalks
         var count = step.ProgressCount;
         walk.Await(() => step.ProgressCount > count, seconds: 30);
 
+        // Who is sent off in a fight ends it, and goes.
+        enemy = ChooseFarEnemy();
+        walk.Await(() => enemy.LivingData.HealthRatio < 1, "the first blow", seconds: 15);
+        Vector3 goal = new(-9, 0, -10);
+        FieldManager.instance.StartTracePosition(goal, 0, TracingType.Position);
+        walk.Await(enemy.IsDie, "the last blow", seconds: 15);
+        walk.Await(() => IsAt(walk.Player, goal), "the goal", seconds: 30);
+
         MonsterObject ChooseFarEnemy()
         {
             var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(monster => monster.Owner.Active && !monster.IsDie())

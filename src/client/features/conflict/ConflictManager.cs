@@ -256,6 +256,8 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
         // He has stopped on his way there, and stays where he is.
         else if (SceneManager.instance.IsInOwnField && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
             FieldManager.instance.ForgetPatrol();
+        else if (hasJustFought)
+            SceneManager.instance.ReturnFromFight();
 
         // One that is only announced has called nobody yet: he may be at a field boss.
         if (CurrentConflictStateType is not (PRE_EVENT or PRE_EVENT_CANCELED))

@@ -95,7 +95,7 @@ public static class PacketFlow_PVP
             return;
 
         if (reply.isKilled || reply.forgetTarget)
-            SceneManager.instance.ReturnToUsualPlayType();
+            SceneManager.instance.ReturnFromFight();
         if (reply.isKilled)
         {
             Revenge.RevengeTargetCharacterNumber = 0;

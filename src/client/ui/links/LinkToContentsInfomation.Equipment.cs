@@ -105,6 +105,8 @@ public partial class LinkToContentsInfomation
             yield break;
 
         characterInfo.PrevCloseCharInfo = !isActive;
+        // The link may be one of an item in the bag.
+        characterInfo.HideItemPopups();
         if (costume)
         {
             characterInfo.OnClickCostumeInfo();

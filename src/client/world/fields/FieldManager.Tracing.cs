@@ -85,6 +85,7 @@ public sealed partial class FieldManager
         if (LivingObject.IsNullOrDie(CharacterManager.instance.Player))
             return;
 
+        OnTracingCompledEvent.Clear();
         StopTraceMovingObject(clearTracingType: false);
         StopCoroutine_TracePosition();
         TraceObject = target;

@@ -18,6 +18,12 @@ public sealed partial class UI_CharacterInfo
 
     public void SetDepthClearToItemInfoPopup() => Hide(m_ItemPopupRight);
 
+    public void HideItemPopups()
+    {
+        Hide(m_ItemPopupLeft);
+        Hide(m_ItemPopupRight);
+    }
+
     public void itemPopup_Clicked(ItemGrowTypes growType, InvenItemClient item)
     {
         ClearMarks(Tab);
@@ -42,12 +48,6 @@ public sealed partial class UI_CharacterInfo
     {
         if (Store.CanSeal(item.index))
             UI_ItemSeal_Popup.TrySealItem(item);
-    }
-
-    private void HideItemPopups()
-    {
-        Hide(m_ItemPopupLeft);
-        Hide(m_ItemPopupRight);
     }
 
     private void UpdateItemInfoPopup(int itemSerial, int itemCount)

@@ -50,7 +50,8 @@ public sealed partial class UI_ItemInfo_Popup
             return;
 
         Links.Call(row.Data.ContentLink, row.Data, -1, false);
-        if (!UseLinkToContents)
+        // Who is at the place already has it behind the popup.
+        if (!UseLinkToContents || IsPetPage && row.Data.ContentLink == (int)ContentsLinks.PET)
             OnClickClose();
     }
 

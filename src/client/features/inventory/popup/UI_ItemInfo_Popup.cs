@@ -237,7 +237,7 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
     private void UpdateDescription(InvenItemClient item)
     {
         var type = item.itemData.Type;
-        m_InfoEtc.Active = m_IsShowDescription || type is USE or ESSENCE or ESSENCE_OVERLV or COSTUME_ESSENCE or MATERIAL or PARTICLE
+        m_InfoEtc.Active = m_IsShowDescription || type is USE or ESSENCE or ESSENCE_OVERLV or COSTUME_ESSENCE or PET_ESSENCE or MATERIAL or PARTICLE
             || type.IsPetMaterialType() || type.IsSoulItemMaterialType();
         var text = m_InfoEtc.Active ? item.itemData.ItemDesc : "";
         ItemUseLimitData? limit = null;

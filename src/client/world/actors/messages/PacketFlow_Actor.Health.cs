@@ -65,7 +65,7 @@ public static partial class PacketFlow_Actor
             AnnounceMonsterGone(monster);
 
         livingObject.OnDead(killerObject);
-        DropTarget(livingObject, releaseReservation: true);
+        DropTarget(livingObject);
         StopTracing(livingObject);
         BotManager.instance.NotifyActorDead(livingObject);
     }

@@ -29,7 +29,7 @@ public static partial class PacketFlow_Actor
         var controller = actor.Controllers.BController;
         controller.Deploy(position);
         ClearOfPlayer(actor);
-        DropTarget(actor, releaseReservation: false);
+        DropTarget(actor);
 
         if (SceneManager.instance.IsArenaScene() && !ColosseumManager.instance.IsPlaying &&
             MapObjectManager.instance.GetNearestPartySpawnPosData(position) is { } spawnPoint)
@@ -64,7 +64,7 @@ public static partial class PacketFlow_Actor
         if (!TryGetActor(actorID, out LivingObject? actor))
             return;
 
-        DropTarget(actor, releaseReservation: true);
+        DropTarget(actor);
         StopTracing(actor);
         actor.OnLeave();
         if (actor is CharacterObject)
@@ -239,12 +239,12 @@ public static partial class PacketFlow_Actor
         }
         actor.SetAiState(AIStateTypes.Die);
         actor.Owner.Active = false;
-        DropTarget(actor, releaseReservation: false);
+        DropTarget(actor);
         if (actor is BotObject)
             RemoveActor(actor.ActorID);
     }
 
-    private static void DropTarget(LivingObject actor, bool releaseReservation)
+    private static void DropTarget(LivingObject actor)
     {
         var player = CharacterManager.instance.Player;
         if (!player.Exists() || player.Controllers.BController is not PlayerController controller)
@@ -253,12 +253,8 @@ public static partial class PacketFlow_Actor
         // A player who is dead himself looks for no other.
         if (controller.AutoTarget == actor)
             controller.ClearAutoTarget();
-        if (controller.ManualTarget != actor)
-            return;
-
-        controller.ClearManualTarget();
-        if (releaseReservation)
-            player.Controllers.ReservationController?.ReleaseReservation();
+        if (controller.ManualTarget == actor)
+            controller.ClearManualTarget();
     }
 
     private static void StopTracing(LivingObject actor)
