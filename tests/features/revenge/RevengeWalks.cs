@@ -134,6 +134,25 @@ public sealed class RevengeWalks
     }
 
     [Fact]
+    public void Automatic_battle_leaves_an_enemy_alone_whom_no_blow_hurts() => Walk.Run(EnemyAtPeace);
+
+    private static void EnemyAtPeace()
+    {
+        using var walk = Walk.InField(new() { Level = 20, Map = Border, Position = new(-44, 0, 0) }, WalkSetup.Unseen);
+        var bruna = walk.Meet("Bruna", new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 20, Map = Border, Position = new(-42, 0, 0) });
+        var (enemy, hero) = (CharacterManager.instance.GetCharacterObject(bruna.Number), walk.Player.Controllers.LivingObjectUtilityController);
+        PacketFlow.CS_ChangeCharacterWarModeFlag(true);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Await(() => hero.GetAttackTarget() == enemy, "a blow at her", seconds: 10);
+        walk.Await(() => hero.GetAttackTarget() != enemy, "its end", seconds: 10);
+        for (var second = 0; second < 5; second++)
+        {
+            walk.StepSeconds(1);
+            Assert.NotEqual(enemy, hero.GetAttackTarget());
+        }
+    }
+
+    [Fact]
     public void Who_is_struck_on_the_way_to_his_quest_fights_on_by_himself_and_then_follows_it_again() => Walk.Run(StruckOnTheWay);
 
     private static void StruckOnTheWay()

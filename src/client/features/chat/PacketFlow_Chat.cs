@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>The chat's requests and replies. A refusal becomes a system line where the player wrote.</summary>
 public static class PacketFlow_Chat
 {
@@ -25,7 +27,13 @@ public static class PacketFlow_Chat
             Manager.Recv_SC_ChatMessage_System(reply.result, ChatReceiverType.WHISPER, reply.receiverCharNick);
     }
 
-    public static void Recv_SC_ChatMessage(SC_ChatMessage notice) => Manager.Recv_SC_ChatMessage(notice.chat);
+    public static void Recv_SC_ChatMessage(SC_ChatMessage notice)
+    {
+        if (notice.chat.message is { textIndex: (int)TextEnum.Revenge_EnemyAtPeace, arguments: [var enemy] }
+            && CharacterManager.instance.GetCharacterObject(enemy.characterInfoSummary.charNo) is var peaceful && peaceful.Exists())
+            peaceful.ShowPeace();
+        Manager.Recv_SC_ChatMessage(notice.chat);
+    }
 
     public static void Send_CS_ChatCharacterSearch(string searchCharNick) => Send(new CS_ChatCharacterSearch { searchCharNick = searchCharNick });
 

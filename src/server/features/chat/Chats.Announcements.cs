@@ -11,8 +11,8 @@ internal sealed partial class Chats
         Announce(new() { type = type, contentType = ChatMessageContentType.TBL_TEXT, textIndex = (int)text, arguments = arguments });
 
     /// <inheritdoc cref="Announce(ChatMessageType, TextEnum, ChatLinkObject[])"/>
-    public void Tell(Player player, ChatMessageType type, TextEnum text) =>
-        Announce(new() { type = type, contentType = ChatMessageContentType.TBL_TEXT, textIndex = (int)text, arguments = [] }, [player]);
+    public void Tell(Player player, ChatMessageType type, TextEnum text, params ChatLinkObject[] arguments) =>
+        Announce(new() { type = type, contentType = ChatMessageContentType.TBL_TEXT, textIndex = (int)text, arguments = arguments }, [player]);
 
     private void RegisterAnnouncements()
     {

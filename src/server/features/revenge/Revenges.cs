@@ -68,7 +68,11 @@ internal sealed class Revenges : Feature
             return;
 
         host.State<Warned>()[striker.Id] = Clock.Now;
-        World.Get<Chats>().Tell(striker.Player, ChatMessageType.STATIC_NOTICE, TextEnum.Revenge_EnemyAtPeace);
+
+        // Automatic battle learns from it whom to leave alone.
+        World.Get<Chats>().Tell(
+            striker.Player, ChatMessageType.STATIC_NOTICE, TextEnum.Revenge_EnemyAtPeace,
+            new ChatLinkObject { name = nameof(CharacterInfoSummary), characterInfoSummary = World.Get<Summaries>().Of(peaceful.Character) });
     }
 
     /// <summary>Whether the character may go to his target there.</summary>

@@ -4,9 +4,9 @@ using Engine;
 // What a character adds to hits, death, spawning and leaving, and what the revival popup needs to know.
 public sealed partial class CharacterObject
 {
-    private const float KillAlertTime = 3, AlertTime = 1;
+    private const float KillAlertTime = 3, AlertTime = 1, PeaceTime = 60;
 
-    private RemainTime m_RevivalCooltime = RemainTime.Zero;
+    private RemainTime m_RevivalCooltime = RemainTime.Zero, m_Peace = RemainTime.Zero;
 
     /// <summary>0 when nobody killed it.</summary>
     public uint KillerActorID { get; private set; }
@@ -15,6 +15,9 @@ public sealed partial class CharacterObject
 
     /// <summary>Seconds until it may revive.</summary>
     public float RevivalCooltime => Math.Max(0, m_RevivalCooltime);
+
+    /// <summary>The player's blows did not hurt him lately, as he is not in war mode.</summary>
+    public bool IsAtPeace => m_Peace > 0;
 
     private bool IsOnRevengeList => UserDataStorage.RevengeInfo.Value.IsInMemory(CharacterData.CharacterNumber);
 
@@ -71,6 +74,8 @@ public sealed partial class CharacterObject
         if (IsAnnounced)
             Alert(TextEnum.ReturnController_100008, AlertTime);
     }
+
+    public void ShowPeace() => m_Peace = PeaceTime;
 
     public void SetRevivalInfo(bool isDeadInConflictArea, float revivalCooltime, bool isFieldBossParty)
     {

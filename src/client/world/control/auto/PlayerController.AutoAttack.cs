@@ -44,7 +44,8 @@ public sealed partial class PlayerController
     public LivingObject? GetTopPriorityTargetPlayer() => m_autoBattle ? m_TopPriorityTargetPlayer : null;
 
     /// <summary>Whether automatic battle may attack another player: also one who was chosen, or who has begun.</summary>
-    public bool MayAttack(LivingObject player) => MayAttackPlayers || player == m_manualTarget || player == m_TopPriorityTargetPlayer;
+    public bool MayAttack(LivingObject player) =>
+        MayAttackPlayers && player is not CharacterObject { IsAtPeace: true } || player == m_manualTarget || player == m_TopPriorityTargetPlayer;
 
     /// <summary>Whom a specialize skill would hit now.</summary>
     public LivingObject? FindSpecializeSkillTarget(ActiveSkillTypes specializeSkillType, LivingObject? autoTarget)
@@ -161,6 +162,7 @@ public sealed partial class PlayerController
         {
             if (!MayAttackPlayers)
                 around.RemoveAll(static actor => actor.LivingObjectType == LivingObjectTypes.Character);
+            around.RemoveAll(static actor => actor is CharacterObject { IsAtPeace: true });
             around.RemoveAll(static actor => SiegeManager.instance.IsOutsideGuard(actor.Owner.Position) || SiegeManager.instance.IsNeedlessGate(actor));
             UtilCode.Object3D.FindNearestObjectInList(Owner.Position, around, out m_AutoTargetOutOfSkillRange);
             around.Clear();
