@@ -66,6 +66,11 @@ public class HolyWarWalks
         AdvanceTo(walk, -60);
         AwaitMap(walk, Map);
         Configuration.AutoHolyWarMatch = false;
+
+        // How he fights there says nothing about how he plays at home.
+        walk.PressPlayType();
+        Assert.Equal(-1, AutoBattleDataTable.instance.GetSaveBattlePlayType((int)BattleContentType.Field_Normal));
+        UserDataStorage.BattleInfo.ChosenPlayType = null;
         walk.Press("LeaveRun/HudButton");
         walk.Await<UI_Exit_Popup>();
         walk.StepSeconds(0.5);

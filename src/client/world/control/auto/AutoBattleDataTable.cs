@@ -118,7 +118,8 @@ public sealed class AutoBattleDataTable : Singleton<AutoBattleDataTable>, ITable
 
     public void SaveBattlePlayType(BattlePlayType battlePlayType)
     {
-        if (!TryGetValue(CurrentContent, out var row) || row.ModeMemory != 1)
+        // A holy war is no content of its own, and is fought as the field before it. What is chosen there is not for the field.
+        if (SceneManager.instance.IsHolyWarScene() || !TryGetValue(CurrentContent, out var row) || row.ModeMemory != 1)
             return;
 
         m_SaveBattlePlayTypeList[row.ContentIndex] = ConvertTypeToDataByBattlePlayType(battlePlayType);
