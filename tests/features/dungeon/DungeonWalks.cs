@@ -266,7 +266,13 @@ public sealed partial class DungeonWalks
         AwaitMap(walk, Crypt);
         walk.StepSeconds(5);
         walk.Keep("Repeating");
+
+        // The next run does not begin while he may have to choose between old and new options.
+        BagWalks.Open(walk).ShowUIItemDevelopment(ItemGrowTypes.ItemOptionChange, null, ItemPartTypes.WEAPON);
         KillAll(walk);
+        walk.StepSeconds(15);
+        Assert.False(UIManager.instance.GetLoadedUI<UI_GameResult_Dungeon>()!.IsLive);
+        UIManager.instance.PageController.BackToFirst();
         walk.Await<UI_GameResult_Dungeon>();
         walk.StepSeconds(1);
         walk.Keep("CountDown");

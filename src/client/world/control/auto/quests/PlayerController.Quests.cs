@@ -226,16 +226,13 @@ public sealed partial class PlayerController
         npc.m_areaID == Scene.ReturnCampAreaIndex && Character.AreaID != Scene.ReturnCampAreaIndex && Quests.CurQuestEvent is null
         && System.Numerics.Vector3.Distance(Owner.Position, npc.Owner.Position) > WalkInRecallTime && Controllers.ReturnController?.GetAvaliable(TransportModes.Return) == true;
 
-    /// <summary>He may have to choose between old and new options, or to take a colour. Another map would close that, and what he has paid for would be gone.</summary>
-    private static bool IsPlayerGrowing => PacketFlow.TryGetScreen<UI_CharacterInfo>(out var bag) && bag.ItemDev.Exists() || UIManager.instance.PageController.IsHairDyePage();
-
     private bool GoToPortal()
     {
         if (!m_targetPortal.Exists())
             return LoseQuestGoal();
 
         // A talk that waits until the player has closed his page would be lost on the way.
-        if (Quests.ContainQuestEvent() && UIManager.instance.PageController.PageCount > 1 || IsPlayerGrowing && !GameApp.instance.BreakTimeManager.IsResting)
+        if (Quests.ContainQuestEvent() && UIManager.instance.PageController.PageCount > 1 || OpeningQueue.IsPlayerGrowing)
         {
             StopNavigation();
             return true;
