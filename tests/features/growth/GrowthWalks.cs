@@ -36,6 +36,16 @@ public class GrowthWalks
         walk.Click(Input.Mouse);
         Assert.Equal(axe, UserDataStorage.GetItemGrowInfo(ItemGrowTypes.ItemStrong)!.MainItem?.serial);
 
+        // Nor does one on a material, which would be lost.
+        int[] full = [player.Give(RareAxe, change: Full), player.Give(RareAxe, change: Full), player.Give(RareAxe, change: Full)];
+        player.Switch<UI_EquipDevelopment_Compound>(ItemGrowTypes.ItemCompose);
+        player.Pick(full[0]);
+        walk.StepSeconds(1);
+        player.Pick(full[1]);
+        walk.Click(Input.Mouse);
+        Assert.Equal(full[1], UserDataStorage.ItemGrowInfo_Compose.Value.MaterialItem?.serial);
+        player.Switch<UI_EquipDevelopment_Strong>(ItemGrowTypes.ItemStrong);
+
         // What he puts back does not return.
         walk.Press(player.Panel.m_mainSlot!.Owner.GetBelow<Button>()!);
         player.Switch<UI_EquipDevelopment_Levelup>(ItemGrowTypes.ItemLevelup);
@@ -274,7 +284,14 @@ public class GrowthWalks
         var options = Item(source).options.ToArray();
         walk.Press(BagWalks.Open(walk).m_ButtonCostumeInfo);
 
+        // Whoever lacks the price comes back from the shop.
         var transfer = player.Grow<UI_EquipDevelopment_Transfer>(source, ItemGrowTypes.ItemOptionTransfer);
+        UIManager.instance.PageController.Open<UIPage_Shop>();
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        Assert.Equal(TextEnum.AVATAR_GrowUp_FashionHouse.Text(), UIManager.instance.uiGameSystemTopBar.m_txtPageCurrentTitle.Text);
+        player.Pick(source);
         player.Pick(target);
         walk.Keep("Transfer");
         Assert.Equal(("40", "60"), (transfer.m_textCost.Text, transfer.m_SubCurrencyCost.Text));

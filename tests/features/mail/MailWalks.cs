@@ -6,7 +6,7 @@ namespace Tests;
 
 public sealed class MailWalks
 {
-    private const int Elixir = 180001, Hide = 180011, Box = 180021, Necklace = 187101, FirstGate = 4801;
+    private const int Elixir = 180001, Hide = 180011, Box = 180021, Necklace = 187101, FirstGate = 4801, CouponPackage = 280011;
 
     private static MailInformation Store => UserDataStorage.MailBoxInfo.Value;
     private static IndicatorState Dot => IndicatorManager.GetIndicatorState(IndicatorTarget.Mail);
@@ -102,6 +102,14 @@ public sealed class MailWalks
         walk.Await(() => Bag.Count(InventoryOfCharacter.Bag.item) == used + 1, seconds: 2);
         Presentation.BoxWalks.TurnCard(walk);
         Assert.Equal(default, mailbox.uiFrame.GetAnchoredPosition);
+
+        // A coupon may bring nothing but money of several kinds.
+        Post(walk, Reward.Of(PACKAGE, 1, CouponPackage));
+        walk.Press(Row(mailbox, PACKAGE).m_retrieveItemButton);
+        var list = walk.Await<UI_MailRewardListPopup>();
+        walk.Await(() => list.m_ListView.ItemCount == 3, seconds: 3);
+        walk.Keep("Coupon");
+        walk.Press(Key.Escape);
     }
 
     private static void TakeWithFullBag(Walk walk, UI_MailSystem mailbox)

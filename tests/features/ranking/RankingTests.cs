@@ -92,6 +92,23 @@ public sealed class RankingTests : ServerTest
     }
 
     [Fact]
+    public void What_a_newcomer_has_done_counts_when_the_rankings_open_to_him()
+    {
+        var newcomer = new ThinClient();
+        newcomer.Play(server, new() { Level = 9, Name = "Sprout", Serial = "Sprout" });
+        server.Run(static world => world.Raise(new Acted(world.Accounts.FindCharacter("Sprout")!, CONTENTS_ACTION.CLEAR_MISSION)));
+        server.Advance(TimeSpan.FromHours(2));
+        Assert.Equal((0u, 0u), (Rank(MISSION_COMPLETE_COUNT), Rank(CHARACTER_LV)));
+
+        server.Run(static world => world.Get<Levels>().SetLevel(world.Accounts.FindCharacter("Sprout")!, 10));
+        server.Advance(TimeSpan.FromMinutes(5));
+        Assert.All([MISSION_COMPLETE_COUNT, CHARACTER_LV, ACCUMULATE_PLAY_TIME], ranking => Assert.NotEqual(0u, Rank(ranking)));
+        Assert.Equal(125, newcomer.Ask<SC_RankInfo>(new CS_RankInfo { rank_index = ACCUMULATE_PLAY_TIME }).info.rankScore.score);
+
+        uint Rank(E_RANK_INDEX ranking) => newcomer.Ask<SC_RankInfo>(new CS_RankInfo { rank_index = ranking }).info.rankScore.rank;
+    }
+
+    [Fact]
     public void Unknown_rankings_and_realms_are_empty()
     {
         Assert.NotEqual(E_RESULT.SUCCESSED, player.Ask<SC_RankInfo>(new CS_RankInfo { rank_index = (E_RANK_INDEX)77 }).eResult);

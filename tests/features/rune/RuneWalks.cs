@@ -227,6 +227,13 @@ public sealed class RuneWalks
         var decompose = walk.Await<UI_RuneDevelopmentDecompose>();
         walk.StepSeconds(0.3);
         walk.Keep("Decompose");
+
+        // The neighbour that takes its place in the list is not meant by a double click.
+        player.Give(Sword + 5);
+        walk.Press(decompose.m_MainItemSlot.Owner.GetBelow<Button>()!);
+        Pick(walk, window, top = Store.FilterPassedItems[0].serial);
+        walk.Click(Input.Mouse);
+        Assert.Equal(top, decompose.DataSource?.serial);
         walk.Press(decompose.m_DecomposeButton);
         player.Agree();
         walk.Await(() => Store.GetInvenItemClient(top) is null, "the stones");

@@ -42,6 +42,16 @@ public sealed class StoryServerTests : ServerTest
         Assert.Equal((SUCCESSED, 2000, 0, 95), (reply.result, reply.retCoin, reply.retRuby, reply.retUserCash));
     }
 
+    [Fact]
+    public void A_hunter_may_read_on_before_he_takes_the_rewards_of_his_hunt()
+    {
+        var player = Play(new() { Level = 15 });
+        server.Run(static world => world.Raise(new Acted(world.Players[0].Character, CONTENTS_ACTION.KILL, 300)));
+        Read(player, 210021);
+        Take(player, Second, 210021);
+        Assert.Equal(SUCCESSED, Read(player, 210022).result);
+    }
+
     private static SC_StoryComplete Read(ThinClient player, int episode, bool isForce = false, int userCash = 0) =>
         player.Ask<SC_StoryComplete>(new CS_StoryComplete { episodeIdx = episode, isForce = isForce, reqUseUserCash = userCash });
 

@@ -153,7 +153,7 @@ public sealed partial class MailInformation
 
     private static void ShowReceived(in RewardToInvenResult rewards)
     {
-        var items = new RewardResultData(rewards, CharacterManager.instance.SelectedCharacterIndex.Value, RewardResultData.DisplayCategories.ITEM).RewardItems;
+        var items = new RewardResultData(rewards, CharacterManager.instance.SelectedCharacterIndex.Value, RewardResultData.DisplayCategories.All).RewardItems;
         if (items.Count > 1)
             UI_MailRewardListPopup.ShowPopup(items);
         else if (rewards.rewardInvenItemArr is [var stack])

@@ -86,9 +86,6 @@ internal sealed partial class Rankings
     /// <summary>Takes the scores that are a property of the character.</summary>
     private void Measure(Character character)
     {
-        if (IsLocked(character))
-            return;
-
         var status = World.Get<Stats>().Of(character);
         var total = (long)(status.totalAttackPoint + status.totalDefencePoint);
         Set(character, SUM_ATK_DEF, total);

@@ -13,19 +13,11 @@ internal sealed partial class Rankings : Feature
 
     private readonly Dictionary<E_RANK_INDEX, Func<Character, long>> practice = [];
 
-    /// <summary>Adds to the score of this period. Characters who cannot see the rankings yet are in none.</summary>
-    public void Add(Character character, E_RANK_INDEX ranking, long points)
-    {
-        if (!IsLocked(character))
-            Add(ranking, character.Realm, character.Number, points);
-    }
+    /// <summary>Adds to the score of this period.</summary>
+    public void Add(Character character, E_RANK_INDEX ranking, long points) => Add(ranking, character.Realm, character.Number, points);
 
     /// <summary>Replaces the score.</summary>
-    public void Set(Character character, E_RANK_INDEX ranking, long score)
-    {
-        if (!IsLocked(character))
-            Set(ranking, character.Realm, character.Number, score);
-    }
+    public void Set(Character character, E_RANK_INDEX ranking, long score) => Set(ranking, character.Realm, character.Number, score);
 
     /// <summary>For rankings of guilds: the number is the guild's.</summary>
     public void Add(E_RANK_INDEX ranking, E_REALM realm, long number, long points) =>
@@ -72,7 +64,8 @@ internal sealed partial class Rankings : Feature
     /// <summary>When the running period ends, in seconds since 1970.</summary>
     public int EndOf(E_RANK_INDEX ranking) => RowOf(ranking) is { } row ? ServerClock.ToEpoch(Clock.StartOf(FirstDayOf(row, PeriodOf(row) + 1))) : 0;
 
-    private bool IsLocked(Character character) => World.Get<ContentLimits>().IsLocked(character, E_CONTENT_TYPE.RANKING);
+    /// <summary>What somebody does counts from the start, but he has no place before he can see the rankings.</summary>
+    private bool IsNewcomer(Character character) => World.Get<ContentLimits>().IsLocked(character, E_CONTENT_TYPE.RANKING) && !Residents.Includes(World, character);
 
     private static bool IsOfGuilds(E_RANK_INDEX ranking) => ranking is > NORMAL_GUILD_NONE and < WEEKLY_GUILD_MAX;
 
@@ -172,7 +165,8 @@ internal sealed partial class Rankings : Feature
         standings.Places.Clear();
         var isLowBest = RowOf(ranking)?.RankOrderType == RankDataBase.OrderTypes.Ascend;
         // Characters who have done nothing yet have no place.
-        foreach (var list in standings.Scores.Where(pair => pair.Value.Points != 0 || isOfGuilds).GroupBy(pair => ListOf(ranking, pair.Value.Realm)))
+        var ranked = standings.Scores.Where(pair => isOfGuilds || (pair.Value.Points != 0 && !IsNewcomer(World.Accounts.FindCharacter(pair.Key)!)));
+        foreach (var list in ranked.GroupBy(pair => ListOf(ranking, pair.Value.Realm)))
         {
             var ordered = list.OrderBy(pair => isLowBest ? pair.Value.Points : -pair.Value.Points).ThenBy(pair => pair.Value.Since).ThenBy(pair => pair.Key);
             standings.Places.AddRange(ordered.Select((pair, index) => new Place(list.Key, (uint)index + 1, pair.Key, pair.Value.Points)));

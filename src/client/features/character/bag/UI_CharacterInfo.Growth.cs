@@ -23,6 +23,15 @@ public sealed partial class UI_CharacterInfo
     /// <summary>Going back from the growth leaves the screen too.</summary>
     public bool PrevCloseCharInfo { get; set; }
 
+    /// <summary>Of the page, also when the player comes back to it.</summary>
+    public TextEnum Title => ItemGrowTypes switch
+    {
+        Grow.None => TextEnum.MESSAGE_UIPageList_09,
+        Grow.EthosWeaponEquip => TextEnum.ETHOS_TEXT_2,
+        Grow.ItemOptionTransfer => TextEnum.AVATAR_GrowUp_FashionHouse,
+        _ => m_IsCostumeMode ? TextEnum.AVATAR_GrowUp_FashionHouse : TextEnum.MESSAGE_UI_CharacterInfo_01,
+    };
+
     private bool IsGrowing => ItemGrowTypes != Grow.None;
 
     public bool IsEffecting() => ItemDev.Exists() && ItemDev.IsEffecting();
@@ -41,14 +50,11 @@ public sealed partial class UI_CharacterInfo
 
     public void ShowUIItemDevelopment(Grow growType, InvenItemClient? item, ItemPartTypes partType)
     {
-        var isCostume = UI_ItemDevelopment.IsCostumeMode(item);
-        SetCostumeMode(isCostume);
-        SetTitle(UI_ItemDevelopment.IsCostumeMode(growType, item) || isCostume && UI_ItemDevelopment.IsCostumeModeShownGrowType(growType) ? TextEnum.AVATAR_GrowUp_FashionHouse
-            : UI_ItemDevelopment.IsEthosItem(growType, item) ? TextEnum.ETHOS_TEXT_2
-            : TextEnum.MESSAGE_UI_CharacterInfo_01);
+        SetCostumeMode(UI_ItemDevelopment.IsCostumeMode(item));
         UserDataStorage.GetItemGrowInfo(growType)?.Clear();
         HideItemPopups();
         InitItemDev(growType, item, item is null ? partType : ItemPartTypes.None);
+        SetTitle(Title);
         UpdateView_Inventory();
     }
 

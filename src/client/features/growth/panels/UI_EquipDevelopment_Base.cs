@@ -30,7 +30,12 @@ public abstract partial class UI_EquipDevelopment_Base : BComponent
 
     public void OnClickMaterialSlot(ItemClient? item) => OnClickMaterialSlot_Impl(item?.invenItemClient);
 
-    public void OnClickInvenItem(ItemClient? item) => OnClickInvenItem_Impl(item?.invenItemClient);
+    public void OnClickInvenItem(ItemClient? item)
+    {
+        // The bag may show something else in its place now, which the second press of a double click is not meant for.
+        LatePresses.TakeAsOne();
+        OnClickInvenItem_Impl(item?.invenItemClient);
+    }
 
     protected static void InitSlot(UI_ItemSlotHolder? holder) => SetSlotItem(holder, null);
 
@@ -144,8 +149,6 @@ public abstract partial class UI_EquipDevelopment_Base<T> : UI_EquipDevelopment_
         if (item == GetGrowInfo.MainItem || !Accepts(GetGrowInfo.SetMain(item)))
             return;
 
-        // The bag shows something else in its place now, which the second press of a double click is not meant for.
-        LatePresses.TakeAsOne();
         SetSlotItem(m_mainSlot, item);
         SetSlotItem(Presentation?.MainItemClone, item);
         SetMain_Success();

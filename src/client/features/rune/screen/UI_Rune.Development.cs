@@ -124,10 +124,15 @@ public sealed partial class UI_Rune
         if (!ShowsRunes || rune.isDisabled)
             return;
 
+        var isFillingUp = m_State == States.DevCompose && m_RuneDev!.Compose.DataSource is not null;
+
+        // The next rune may take its place in the list. Only who composes means to press there again and again.
+        if (!isFillingUp)
+            LatePresses.TakeAsOne();
         if (m_State == States.DevReinforce && m_RuneDev!.Reinforce.DataSource is not null)
             m_RuneDev.Reinforce.ToggleMaterial(rune);
-        else if (m_State == States.DevCompose && m_RuneDev!.Compose.DataSource is not null)
-            AddToCompose(m_RuneDev.Compose, rune);
+        else if (isFillingUp)
+            AddToCompose(m_RuneDev!.Compose, rune);
         else
             Choose(m_State, rune);
         UpdateView_Inventory();
