@@ -821,6 +821,14 @@ public class OpeningWalks
         using var walk = Walk.InField(new() { Level = 19 }, new() { BonusEvents = null });
         IndunManager.instance.Reserve_IndunInfo_OpenDungeonEnterUI_ByQuest(Forge);
         walk.Await<UI_DungeonEnter>();
+
+        // What he could not read before he left waits until he is back.
+        var isReadInField = new List<bool>();
+        GameApp.instance.OpeningQueue.AddResult(() =>
+        {
+            isReadInField.Add(SceneManager.instance.IsFieldScene());
+            return null;
+        });
         walk.Press("UI_DungeonEnter/m_playNormal");
         walk.Await(static () => SceneManager.instance.IsDungeonScene() && ClientLoading.isHostLoadComplete);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
@@ -848,6 +856,7 @@ public class OpeningWalks
         walk.Await(static () => SceneManager.instance.IsFieldScene(), seconds: 90);
         walk.Await<UI_UniqueRewardItem_Popup>();
         walk.Await<UI_Conditional_Package>();
+        Assert.Equal([true], isReadInField);
     }
 
     /// <summary>A new level, a rare find and whatever achievements there are.</summary>

@@ -57,6 +57,14 @@ public class BagWalks
         Assert.InRange(container.LocalAngles.X, 5, 50);
         walk.Keep("Equipped");
 
+        // He stays between the slots when the window changes its proportions.
+        var (width, height, place) = (walk.Display.Width, walk.Display.Height, PlaceOfFigure());
+        walk.Display.Resize(1706, 720);
+        walk.Step(2);
+        Assert.Equal(place, PlaceOfFigure(), 0.01f);
+        walk.Display.Resize(width, height);
+        walk.Step(2);
+
         walk.Press(bag.m_ButtonCostumeInfo);
         walk.Click(Input.Mouse);
         walk.Press(bag.m_CostumeSeriesListView.GetSlot(0)!.Owner);
@@ -89,6 +97,8 @@ public class BagWalks
         walk.Await(() => status.m_TextLevel.Text == "LV21", "the new level beside the bag", seconds: 5);
         Assert.NotEqual(attack, status.m_Stats.m_TextBoxAttack.Text);
     }
+
+    private static float PlaceOfFigure() => Camera.Main!.WorldToScreen(Figure.Owner.Position).X / Canvas.Pixels.X;
 
     private static void FullBag()
     {

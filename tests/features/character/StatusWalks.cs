@@ -186,7 +186,7 @@ public class StatusWalks
         walk.Await(() => Weapon() == FirstAxe, "the first preset");
         Assert.Equal(PresetHandler.CurrentPresetString, panel.m_SelectedPresetNameText.Text);
 
-        // Unfolded, the row has the preset in use where the pointer rests, and one without gear is not put on.
+        // Unfolded, the row has the preset in use where the pointer rests. A new one begins with what the hero wears.
         walk.Server.Run(static world => world.Grant(world.Players[0].Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.PRESET_SLOT, 1)));
         PresetHandler.SetPresetCount(3);
         walk.StepSeconds(0.6);
@@ -197,9 +197,8 @@ public class StatusWalks
         Assert.Equal((0, FirstAxe), (PresetHandler.CurrentPresetIndex, Weapon()));
         walk.Press("PresetSwitch");
         walk.Press(panel.m_PresetButtonObject[2]);
-        walk.Await<UI_Alarm_Message>();
-        walk.StepSeconds(1);
-        Assert.Equal((0, FirstAxe), (PresetHandler.CurrentPresetIndex, Weapon()));
+        walk.Await(() => PresetHandler.CurrentPresetIndex == 2, "the new preset");
+        Assert.Equal(FirstAxe, Weapon());
 
         // The back key folds the row and does not ask whether to leave the game.
         walk.Press("PresetSwitch");

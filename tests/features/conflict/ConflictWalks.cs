@@ -616,6 +616,24 @@ public class ConflictWalks
         walk.Await(static () => Conflict.CurrentConflictStateType == END_EVENT, "the end", seconds: 5);
         walk.StepSeconds(1);
         Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
+
+        // Who takes revenge instead does not stop in the midst of it.
+        var killer = CharacterManager.instance.FindCharacter("Aldis")!;
+        UserDataStorage.RevengeInfo.Value.RevengeTargetCharacterNumber = killer.CharacterData.CharacterNumber;
+        Tell(IN_PROGRESS);
+        FieldManager.instance.StartTracingRevengeTarget(killer);
+        Tell(END_EVENT);
+        Assert.Equal(BattlePlayType.Auto, UserDataStorage.BattleInfo.PlayType.Value);
+        walk.Server.Run(static world => world.Players[0].Send(new SC_RevengeMemoryRemove { result = E_RESULT.SUCCESSED, isKilled = true }));
+        walk.StepSeconds(0.5);
+        Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
+
+        void Tell(E_CONFLICT_EVENT_STATE state)
+        {
+            var conflict = Conflict.CurrentConflictData!.Index;
+            walk.Server.Run(world => world.Players[0].Send(new SC_ConflictFieldNoti { conflictIndex = conflict, eventState = state, remainedSeconds = 60 }));
+            walk.StepSeconds(0.5);
+        }
     }
 
     private static Conflict Field(global::Server.World world) => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!;

@@ -61,12 +61,12 @@ public sealed partial class DungeonWalks
         var enter = OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playSingle;
         QuestManager.instance.AutoRepeat = QuestManager.AutoRepeatState.normalDungeon;
         Buy(ShopItemKey.BuyGold, tickets: 5);
-        Assert.True(QuestManager.instance.CancelIfAutoRepeat(QuestManager.AutoRepeatState.normalDungeon));
 
         Take(5);
         walk.Press(enter);
         walk.Press("m_CancelButton");
         Buy(ShopItemKey.BuyTicketDungeon, tickets: 1);
+        Assert.True(QuestManager.instance.CancelIfAutoRepeat(QuestManager.AutoRepeatState.normalDungeon));
 
         Take(1);
         walk.Press(enter);

@@ -131,6 +131,10 @@ public sealed class CastleWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
         Keep(walk, "AllPaid");
+        walk.Press("SettleAll");
+        Keep(walk, "NothingForAll");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
         walk.Press(Key.Escape);
         walk.Await<UI_CastleWar>();
         walk.StepSeconds(1);

@@ -106,7 +106,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
         {
             OnConflictStateChanaged.DoEach(CurrentConflictType, CurrentConflictStateType);
             CheckPlayerIsInConflictArea();
-            ReleasePlayer(hasJustFought: before.CurrentConflictStateType == IN_PROGRESS);
+            ReleasePlayer(hasJustEnded: before.CurrentConflictStateType == IN_PROGRESS);
         }
         if (CurrentConflictStateType is IN_PROGRESS or END_EVENT)
         {
@@ -246,17 +246,18 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
             OnPlayerIsInConflictArea.DoEach(IsPlayerAwaited);
     }
 
-    private void ReleasePlayer(bool hasJustFought)
+    private void ReleasePlayer(bool hasJustEnded)
     {
         if (CurrentConflictStateType == IN_PROGRESS)
             return;
 
         if (m_hasFought)
-            ReleaseFighter(hasJustFought);
+            ReleaseFighter(hasJustEnded);
         // He has stopped on his way there, and stays where he is.
         else if (SceneManager.instance.IsInOwnField && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
             FieldManager.instance.ForgetPatrol();
-        else if (hasJustFought)
+        // Who played by hand does so again, but not in the midst of a revenge: that returns him at its own end.
+        else if (hasJustEnded && !CharacterManager.instance.GetCharacterObject(UserDataStorage.RevengeInfo.Value.RevengeTargetCharacterNumber).Exists())
             SceneManager.instance.ReturnFromFight();
 
         // One that is only announced has called nobody yet: he may be at a field boss.
@@ -265,13 +266,13 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     }
 
     /// <summary>How the winners meet the boss is theirs to choose until it is gone.</summary>
-    private void ReleaseFighter(bool hasJustFought)
+    private void ReleaseFighter(bool hasJustEnded)
     {
         var isOver = CurrentConflictStateType == NONE
             || CurrentConflictStateType is POST_PLAY_READY or POST_PLAY_TIME && UserDataStorage.AccountInfo.Value.SelectedRealm?.Index != (int)CurrentWinningRealm;
-        if (m_wasPlayedByHand && (hasJustFought || isOver))
+        if (m_wasPlayedByHand && (hasJustEnded || isOver))
             SceneManager.instance.ReturnToUsualPlayType();
-        else if (hasJustFought || isOver)
+        else if (hasJustEnded || isOver)
             SceneManager.instance.LeaveSkillsToPlayer();
         if (!isOver)
             return;

@@ -133,16 +133,19 @@ public sealed class UI_CastleWarCalculate_Popup : UIPopup, IGuildWindow
 public sealed class UI_CastleWarCalculateBatch_Popup : UIPopup, IGuildWindow
 {
     public Label m_Cash, m_Coin, m_CashSplit, m_CoinSplit, m_GroupText;
+    public Button m_PayAll;
 
     public override void OnAwake()
     {
         var guild = UserDataStorage.GuildInfo.Value;
         var members = guild.MemberListCount;
+        var (coin, cash) = (guild.Guild.siegeTaxCoin / Math.Max(members, 1), guild.Guild.siegeTaxCash / Math.Max(members, 1));
         m_GroupText.Text = Siege_OutGame_Message29.Text(members, guild.Guild.maxMemberCount);
         m_Coin.Text = CastleWarLooks.Number(guild.Guild.siegeTaxCoin);
         m_Cash.Text = CastleWarLooks.Number(guild.Guild.siegeTaxCash);
-        m_CoinSplit.Text = CastleWarLooks.Number(guild.Guild.siegeTaxCoin / Math.Max(members, 1));
-        m_CashSplit.Text = CastleWarLooks.Number(guild.Guild.siegeTaxCash / Math.Max(members, 1));
+        (m_CoinSplit.Text, m_CashSplit.Text) = (CastleWarLooks.Number(coin), CastleWarLooks.Number(cash));
+        // Nothing has come in yet, or the rest makes no whole coin for each.
+        m_PayAll.Interactable = coin + cash > 0;
     }
 
     public void OnClick()

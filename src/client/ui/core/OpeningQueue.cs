@@ -63,8 +63,8 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>The result is near or open. Quests still have their say, and all else waits until the player has left.</summary>
     private static bool IsDungeonOver => IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState;
 
-    /// <summary>What the player does is timed, or will be when the count-down to his floor of the tower has ended.</summary>
-    private static bool IsAgainstClock => IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState
+    /// <summary>What the player does is timed, or will be: when the count-down to his floor of the tower has ended, or once the host has let him in.</summary>
+    private static bool IsAgainstClock => !ClientLoading.isHostLoadComplete || IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState
         || SceneManager.instance.IsContestScene() && !SceneManager.instance.IsFieldScene() || SceneManager.instance.IsEternalSanctumScene();
 
     public static bool IsPlayerDead => CharacterManager.instance.Player is var player && player.Exists() && player.IsDie();

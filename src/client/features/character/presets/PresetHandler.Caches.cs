@@ -55,9 +55,6 @@ public static partial class PresetHandler
 
     public static void HandleLoadAllPresetInfo(bool isSucceeded) => PacketFlow.RaiseOnce(ref OnAllPresetInfoLoaded, isSucceeded);
 
-    /// <summary>False also while it is not known.</summary>
-    public static bool IsWithoutGear(int preset) => CacheOf((PresetType)preset).Equipment is { } gear && System.Array.TrueForAll(gear, static serial => serial == 0);
-
     public static bool IsEquipedInPresets(InvenItemClient? item)
     {
         foreach (var preset in s_Presets.Values)

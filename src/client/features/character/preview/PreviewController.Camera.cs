@@ -14,6 +14,9 @@ public sealed partial class PreviewController
     private LivingObject? m_CachedLivingObject;
     private Routine? m_SkillViewCorutine;
 
+    /// <summary>The size for which it stands: how far beside the model depends on the window's proportions.</summary>
+    private Vector2 m_WindowOfCamera;
+
     public bool OnSkillPreview { get; private set; }
 
     private bool MovesCamera => CameraObject.Exists() && CameraContaier.Exists() && CameraObject != CameraContaier;
@@ -32,6 +35,7 @@ public sealed partial class PreviewController
 
     private void PopulateCamera()
     {
+        m_WindowOfCamera = Canvas.Pixels;
         PopulateCameraObject();
         PopulateTraceCamera();
     }

@@ -123,6 +123,8 @@ public sealed partial class PreviewController
         if (!IsRunning())
             return;
 
+        if (m_WindowOfCamera != Canvas.Pixels && !OnSkillPreview)
+            PopulateCamera();
         UpdateNeck();
         UpdateRandomEmotion();
         UpdateHideUI();

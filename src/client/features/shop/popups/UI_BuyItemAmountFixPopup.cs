@@ -23,11 +23,7 @@ public sealed class UI_BuyItemAmountFixPopup : UI_BuyItemAmountPopupBase
         UpdateView();
     }
 
-    public void OnClickCancel()
-    {
-        Close();
-        CancelAutoRepeat();
-    }
+    public void OnClickCancel() => Close();
 
     private void ShowLimit(ShopProductData product)
     {

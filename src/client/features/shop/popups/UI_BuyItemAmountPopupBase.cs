@@ -44,13 +44,6 @@ public abstract class UI_BuyItemAmountPopupBase : UIPopup
             onClickBuy();
     }
 
-    /// <summary>The offer of a ticket ends the repeat that has run out of them. A potion for the next run does not.</summary>
-    protected void CancelAutoRepeat()
-    {
-        if (m_Item is { RewardType: E_REWARD_TYPE.TICKET, RewardRefIndex: (int)E_TICKET_TYPE.DUNGEON } && QuestManager.instance.Exists())
-            QuestManager.instance.CancelIfAutoRepeat(QuestManager.AutoRepeatState.normalDungeon);
-    }
-
     protected void UpdateView()
     {
         if (m_Item is null)
@@ -122,7 +115,6 @@ public abstract class UI_BuyItemAmountPopupBase : UIPopup
                 break;
             default:
                 PacketFlow_Shop.Send_CS_ShopBuyProduct(product, count, Account.SelectedCharacterNumber, 0);
-                CancelAutoRepeat();
                 break;
         }
         Close();

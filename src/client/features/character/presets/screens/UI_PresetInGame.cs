@@ -22,17 +22,10 @@ public sealed class UI_PresetInGame : BComponent, ISmallPanel
             UIManager.instance.GetOrNew<UI_Alarm_Message>().AddMessage(TextEnum.UI_PRESET_MSG_03.Text(), true);
     }
 
-    /// <summary>A preset without gear is filled in the bag; putting it on here would only undress the hero.</summary>
     public void OnClickPresetButton(int index)
     {
         SetSelectMode(false);
-        PresetHandler.LoadAllPresetInfo(_ =>
-        {
-            if (PresetHandler.IsWithoutGear(index))
-                UI_Alarm_Message.Warn(TextEnum.UI_PRESET_EMPTY);
-            else
-                PresetHandler.ChangePresetIndex(index, forceChange: false);
-        });
+        PresetHandler.ChangePresetIndex(index, forceChange: false);
     }
 
     public bool FoldPanel()
