@@ -18,6 +18,9 @@ public sealed class LocalServer : IDisposable
     /// <summary>No round comes so late, unless the computer slept.</summary>
     private static readonly TimeSpan Standstill = TimeSpan.FromSeconds(20);
 
+    /// <summary>Its tables have the dates of the next 18 weeks, and without them nobody gets in.</summary>
+    private static readonly TimeSpan Lifetime = TimeSpan.FromDays(28);
+
     private readonly Lock gate = new();
     private readonly World world;
     private readonly GameServer game;
@@ -66,6 +69,16 @@ public sealed class LocalServer : IDisposable
 
     /// <summary>What the server's clock shows.</summary>
     public DateTime Now => Run(world => world.Clock.Now);
+
+    /// <summary>It has run for so long that it should start anew, and nobody plays.</summary>
+    public bool IsToRestart
+    {
+        get
+        {
+            lock (gate)
+                return world.Clock.Age > Lifetime && world.Players.Count == 0;
+        }
+    }
 
     /// <summary>Creates the character, and its account if need be. Returns its number.</summary>
     public long Give(GivenCharacter character) => Run(world => character.CreateIn(world).Number);

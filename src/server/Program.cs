@@ -18,12 +18,18 @@ using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 try
 {
-    using var server = new LocalServer(settings);
-    Log.Info($"The server is up. Clients find it at {server.EnvironmentAddress}");
-    Answer("Started");
-    if (settings.EndsWithInput)
-        new Thread(EndWithInput) { IsBackground = true }.Start();
-    ended.Wait();
+    do
+    {
+        using var server = new LocalServer(settings);
+        Log.Info($"The server is up. Clients find it at {server.EnvironmentAddress}");
+        Answer("Started");
+        if (settings.EndsWithInput)
+            new Thread(EndWithInput) { IsBackground = true }.Start();
+        // ./play hears and tells only once.
+        settings = settings with { EndsWithInput = false };
+        while (!ended.Wait(TimeSpan.FromHours(1)) && !server.IsToRestart) { }
+    }
+    while (!ended.IsSet);
     return 0;
 }
 catch (IOException exception)

@@ -216,10 +216,13 @@ public sealed class ItemTests : ServerTest
     public void A_drink_lasts_its_time_on_other_maps_through_death_and_in_the_next_session()
     {
         const int Cup = 660111, Elixir = 180001, SecondField = 1003;
-        var player = Play(With((Cup, 1), (Elixir, 1)) with { Level = 10 });
-        Assert.All((int[])[Cup, Elixir], item => Assert.Equal(E_RESULT.SUCCESSED, Use(player, Serial(1, item), 1).result));
+        var player = Play(With((Cup, 2), (Elixir, 1)) with { Level = 10 });
+        Assert.All((int[])[Cup, Cup, Elixir], item => Assert.Equal(E_RESULT.SUCCESSED, Use(player, Serial(1, item), 1).result));
         var drunk = Buffs();
-        Assert.Equal(2, drunk.Length);
+
+        // The second cup adds its half hour.
+        var now = server.Run(static world => world.Clock.Now);
+        Assert.Equal([60, 5], drunk.Select(buff => Math.Round((buff.End - now).TotalMinutes)));
 
         player.Ask<SC_LeaveField>(new CS_DisconnectHost());
         Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = SecondField }).eResult);
@@ -234,10 +237,10 @@ public sealed class ItemTests : ServerTest
         player.LogIn(server, "Player1");
         player.Enter(server.Run(static world => CharacterOf(world, 1).Number));
         Assert.Equal(drunk, Buffs());
-        server.Advance(TimeSpan.FromMinutes(31));
+        server.Advance(TimeSpan.FromMinutes(61));
         Assert.Empty(Buffs());
 
-        (int, DateTime)[] Buffs() => server.Run(static world => world.Players[^1].Actor!.States.Where(static state => state.End != DateTime.MaxValue).Select(static state => (state.Row.Index, state.End)).Order().ToArray());
+        (int, DateTime End)[] Buffs() => server.Run(static world => world.Players[^1].Actor!.States.Where(static state => state.End != DateTime.MaxValue).Select(static state => (state.Row.Index, state.End)).Order().ToArray());
     }
 
     private static Reward Item(int index, int count) => Reward.Of(E_REWARD_TYPE.ITEM, count, index);

@@ -11,6 +11,9 @@ internal sealed class ServerClock(DateTime start, bool isStopped, int resetHour)
 
     public DateTime Now => start + (isStopped ? TimeSpan.Zero : Uptime.Now - began) + skipped;
 
+    /// <summary>How long the server has run.</summary>
+    public TimeSpan Age => Now - start;
+
     /// <summary>Seconds since 1970, as all times of the protocol.</summary>
     public int Epoch => ToEpoch(Now);
 

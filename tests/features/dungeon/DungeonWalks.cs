@@ -106,6 +106,16 @@ public sealed partial class DungeonWalks
             UIManager.instance.PageController.BackTo(1);
             walk.StepSeconds(0.5);
         }
+
+        // So does the entry to which a quest has led, with the reward on its card.
+        IndunManager.instance.Reserve_IndunInfo_OpenDungeonEnterUI_ByQuest(Forge);
+        var entry = walk.Await<UI_DungeonEnter>();
+        walk.Press(entry.m_scrollView.Children[1].Owner);
+        var card = walk.Await<UI_ItemInfo_Popup>();
+        walk.StepSeconds(0.4);
+        walk.Press(card.m_ScrollViewUse.Children[0].Owner);
+        walk.StepSeconds(1);
+        Assert.Equal((2, false), (UIManager.instance.PageController.PageCount, entry.Exists()));
     }
 
     /// <summary>The dungeon has no quest of its own then.</summary>
@@ -266,7 +276,13 @@ public sealed partial class DungeonWalks
         AwaitMap(walk, Crypt);
         walk.StepSeconds(5);
         walk.Keep("Repeating");
+
+        // The next run does not begin while he may have to choose between old and new options.
+        BagWalks.Open(walk).ShowUIItemDevelopment(ItemGrowTypes.ItemOptionChange, null, ItemPartTypes.WEAPON);
         KillAll(walk);
+        walk.StepSeconds(15);
+        Assert.False(UIManager.instance.GetLoadedUI<UI_GameResult_Dungeon>()!.IsLive);
+        UIManager.instance.PageController.BackToFirst();
         walk.Await<UI_GameResult_Dungeon>();
         walk.StepSeconds(1);
         walk.Keep("CountDown");

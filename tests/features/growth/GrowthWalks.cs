@@ -212,6 +212,12 @@ public class GrowthWalks
         player.Agree();
         player.SeeResult("Enchanted");
         Assert.InRange(Item(giver).enchant_level, 7, 8);
+
+        // The scrolls are used up, and with them the protection that he wants.
+        player.Process();
+        Assert.StartsWith(enchant.m_textFail.Text, walk.Await<UI_BMessageBox>().TextContents);
+        walk.Keep("Unprotected");
+        walk.Press(Key.Escape);
         walk.Press(enchant.m_materialSlot!.Owner.GetBelow<Button>()!);
         walk.Keep("Dust", "covered", "lies on");
         walk.Press("UI_ItemInfo_Popup/Close");

@@ -113,6 +113,10 @@ public sealed class CastleTests : ServerTest
         Assert.Equal(SUCCESSED, Share(master));
         master = Return();
         Assert.Equal(FAILED_GUILD_NOT_ENOUGH_GOLD, Share(master));
+
+        // Those of residents would never be taken.
+        Assert.Empty(server.Run(static world => world.Get<Residents>().All.SelectMany(static resident => resident.State<Mailbox>().Letters)
+            .Where(static letter => letter.Text == MailText.Of(TextEnum.Castle_TaxMail)).ToList()));
     }
 
     /// <summary>Kills the server and comes back.</summary>

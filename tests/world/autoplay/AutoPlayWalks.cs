@@ -397,6 +397,16 @@ public class AutoPlayWalks
         Follow(QUEST_TARGET.KILL_PLAYER, target: 0, Town);
         walk.Await(() => controller.GetAutoQuestState() == PlayerController.AutoQuestState.GoToPortal, seconds: 5);
 
+        // Another map would close the choice between old and new options.
+        BagWalks.Open(walk).ShowUIItemDevelopment(ItemGrowTypes.ItemOptionChange, null, ItemPartTypes.WEAPON);
+        walk.StepSeconds(1);
+        var place = walk.Player.Owner.Position;
+        walk.StepSeconds(2);
+        Assert.Equal(place, walk.Player.Owner.Position);
+        UIManager.instance.PageController.BackToFirst();
+        walk.StepSeconds(2);
+        Assert.NotEqual(place, walk.Player.Owner.Position);
+
         Follow(QUEST_TARGET.MOVE_MAP, MapWithoutPortal);
         walk.StepSeconds(1);
         Assert.Equal((PlayerController.AutoQuestState.UpdateTargetQuest, AIStateTypes.Idle), (controller.GetAutoQuestState(), controller.AIState));

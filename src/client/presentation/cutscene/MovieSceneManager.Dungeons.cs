@@ -231,8 +231,8 @@ public sealed partial class MovieSceneManager
 
     private static IEnumerator CoShowResult()
     {
-        // The last blow, or the reward, may have brought a new level.
-        yield return CoWaitWhile(static () => CharacterManager.instance.IsLevelUpShown);
+        // The last blow, or the reward, may have brought a new level. And each way out of the result would close what the player is growing.
+        yield return CoWaitWhile(static () => CharacterManager.instance.IsLevelUpShown || OpeningQueue.IsPlayerGrowing);
         if (!SceneManager.instance.IsDungeonScene())
         {
             ShowChallengeResult();

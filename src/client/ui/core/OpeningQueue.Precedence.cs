@@ -70,6 +70,13 @@ public sealed partial class OpeningQueue
         return frames.Count > 1 || frames.Count == 1 && frames[0] != except;
     }
 
+    /// <summary>
+    /// The player is there, and grows or dyes something. He may have to choose between old and new options, or to take a colour. Another map would close that,
+    /// and what he has paid for would be gone.
+    /// </summary>
+    public static bool IsPlayerGrowing => !GameApp.instance.BreakTimeManager.IsResting
+        && (PacketFlow.TryGetScreen<UI_CharacterInfo>(out var bag) && bag.ItemDev.Exists() || UIManager.instance.PageController.IsHairDyePage());
+
     /// <summary>Before the picture is drawn, so that nothing flashes up.</summary>
     public void OnLateFrame()
     {

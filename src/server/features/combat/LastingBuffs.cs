@@ -4,14 +4,20 @@ namespace Server;
 internal sealed class BuffEnds
 {
     public Dictionary<int, DateTime> ByState { get; } = [];
+
+    /// <summary>How long each was to last when it was given, as several drinks add up. An end further ahead comes of a wrong clock.</summary>
+    public Dictionary<int, TimeSpan> Lengths { get; } = [];
 }
 
 /// <summary>Buffs that follow a character to other maps, through its death, and into its next session.</summary>
 internal sealed class LastingBuffs : Feature
 {
-    public void Give(PlayerActor actor, StateData buff)
+    /// <param name="isAdded">To what is left of the same buff: the player has paid for both.</param>
+    public void Give(PlayerActor actor, StateData buff, bool isAdded = false)
     {
-        actor.Character.State<BuffEnds>().ByState[buff.Index] = Clock.Now.AddSeconds(buff.WorkTime);
+        var (ends, now) = (actor.Character.State<BuffEnds>(), Clock.Now);
+        var left = isAdded && ends.ByState.TryGetValue(buff.Index, out var end) && end > now ? end - now : TimeSpan.Zero;
+        ends.ByState[buff.Index] = now + (ends.Lengths[buff.Index] = left + TimeSpan.FromSeconds(buff.WorkTime));
         Restore(actor);
     }
 
@@ -23,7 +29,7 @@ internal sealed class LastingBuffs : Feature
 
     private void Restore(PlayerActor actor)
     {
-        var ends = actor.Character.State<BuffEnds>().ByState;
+        var (ends, lengths) = (actor.Character.State<BuffEnds>().ByState, actor.Character.State<BuffEnds>().Lengths);
         foreach (var (index, end) in ends.ToList())
         {
             if (end <= Clock.Now || Tables.Find<StateData>(index) is not { } buff)
@@ -32,7 +38,7 @@ internal sealed class LastingBuffs : Feature
                 continue;
             }
 
-            World.Get<States>().Apply(actor, buff, actor, until: ends[index] = Clock.Within(TimeSpan.FromSeconds(buff.WorkTime), end));
+            World.Get<States>().Apply(actor, buff, actor, until: ends[index] = Clock.Within(lengths.GetValueOrDefault(index, TimeSpan.FromSeconds(buff.WorkTime)), end));
         }
     }
 }

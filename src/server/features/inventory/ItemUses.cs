@@ -106,7 +106,7 @@ internal sealed class ItemUses : Feature
             return E_RESULT.FAILED_PROHIBIT;
 
         if (item.SubType == E_ITEM_SUB_TYPE.USE_STATE_BUFF)
-            states.ForEach(state => World.Get<LastingBuffs>().Give(actor, state));
+            states.ForEach(state => World.Get<LastingBuffs>().Give(actor, state, isAdded: true));
         else
             states.ForEach(state => World.Get<States>().Apply(actor, state, actor));
         return E_RESULT.SUCCESSED;

@@ -99,7 +99,9 @@ internal sealed class CastleRewards : GuildFeature
         var siege = guild.State<GuildSiege>();
         (siege.TaxGold, siege.TaxCash) = (siege.TaxGold - (gold * members.Count), siege.TaxCash - (cash * members.Count));
         Reward[] rewards = [.. InParts(E_REWARD_TYPE.COIN, gold), .. InParts(E_REWARD_TYPE.CHAR_CASH, cash)];
-        members.ForEach(member => World.Get<Mails>().SendOwn(member, MailText.Of(TextEnum.Castle_TaxMail), rewards));
+        // Residents take nothing out of their mailboxes, where it would pile up for ever.
+        foreach (var member in members.Where(member => !Residents.Includes(World, member)))
+            World.Get<Mails>().SendOwn(member, MailText.Of(TextEnum.Castle_TaxMail), rewards);
         Guilds.AddFunds(guild, 0, 0);
         return SUCCESSED;
     }

@@ -78,8 +78,12 @@ public sealed class UI_EquipDevelopment_Strong : UI_EquipDevelopment_FixedMateri
     protected override void OnClickProcess_Impl()
     {
         var row = GetGrowInfo.enchantData!;
-        if (!SealExchange.CoversShortage((row.magicdust_index, row.magicdust_cost), (row.required_scroll_index, GetGrowInfo.use_scroll ? row.required_scroll_cost : 0)))
-            UI_BMessageBox.ShowOkCancel(TextEnum.MESSAGE_UI_EquipDevelopment_Strong_05).OnOK = SendPacket;
+        if (SealExchange.CoversShortage((row.magicdust_index, row.magicdust_cost), (row.required_scroll_index, GetGrowInfo.use_scroll ? row.required_scroll_cost : 0)))
+            return;
+
+        // Who has used up the scrolls that he wants takes a risk now that he did not take before.
+        var (isUnprotected, question) = (use_scroll && row.OffersScroll && !GetGrowInfo.use_scroll, TextEnum.MESSAGE_UI_EquipDevelopment_Strong_05.Text());
+        UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE.Text(), isUnprotected ? $"{m_textFail.Text}\n{question}" : question).OnOK = SendPacket;
     }
 
     protected override void OnEffectMidway() { }
