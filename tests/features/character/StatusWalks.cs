@@ -117,9 +117,20 @@ public class StatusWalks
         var totals = states.playerStateListExt.m_Totals!;
         Assert.Equal((true, false), (totals.m_TextBoxAttack.Text.Contains('▲', StringComparison.Ordinal), totals.m_TextBoxDefense.Text.Contains('▲', StringComparison.Ordinal)));
         walk.Press("StatusDetail");
-        walk.Await<UI_CharacterDetailInfoV2>();
+        var detail = walk.Await<UI_CharacterDetailInfoV2>();
         walk.StepSeconds(0.5);
         walk.Keep("Detail");
+
+        // He reads on below when a state ends.
+        walk.PointAt(detail.m_StatusLayoutGroup.Owner);
+        walk.TurnWheel(-9);
+        walk.StepSeconds(1);
+        var place = detail.m_StatusLayoutGroup.rectTransform.Place;
+        Assert.NotEqual(0, place.Y);
+        walk.Server.Run(static world => world.Get<global::Server.States>().Keep(world.Players[0].Actor!, [AttackBuff], []));
+        walk.Await(() => states.viewInfo.Empty, "the end of the state");
+        walk.StepSeconds(0.2);
+        Assert.Equal(place, detail.m_StatusLayoutGroup.rectTransform.Place);
 
         // His gear adds a part of a point, which no gauge counts.
         var health = walk.Player.CharacterData.MaxHealth.Value;

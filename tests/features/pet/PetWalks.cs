@@ -233,8 +233,17 @@ public sealed class PetWalks
         walk.Keep("Essence");
         walk.Press(essence.m_ScrollViewUse.Children[0].Owner);
         Assert.False(essence.IsLive);
+
+        // Another page has been open over the card, and then something has come into the bag.
         Pick(walk, window, Claws);
-        walk.Press(walk.Await<UI_ItemInfo_Popup>().m_ButtonItemGrow[(int)ItemGrowTypes.ItemLevelup]);
+        var card = walk.Await<UI_ItemInfo_Popup>();
+        walk.Press(window.m_ButtonPetCollectionSet);
+        walk.Await(() => !card.IsLive, "the other page");
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Escape);
+        walk.Await(() => card.IsLive, "the way back");
+        player.Give(GrowthStock.Dust);
+        walk.Press(card.m_ButtonItemGrow[(int)ItemGrowTypes.ItemLevelup]);
         var panel = walk.Await<UI_PetEquipDevelopmentLevelUp>();
         walk.StepSeconds(0.3);
         Pick(walk, window, WeaponEssence);

@@ -23,8 +23,12 @@ public sealed class RevengeWalks
         BackToField(walk);
 
         walk.Press(walk.Await<UI_BattleStatus>().m_uiPlayerStatus.m_ButtonState.Owner);
-        walk.Press(walk.Await<UI_CharacterBattleInfo>().m_CharacterWarModeGroup);
-        walk.Await(static () => UserDataStorage.AccountInfo.Value.IsWarMode.Value, "the war mode");
+        var status = walk.Await<UI_CharacterBattleInfo>();
+        SwitchWarMode(isOn: true);
+
+        // At peace he attacks nobody, and in the next fight he does again.
+        SwitchWarMode(isOn: false);
+        SwitchWarMode(isOn: true);
         walk.Keep("WarMode");
         walk.Press(Key.Escape);
 
@@ -114,6 +118,14 @@ public sealed class RevengeWalks
         walk.Varying = ["<Item_Gold>"];
         walk.Keep("Done");
         Assert.Empty(UserDataStorage.RevengeInfo.Value.MemoryKillers);
+
+        void SwitchWarMode(bool isOn)
+        {
+            walk.Press(status.m_CharacterWarModeGroup);
+            walk.Await(() => UserDataStorage.AccountInfo.Value.IsWarMode.Value == isOn, "the war mode");
+            walk.StepSeconds(0.4);
+            Assert.Equal((!isOn, isOn), (status.m_rootTargetting[0].Active, status.m_rootTargetting[1].Active));
+        }
     }
 
     [Fact]

@@ -155,6 +155,16 @@ public sealed class FightDisplayTests
         var friend = Join(walk, new() { Class = E_CHARACTER_INDEX.MAGE, Level = 8, Position = place + new Vector3(2, 0, 2) });
         var controller = PlayerSide.Controller!;
         walk.Await(() => controller.UITargetStatus.Exists() && PlateOf(friend).Exists());
+
+        // What the options hide is the player's own.
+        (friend.CharacterData.GuildNo, friend.CharacterData.TitleIndex, walk.Player.CharacterData.TitleIndex) = (1, 700001, 700001);
+        Configuration.ShowMyInfoGuild = Configuration.ShowMyInfoTitle = false;
+        walk.Step(2);
+        Assert.Equal((true, true, false), (PlateOf(friend)!.m_uiGuildText.IsLive, PlateOf(friend)!.m_TitleName.IsLive, PlateOf(walk.Player)!.m_TitleName.IsLive));
+        Configuration.ShowMyInfoGuild = Configuration.ShowMyInfoTitle = true;
+        walk.Step(2);
+        Assert.True(PlateOf(walk.Player)!.m_TitleName.IsLive);
+
         controller.ManualTargeting(friend);
         controller.UpdateTopGaugeUI();
         walk.StepSeconds(2);

@@ -276,6 +276,7 @@ public class ControlWalks
 
         // The eye button lets skills bring the camera behind him.
         walk.Press("ViewPoint");
+        walk.Await(() => walk.Sees(TextEnum.ViewPointSkill.Text()), seconds: 1);
         rig.API_RotateAroundY(100);
         walk.Press(Key.Digit1);
         walk.StepSeconds(2.5);

@@ -25,6 +25,11 @@ public sealed partial class UI_CharacterBattleInfo
 
     private static BattleStateController? Battle => Player.Exists() ? Player.Controllers.BattleStateController : null;
 
+    /// <summary>The player's choice, which counts for all fights, and rests where he is at peace.</summary>
+    private static bool AttacksPlayers => UserDataStorage.AccountLocalInfo.AllowAutoPVP && !IsAtPeace;
+
+    private static bool IsAtPeace => Player.Exists() && Player.LivingData.PkLock.HasLockFlag(PkLockType.WarModePk);
+
     public void OnTogglePVPAllowNewbieFieldToggle()
     {
         if (SceneManager.instance.CheckPlayerBattleMode())
@@ -37,7 +42,7 @@ public sealed partial class UI_CharacterBattleInfo
 
     public void OnToggleAttackConfirm()
     {
-        if (UserDataStorage.AccountLocalInfo.AllowAutoPVP)
+        if (AttacksPlayers)
             OnClickAttackConfirmOn2Off();
         else
             OnClickAttackConfirmOff2On();
@@ -47,7 +52,7 @@ public sealed partial class UI_CharacterBattleInfo
 
     public void OnClickAttackConfirmOff2On()
     {
-        if (Player.Exists() && Player.LivingData.PkLock.HasLockFlag(PkLockType.WarModePk))
+        if (IsAtPeace)
             UI_BMessageLine.Show(TextEnum.WarModeNeededForAutoAttack.Text());
         else
             SetAutoAttack(true);
@@ -68,10 +73,8 @@ public sealed partial class UI_CharacterBattleInfo
         if (!m_CharacterWarModeAllowed)
             return;
 
-        // Only then: whoever just looks keeps his choice for other fights.
-        var hasEnded = m_CharacterWarMode && !isOn;
         (m_CharacterWarModeOn.Active, m_CharacterWarModeOff.Active, m_CharacterWarMode) = (isOn, !isOn, isOn);
-        SetAutoAttack(!hasEnded && UserDataStorage.AccountLocalInfo.AllowAutoPVP);
+        ShowBattleState();
     }
 
     private void SetAutoAttack(bool isOn)
@@ -93,7 +96,7 @@ public sealed partial class UI_CharacterBattleInfo
         if (isKnown)
             (m_imgBattleStateIcon.Sprite, m_imgBattleStateIcon.Color) = (GameResourceManager.instance.GetSpriteFromPool(looks.Icon), Color.FromRgb(looks.Color));
 
-        var attacks = UserDataStorage.AccountLocalInfo.AllowAutoPVP;
+        var attacks = AttacksPlayers;
         m_txtTargetDesc.Text = (state == BattleStateTypes.Limited ? TextEnum.AutoAttackLimited : attacks ? TextEnum.AutoAttackOn : TextEnum.AutoAttackOff).Text();
         (m_rootTargetting[0].Active, m_rootTargetting[1].Active) = (!attacks, attacks);
     }

@@ -156,7 +156,7 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
         IndicatorManager.RemoveIndicatorStateChangeListener(IndicatorTarget.Achieve, OnAchieveIndicatorChanged);
 
         HideTooltips();
-        (m_OriginalItem, IsPetPage) = (null, false);
+        m_OriginalItem = null;
         SetObjectHide();
     }
 

@@ -14,11 +14,18 @@ public sealed partial class UI_PlayButtonSystem
         [ViewModes.Free] = TextEnum.UI_PLAYBUTTONSYSTEM_QUATERVIEW,
     };
 
+    private static readonly Dictionary<ViewPointModes, TextEnum> ViewPointNames = new()
+    {
+        [ViewPointModes.Off] = TextEnum.ViewPointOff,
+        [ViewPointModes.Back] = TextEnum.ViewPointAttack,
+        [ViewPointModes.Skill] = TextEnum.ViewPointSkill,
+    };
+
     private Routine? m_cameraNotice;
 
     public SceneObject m_CamButtonContainer;
 
-    /// <summary>Names the view mode. Its own clip fades it out again.</summary>
+    /// <summary>Names what the player has just chosen for the camera. Its own clip fades it out again.</summary>
     public SceneObject m_CameraTypeChangeAlaram;
     public Label m_CameraTypeText;
 
@@ -32,12 +39,16 @@ public sealed partial class UI_PlayButtonSystem
     public void OnClick_ChangeCamType() =>
         Configuration.CameraViewMode = (ViewModes)(((int)CameraController.instance.ViewMode + 1) % m_CameraViewTypeMessage.Count);
 
-    public void OnClick_AllowShowCharacterBack() => CameraController.instance.ViewPointMode = CameraController.instance.ViewPointMode switch
+    public void OnClick_AllowShowCharacterBack()
     {
-        ViewPointModes.Back => ViewPointModes.Skill,
-        ViewPointModes.Skill => ViewPointModes.Off,
-        _ => ViewPointModes.Back,
-    };
+        var mode = CameraController.instance.ViewPointMode = CameraController.instance.ViewPointMode switch
+        {
+            ViewPointModes.Back => ViewPointModes.Skill,
+            ViewPointModes.Skill => ViewPointModes.Off,
+            _ => ViewPointModes.Back,
+        };
+        ShowCameraNotice(ViewPointNames[mode].Text(), m_CameraTypeChangeStartDelay, m_CameraTypeChangeWaitDelay);
+    }
 
     public void OnChangeCamType() => ShowCameraType(m_CameraTypeChangeStartDelay, m_CameraTypeChangeWaitDelay);
 
@@ -47,15 +58,17 @@ public sealed partial class UI_PlayButtonSystem
             m_CameraTypeIcons[i].Enabled = i == (int)Configuration.CameraViewMode;
     }
 
-    private void ShowCameraTypeName() =>
-        m_CameraTypeText.Text = m_CameraViewTypeMessage.TryGetValue(Configuration.CameraViewMode, out var name) ? TextDataTable.instance.GetText(name) : "";
-
     private void ShowCameraType(float startDelay, float waitDelay)
     {
-        ShowCameraTypeName();
+        ShowCameraNotice(m_CameraViewTypeMessage.TryGetValue(Configuration.CameraViewMode, out var name) ? name.Text() : "", startDelay, waitDelay);
+        OnChangeCamTypeViewMode();
+    }
+
+    private void ShowCameraNotice(string text, float startDelay, float waitDelay)
+    {
+        m_CameraTypeText.Text = text;
         StopRoutine(m_cameraNotice);
         m_cameraNotice = StartRoutine(CO_OnChangeCamType(startDelay, waitDelay));
-        OnChangeCamTypeViewMode();
     }
 
     private IEnumerator CO_OnChangeCamType(float startDelay, float waitDelay)

@@ -111,7 +111,7 @@ public sealed partial class UI_GaugeMonster
             return;
         }
 
-        SetGuildText(data.GuildNo > 0 && Configuration.ShowMyInfoGuild, data.GuildDisplayName);
+        SetGuildText(data.GuildNo > 0, data.GuildDisplayName);
         if (PartyManager.instance.IsPlayerSquadMember(character))
             SettingForPartyMemberPlayer(showGauge);
         else if (relations.IsFriendRelationWith(character) || Scene.IsTownScene())

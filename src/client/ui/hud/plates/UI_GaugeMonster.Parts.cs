@@ -32,7 +32,7 @@ public sealed partial class UI_GaugeMonster
             return;
         }
 
-        SetActive(m_TitleBackground.ImageBackground, active && Configuration.ShowMyInfoTitle);
+        SetActive(m_TitleBackground.ImageBackground, active && (Configuration.ShowMyInfoTitle || m_owner != m_Player));
         if (active)
         {
             m_TitleName.Text = titleName;

@@ -47,6 +47,7 @@ public sealed class UI_StatusLayoutGroup : BComponent
     {
         (m_StatusCollection, m_UsePet) = (status, usePet);
         InitializeDisplayData();
+        Place(rectTransform, 0, 0);
         CreateStatusDisplayComponents(status);
     }
 
@@ -91,7 +92,6 @@ public sealed class UI_StatusLayoutGroup : BComponent
             (row.Position, row.Width) = (new(0, y), width);
             y += row.Rebuild() + m_Spacing;
         }
-        Place(rectTransform, 0, 0);
         rectTransform.Size = new(width, y);
     }
 
