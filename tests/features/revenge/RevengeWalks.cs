@@ -157,6 +157,11 @@ public sealed class RevengeWalks
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.Await(() => hero.GetAttackTarget() == enemy, "a blow at her", seconds: 10);
         walk.Await(() => hero.GetAttackTarget() != enemy, "its end", seconds: 10);
+
+        // Nor does he go on after a conflict in which she has struck first.
+        walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[1].Actor!, 1, isShown: true));
+        walk.Await(() => hero.GetAttackTarget() == enemy, "a blow in return", seconds: 5);
+        walk.Await(() => hero.GetAttackTarget() != enemy, "its end", seconds: 15);
         for (var second = 0; second < 5; second++)
         {
             walk.StepSeconds(1);

@@ -75,7 +75,14 @@ public sealed partial class CharacterObject
             Alert(TextEnum.ReturnController_100008, AlertTime);
     }
 
-    public void ShowPeace() => m_Peace = PeaceTime;
+    public void ShowPeace()
+    {
+        m_Peace = PeaceTime;
+
+        // He may have struck first, in a conflict that is over.
+        if (PlayerController.TryGetCurrent(out var player) && player.GetTopPriorityTargetPlayer() == this)
+            player.ResetTopPriorityTargetPlayer();
+    }
 
     public void SetRevivalInfo(bool isDeadInConflictArea, float revivalCooltime, bool isFieldBossParty)
     {
