@@ -239,8 +239,9 @@ public sealed class MoonstoneWalks
         walk.StepSeconds(0.5);
         walk.Keep("Completion");
 
-        // A refusal is told, and the player may go on.
+        // A refusal is told, and the player may go on. A double click chooses, too.
         Pick(walk, window, Store.GetPlayerInventory()[InventoryOfCharacter.Bag.Moonstone].Items.First(moonstone => moonstone.serial != main).serial);
+        walk.Click(Input.Mouse);
         var gold = walk.Server.Run(static world => SetGold(world, 0));
         walk.Press(walk.Await<UI_MoonstoneDevelopmentCompletion>().m_SubmitButton);
         player.Agree();

@@ -34,6 +34,7 @@ public sealed partial class UI_MoonstoneDevelopmentCompletion : UI_MoonstoneDeve
 
     public override void HandleSelectMoonstone(InvenItemClient moonstone)
     {
+        LatePresses.TakeAsOne();
         if (ContainsMaterialMoonstone(moonstone))
         {
             RemoveMaterialMoonstone(moonstone);
