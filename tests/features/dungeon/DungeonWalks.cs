@@ -289,7 +289,10 @@ public sealed partial class DungeonWalks
         walk.StepSeconds(1);
         walk.Keep("CountDown");
 
-        // While he is asked whether to stop, no ticket is spent.
+        // While he is asked whether to buy a ticket, or to stop, none is spent.
+        walk.Press("BuyTickets");
+        walk.StepSeconds(8);
+        walk.Press("m_CancelButton");
         walk.Press("ToField");
         walk.StepSeconds(8);
         Assert.Equal(1, Tickets);
