@@ -280,14 +280,19 @@ public sealed partial class DungeonWalks
         // The next run does not begin while he may have to choose between old and new options.
         BagWalks.Open(walk).ShowUIItemDevelopment(ItemGrowTypes.ItemOptionChange, null, ItemPartTypes.WEAPON);
         KillAll(walk);
-        walk.StepSeconds(15);
+        walk.Frame = 0.1;
+        walk.StepSeconds(70);
+        walk.Frame = 1 / 30.0;
         Assert.False(UIManager.instance.GetLoadedUI<UI_GameResult_Dungeon>()!.IsLive);
         UIManager.instance.PageController.BackToFirst();
         walk.Await<UI_GameResult_Dungeon>();
         walk.StepSeconds(1);
         walk.Keep("CountDown");
 
-        // While he is asked whether to stop, no ticket is spent.
+        // While he is asked whether to buy a ticket, or to stop, none is spent.
+        walk.Press("BuyTickets");
+        walk.StepSeconds(8);
+        walk.Press("m_CancelButton");
         walk.Press("ToField");
         walk.StepSeconds(8);
         Assert.Equal(1, Tickets);

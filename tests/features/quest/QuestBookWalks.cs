@@ -244,6 +244,10 @@ public class QuestBookWalks
         var row = RowOf(board.UIQuestPage, first.QuestGroupIndex);
         Assert.Equal([$"{first.RewardExp * 1.5:#,##0}", "x2~3"], [row.m_rewardTextArray[0].ShownText, row.m_rewardTextArray[2].ShownText]);
         walk.Keep("HotTime");
+        Press(walk, row, "Items");
+        Assert.Equal(row.m_rewardTextArray[0].ShownText, walk.Await<UI_QuestRewardItemPopup>().m_exp.ShownText);
+        walk.Keep("HotTimeRewards");
+        walk.Press("Close");
         walk.Press(board.m_btnReward[(int)UI_QuestBoard_Mileage.BtnStatus.eView]);
         walk.Keep("NextReward", "covered");
         walk.Press("ClosePrize");

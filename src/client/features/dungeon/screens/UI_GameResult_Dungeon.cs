@@ -47,6 +47,9 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq, IHasDeadline
 
     private static RepeatState Repeat => QuestManager.instance.AutoRepeat;
 
+    /// <summary>A ticket, most likely, so that the repeat can go on.</summary>
+    private static bool IsBuying => UIManager.instance.IsAnyShown(static frame => frame.UIBase is UI_BuyItemAmountPopupBase or UI_Purchase_Popup);
+
     public void UpdateView(SC_IndunResult packet)
     {
         var map = packet.entryNode.dungeonIndex;
@@ -157,7 +160,7 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq, IHasDeadline
 
     protected override void EachFrame()
     {
-        var isWaiting = m_question.Exists() && !Configuration.AutoPlay;
+        var isWaiting = (m_question.Exists() || IsBuying) && !Configuration.AutoPlay;
         if (Repeat == RepeatState.none || Closed || isWaiting || Clock.RealTime - m_repeatCheckTime < 1 || DungeonAccess.CurrentRule is not { } rule)
             return;
         m_repeatCheckTime = Clock.RealTime;

@@ -45,10 +45,11 @@ public sealed class UI_QuestDetailInfoPopup : UIPopup
         ShowRequired(m_TextRequiredDefence, character.TotalDefence, group.RequiredDefenceMin, group.RequiredDefenceMax);
 
         QuestLooks.ShowBonusMark(m_rewardBonusImgArray, group);
-        m_rewardTextArray[(int)Exp].Text = $"{group.RewardExp}";
-        m_rewardTextArray[(int)Gold].Text = $"{group.RewardCoin}";
-        m_rewardTextArray[(int)Item].Text = $"{RewardCount.Of(group.RewardInfo)}";
-        m_rewardItemScrollView.SetData(QuestRewards.Items(group.RewardInfo));
+        var bonus = QuestBonus.Of(group);
+        m_rewardTextArray[(int)Exp].Text = $"{QuestBonus.Raise(group.RewardExp, bonus.ExpRate):#,##0}";
+        m_rewardTextArray[(int)Gold].Text = $"{QuestBonus.Raise(group.RewardCoin, bonus.GoldRate):#,##0}";
+        m_rewardTextArray[(int)Item].Text = $"{RewardCount.Of(group, bonus)}";
+        m_rewardItemScrollView.SetData(QuestRewards.Items(group, bonus));
     }
 
     protected override void WhenDestroyed() => UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);

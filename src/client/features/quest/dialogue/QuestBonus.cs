@@ -47,6 +47,8 @@ public readonly record struct RewardCount(int Sure, int Total)
         return new(rows.Count(static row => row.IsDecided == 1), rows.Count);
     }
 
+    public static RewardCount Of(QuestGroupData group, QuestBonus bonus) => Of(group.RewardInfo) + (bonus.IsItemBonus ? Of(group.HotTimeRewardInfo) : default);
+
     public static RewardCount operator +(RewardCount one, RewardCount other) => new(one.Sure + other.Sure, one.Total + other.Total);
 
     public override string ToString() => Sure == Total ? $"x{Sure}" : $"x{Sure}~{Total}";
@@ -58,6 +60,19 @@ public static class QuestRewards
     public static int PlayerClass => CharacterManager.instance.SelectedCharacterIndex.Value;
 
     public static List<RewardItem> Items(RewardInformation reward) => RewardItem.CreateRewardItems(reward, PlayerClass, getDetailList: false);
+
+    /// <summary>With those that the hot time adds.</summary>
+    public static List<RewardItem> Items(QuestGroupData group, QuestBonus bonus)
+    {
+        var items = Items(group.RewardInfo);
+        if (bonus.IsItemBonus)
+        {
+            var extras = Items(group.HotTimeRewardInfo);
+            extras.ForEach(static item => item.IsHotTime = true);
+            items.AddRange(extras);
+        }
+        return items;
+    }
 
     public static UIPopup? Explain(ItemClient? item) => UI_RewardPopupUtility.ShowPopup(item, 0, true, null);
 

@@ -42,20 +42,13 @@ public sealed class UI_QuestRewardItemPopup : UIPopup
         if (m_questGroupData is not { } group)
             return;
 
-        (m_exp.Text, m_gold.Text) = ($"{group.RewardExp}", $"{group.RewardCoin}");
-        var (items, count) = (QuestRewards.Items(group.RewardInfo), RewardCount.Of(group.RewardInfo));
-        if (QuestBonus.OnMap(group.RefMapIndex).IsItemBonus)
-        {
-            var extras = QuestRewards.Items(group.HotTimeRewardInfo);
-            extras.ForEach(static item => item.IsHotTime = true);
-            items.AddRange(extras);
-            count += group.HotTimeRewardType == E_REWARD_TYPE.PACKAGE ? RewardCount.Of(group.HotTimeRewardInfo) : new(extras.Count, extras.Count);
-        }
-
+        var bonus = QuestBonus.Of(group);
+        (m_exp.Text, m_gold.Text) = ($"{QuestBonus.Raise(group.RewardExp, bonus.ExpRate):#,##0}", $"{QuestBonus.Raise(group.RewardCoin, bonus.GoldRate):#,##0}");
+        var count = RewardCount.Of(group, bonus);
         m_rewardText.ShowIf(count.Total != 0);
         m_rewardText.Text = count.Sure == count.Total
             ? TextEnum.MESSAGE_UI_QuestRewardItemPopup_01.Text(count.Sure)
             : TextEnum.MESSAGE_UI_QuestRewardItemPopup_02.Text(count.Sure, count.Total);
-        lstReward.SetData(items);
+        lstReward.SetData(QuestRewards.Items(group, bonus));
     }
 }
