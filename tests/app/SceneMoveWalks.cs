@@ -55,6 +55,20 @@ public class SceneMoveWalks
         GameApp.instance.BattleModeEnable();
         Close(box, Answer.Ok);
         Assert.Equal([false], told);
+
+        // Neither a friend nor a goal on another map gets him out of the fight.
+        Action[] waysOut =
+        [
+            static () => Scenes.FollowUser(0, 2, 77, "Mira", Field, E_FIELD_JOIN_TYPE.FRIEND, 1, 0, summon: false),
+            static () => UtilCode.ShowOpenMapMessageBox(Field, []),
+        ];
+        Assert.All(waysOut, way =>
+        {
+            using (Intent.User.Resume())
+                way();
+            walk.StepSeconds(0.5);
+            Assert.False(walk.Sees(nameof(UI_BMessageBox)));
+        });
     }
 
     private static List<IndicatorTarget> RedDots() => [.. Enum.GetValues<IndicatorTarget>().Where(static target => target < IndicatorTarget.Max && IndicatorManager.GetIndicatorState(target) != IndicatorState.No)];

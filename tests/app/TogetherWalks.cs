@@ -39,12 +39,14 @@ public sealed class TogetherWalks
 
         // A move that could not begin does not call him out of the lobby.
         scenes.BindOnLeaveFieldComplete();
+        QuestManager.instance.AutoRepeat = QuestManager.AutoRepeatState.eliteDungeon;
         using (Intent.User.Resume())
             scenes.BackToLobby(UIPageBase.UIPageType.UIPage_Lobby);
         var question = walk.Await<UI_BMessageBox>();
         Assert.True(question.uiFrame.IsWanted);
         walk.Press(question.m_uiButtonOk);
         AwaitLobby(walk);
+        Assert.Equal(QuestManager.AutoRepeatState.none, QuestManager.instance.AutoRepeat);
         walk.Keep("Lobby");
 
         walk.Server.Run(static world =>

@@ -183,6 +183,12 @@ public class QuestBookWalks
         walk.Press("Later");
         walk.StepSeconds(1);
         Assert.True(Quests.IsActiveQuestGroup(Deserters));
+
+        // The book leads to its map, too.
+        page = Open(walk, "RepeatTab");
+        walk.Press(page.Owner.GetAllBelow<UI_QuestBoard_MapTitleItem>().Single(static title => title.SceneID == 3001));
+        Press(walk, RowOf(page, Deserters), "Playing");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
         walk.Press("m_NPCTalkBtn");
         walk.Press(AwaitOffer(walk).m_btnHardSelect);
         walk.Await(() => Quests.CurSubQuest!.GetCurQuestProcessIndex() == 1);

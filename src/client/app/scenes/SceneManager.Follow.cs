@@ -34,6 +34,8 @@ public sealed partial class SceneManager
                 ClearReceivedSummonPacket(SummonFriendResponseType.OK);
             return;
         }
+        if (IsBattleServerUseScene() && CheckPlayerBattleMode())
+            return;
 
         var target = SceneDataTable.instance.Get(mapIndex);
         if (FindObstacle(characterNumber, target) is { } obstacle)

@@ -36,6 +36,7 @@ public sealed partial class SceneManager
     public void OnGiveUpOK()
     {
         m_stageState = StageState.EndStage;
+        QuestManager.instance.CancelAutoRepeat();
         PacketFlow.Send_PN_DisconnectHost();
         LoadLobby(UIPageBase.UIPageType.UIPage_Lobby);
     }

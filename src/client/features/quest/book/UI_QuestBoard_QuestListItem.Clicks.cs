@@ -25,14 +25,10 @@ public sealed partial class UI_QuestBoard_QuestListItem
         if (HeldQuest is not { } held)
             return;
 
-        // The row may show another quest once the board has heard of the change.
-        var index = QuestGroupIndex;
         Quests.SelectActiveQuest(held);
         Quests.UpdateActiveQuest();
-        Quests.AskToBeLed();
-        Quests.SetUserTargetQuest(held, false);
-        Quests.LastUserTargetQuestGroupIndex = index;
-        Quests.CancelDailyQuestAutoRepeatIfDiffrentQuest(index);
+        Quests.KeepUserTargetQuest(held, userClick: true);
+        Quests.CancelDailyQuestAutoRepeatIfDiffrentQuest(held.QuestGroupIndex);
         BackToField();
     });
 

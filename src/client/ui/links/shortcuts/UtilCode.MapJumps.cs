@@ -50,6 +50,9 @@ public static partial class UtilCode
 
     private static void AskToJump(SceneData scene, int[] zones)
     {
+        if (SceneManager.instance.CheckPlayerBattleMode())
+            return;
+
         var texts = TextDataTable.instance;
         UI_BMessageBox.ShowOkCancel(texts.GetText(TextEnum.PVP_OK), texts.GetTextFormat(TextEnum.MESSAGE_UtilCode_Game_09, scene.SceneName)).OnOK = () => SceneManager.CancelMatchingFirst(() =>
         {
