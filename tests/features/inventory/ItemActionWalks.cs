@@ -7,7 +7,7 @@ namespace Tests;
 public class ItemActionWalks
 {
     private const int RareAxe = 110120, RareBow = 110220, PlainAxe = 181200, LegendaryAxe = 181600, Chest = 180021, LordsBox = 180023, Pouch = 180024, Shard = 180031, Hide = 180011;
-    private const int PlainEarring = 187103, GoodEarring = 187203, DuskSet = 180014, DragonTalisman = 187605;
+    private const int PlainEarring = 187103, GoodEarring = 187203, BestEarring = 187303, DuskSet = 180014, DragonTalisman = 187605;
     private static readonly int[] DuskPieces = [181401, 181402, 181403];
 
     private static InventoryOfCharacter Inventory => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
@@ -150,6 +150,18 @@ public class ItemActionWalks
         walk.Press(Key.Escape);
         Assert.True(bag.Exists() && !bag.Owner.GetBelow<UI_CharacterDetailInfoV2>().Exists());
 
+        // The best earring takes the place of the plain one, although the bag shows the good one. Arrow and card promise as much.
+        Assert.True(IsShown(E_CHARACTER_EQUIP_SLOT.ACC_EARRING));
+        BagWalks.Grant(walk, BestEarring);
+        walk.Press("Tabs/Accessory");
+        var card = BagWalks.Inspect(walk, bag, BestEarring);
+        var (earring, total) = (card.invenItemClient!, card.m_uiTotalDefence.Text);
+        Assert.Equal($"▲{UtilCode.CalculateStatDelta(earring)}", card.m_uiDefenceDelta.Text.Split('>', '<')[2]);
+        walk.Press(card.m_ButtonEquip);
+        walk.Await(() => data.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.ACC_EARRING2) == earring, "the best earring");
+        Assert.Equal(total, StringUtil.StringThousandsSeperate(data.TotalDefence));
+        Assert.True(IsShown(E_CHARACTER_EQUIP_SLOT.ACC_EARRING2));
+
         // Gear for a higher level makes no red dot in its empty slot, but is offered when that level is reached.
         Drop(walk, DragonTalisman);
         Assert.False(HasTalisman());
@@ -166,6 +178,8 @@ public class ItemActionWalks
 
         void AwaitOffer() => walk.Await(
             () => PacketFlow.TryGetScreen<UI_EquipDirectlyItem>(out var offer) && offer.Owner.Active && offer.m_itemNameText.Text == axe, "the axe's offer", seconds: 15);
+
+        bool IsShown(E_CHARACTER_EQUIP_SLOT slot) => bag.m_Equipment.IsSlotVisible((UI_EquipmentAbstractBase.E_CHARACTER_SLOT)slot);
 
         static bool HasTalisman() => IndicatorManager.EquipIndicatorInformation.HasItemToEquipSlot(E_CHARACTER_EQUIP_SLOT.SUBWEAPON, 0);
     }

@@ -73,7 +73,7 @@ public class ItemPopupWalks
                 PacketFlow_Item.CS_CharacterCostumeSet(data, item, equip: true);
             else if (item.itemData.Type == E_ITEM_TYPE.SOUL_ITEM_EQUIP)
                 PacketFlow_Item.CS_CharacterSoulItemEquipSet(data, item, equip: true);
-            else if (data.Equipments.Items.FindTargetEquipSlot(item.itemData.SubType, out var slot, out _))
+            else if (EquipDirectlyManager.FindSlotToWear(item, new()) is var slot and not E_CHARACTER_EQUIP_SLOT.MAX)
                 PacketFlow_Item.CS_CharacterEquipSet(data, slot, item, equip: true);
         }
     }

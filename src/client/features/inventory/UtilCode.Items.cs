@@ -37,7 +37,7 @@ public static partial class UtilCode
         var (worn, subType, status) = (character.Equipments, item.itemData.SubType, new StatusCollection());
         if (item.itemData.Type == E_ITEM_TYPE.SOUL_ITEM_EQUIP)
             character.CalcStatusWearing(worn.SoulItem, (int)ItemDataTable.SubTypeToSoulItemSlotIndex(subType), item, status);
-        else if (item.itemData.Type == E_ITEM_TYPE.EQUIP && worn.Items.FindTargetEquipSlot(subType, out var slot, out _))
+        else if (item.itemData.Type == E_ITEM_TYPE.EQUIP && EquipDirectlyManager.FindSlotToWear(item, status) is var slot and not E_CHARACTER_EQUIP_SLOT.MAX)
             character.CalcStatusWearing(worn.Items, (int)slot, item, status);
         else
             return 0;

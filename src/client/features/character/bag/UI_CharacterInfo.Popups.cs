@@ -124,13 +124,14 @@ public sealed partial class UI_CharacterInfo
         {
             PacketFlow_Item.CS_CharacterEquipSet(character, slot, item, equip: false);
         }
-        else if (worn.Items.FindTargetEquipSlot(item.itemData.SubType, out slot, out var lockedBy))
+        else if (EquipDirectlyManager.FindSlotToWear(item, new()) is var target and not E_CHARACTER_EQUIP_SLOT.MAX)
         {
-            PacketFlow_Item.CS_CharacterEquipSet(character, slot, item, equip: true);
+            PacketFlow_Item.CS_CharacterEquipSet(character, target, item, equip: true);
+            m_Equipment.TurnTo((UI_EquipmentAbstractBase.E_CHARACTER_SLOT)target);
         }
         else
         {
-            if (lockedBy != E_CONTENT_TYPE.NONE)
+            if (EquipDirectlyManager.IsCompatibleCharacterEquipSlotAllLocked(item.itemData.SubType, out var lockedBy))
                 ContentLimitManager.instance.ShowContentGuide(lockedBy, false);
             return;
         }

@@ -26,6 +26,17 @@ public sealed partial class EquipDirectlyManager
     /// <inheritdoc cref="FindBestSlotAndScore"/>
     public static bool FindBestSlot(InvenItemClient item, StatusCollection status, out EquipSlot bestSlot) => FindBestSlotAndScore(item, status, out bestSlot, out _);
 
+    /// <summary>Where the item goes when the player puts it on: an empty slot, or else the one where it scores best. MAX when there is none.</summary>
+    /// <param name="status">Room for the sums; its contents may be replaced.</param>
+    public static EquipSlot FindSlotToWear(InvenItemClient item, StatusCollection status)
+    {
+        if (Selected is not { Equipments.Items: var worn })
+            return EquipSlot.MAX;
+
+        var slot = worn.FindTargetEquipSlot(item.itemData.SubType);
+        return SlotsOf(item.itemData.SubType).Count > 1 && worn.IsEquippedSlot(slot) && FindBestSlot(item, status, out var best) ? best : slot;
+    }
+
     /// <inheritdoc cref="FindBestSlotAndScore"/>
     public static int GetScoreWith(InvenItemClient newItem, StatusCollection status) => FindBestSlotAndScore(newItem, status, out _, out var score) ? score : 0;
 

@@ -45,6 +45,17 @@ public abstract class UI_EquipmentAbstractBase : BComponent
 
     public bool IsSlotVisible(E_CHARACTER_SLOT slot) => m_ItemSlotHolders.ElementAtOrDefault((int)slot) is var holder && holder.Exists() && holder.Owner.Active;
 
+    /// <summary>Shows this slot, if it shares its place with another.</summary>
+    public void TurnTo(E_CHARACTER_SLOT slot)
+    {
+        foreach (var set in m_SlotSwitchSets)
+        {
+            if (Array.FindIndex(set.m_Entries, entry => entry.m_SlotIndex == slot) is >= 0 and var index)
+                set.m_ActiveIndex = index;
+        }
+        UpdateSlotSwitchSetVisible();
+    }
+
     protected InvenItemClient? ItemAt(E_CHARACTER_SLOT slot) => CharacterObjectData?.Equipments is not { } worn ? null
         : IsEquipmentSlotIndex(slot) ? worn.GetEquippedItem((E_CHARACTER_EQUIP_SLOT)slot)
         : IsPetSlotIndex(slot) ? worn.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01)

@@ -108,7 +108,7 @@ public sealed partial class UI_ItemInfo_Popup
             character.CalcStatusWearing(worn.SoulItem, (int)ItemDataTable.SubTypeToSoulItemSlotIndex(subType), item, stats);
         else if (item.itemData.Type == COSTUME)
             character.CalcStatusWearing(worn.Costumes, (int)ItemDataTable.SubTypeToCostumeSlotIndex(subType), item, stats);
-        else if (worn.Items.FindTargetEquipSlot(subType) is var slot and not E_CHARACTER_EQUIP_SLOT.MAX)
+        else if (EquipDirectlyManager.FindSlotToWear(item, stats) is var slot and not E_CHARACTER_EQUIP_SLOT.MAX)
             character.CalcStatusWearing(worn.Items, (int)slot, item, stats);
         else
             character.CalcStatus(stats, false, false);
