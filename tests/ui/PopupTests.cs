@@ -45,11 +45,11 @@ public class PopupTests : UITest
         Assert.True(upper.Exists());
     }
 
-    [Fact]
-    public void At_a_death_the_back_key_closes_the_box_that_is_seen()
+    [Theory, InlineData(false), InlineData(true)]
+    public void At_a_death_the_back_key_closes_the_box_that_is_seen(bool hasExit)
     {
         var waiting = UI_BMessageBox.ShowOkCancel("Title", "Text");
-        Manager.New<UI_GameResult_Popup>();
+        Manager.New<UI_GameResult_Popup>().m_ExitGroup.GroupObject.Active = hasExit;
         waiting.uiFrame.StepAside(true);
         var refusal = UI_BMessageBox.Show("Title", "Text");
         PressBack();

@@ -104,7 +104,13 @@ public sealed partial class UIManager
 
         var first = Owner.GetBelow<UI_Exit_Popup>() is var exit && exit.Exists() ? exit : (UIPopup?)Owner.GetBelow<UI_GameResult_Popup>();
         if (first.Exists())
-            return first.OnDownBackButton();
+        {
+            // A question or a refusal over it is what the player sees.
+            using var above = new ListPoolScope<UIFrame>(out var frames);
+            GetShown(frames, frame => frame.IsWindow && frame.Depth.CompareTo(first.uiFrame.Depth) > 0 && !IsOnHiddenLayer((UIPopup)frame.UIBase));
+            frames.Sort(static (left, right) => left.Depth.CompareTo(right.Depth));
+            return frames.FindLastIndex(static frame => ((UIPopup)frame.UIBase).OnDownBackButton()) >= 0 || first.OnDownBackButton();
+        }
 
         using var scope = new ListPoolScope<UIPopup>(out var popups);
         Owner.GetAllBelow(popups);
