@@ -134,7 +134,8 @@ public sealed class UI_AwakenBoard_Quest : UI_AwakenBoard_Base
         var (state, steps) = ProgressOf(group);
         for (var i = 0; i < m_questBtnArray.Length; i++)
             m_questBtnArray[i].ShowIf(i == (int)state);
-        m_questBtnArray[(int)UIQuestStateBtnType.Accept].Interactable = !IsLocked(group) && Quests.IsAcceptableLevelQuestGroupData(group.QuestGroupIndex);
+        var isLevelReached = Quests.IsAcceptableLevelQuestGroupData(group.QuestGroupIndex);
+        m_questBtnArray[(int)UIQuestStateBtnType.Accept].Interactable = !IsLocked(group) && isLevelReached;
 
         var (caption, color) = state switch
         {
@@ -142,7 +143,9 @@ public sealed class UI_AwakenBoard_Quest : UI_AwakenBoard_Base
             UIQuestStateBtnType.Completed => (TextEnum.MESSAGE_UI_QuestBoard_QuestListItem_03, m_CompleteColor),
             _ => (TextEnum.MESSAGE_UI_QuestBoard_QuestListItem_06, m_GoalColor),
         };
-        (m_Progress.Text, m_Progress.Color) = (caption.Text(steps, QuestLooks.StepCount(group)), color);
+        (m_Progress.Text, m_Progress.Color) = state == UIQuestStateBtnType.Accept && !isLevelReached
+            ? (m_CharAwakenData!.Description, Quests.HardLevelColor)
+            : (caption.Text(steps, QuestLooks.StepCount(group)), color);
     }
 
     private void AcceptQuest()
