@@ -29,7 +29,7 @@ public sealed class GuildDungeonIndicatorInformation() : IndicatorInformation(In
 public sealed class GuildDungeonGuide : DailyGuideContentInfo
 {
     public override E_CONTENT_TYPE ContentType => E_CONTENT_TYPE.GUILD_DUNGEON;
-    public override string ClosedButtonString => m_IsClosed ? TextEnum.DAILYGUIDECONTENTINFODETAIL_DISABLE.Text() : base.ClosedButtonString;
+    public override string ClosedButtonString => m_IsClosed ? TextEnum.Guild_JoinTitle.Text() : base.ClosedButtonString;
 
     protected override IndicatorTarget? m_CheckIndicatorTarget => IndicatorTarget.GuildDungeon;
 
