@@ -78,6 +78,9 @@ public sealed class MissionTests : ServerTest
         var slots = board.missionSlotList.m_missionSlots;
         walk.Keep("Board");
         Assert.True(IndicatorManager.MissionIndicatorInformation.HasReward(0));
+        walk.Press("AwakenTab");
+        walk.Keep("Awakening");
+        walk.Press("MainTab");
 
         walk.Press(slots[0].m_uiComplete);
         Confirm(walk, "Reward");

@@ -30,7 +30,7 @@ public sealed class UI_MissionSlotList : BComponent
             else
                 slot.DefaultView();
         }
-        m_uiGroupName.Text = m_missionList.ElementAtOrDefault(start)?.Record.Title ?? "";
+        m_uiGroupName.Text = m_missionList.ElementAtOrDefault(start) is { Record: var first } ? NameGroup(first) : "";
 
         // Last, since it leaves the tab of an event that is over.
         MissionManager.instance.UpdateState();
@@ -68,6 +68,12 @@ public sealed class UI_MissionSlotList : BComponent
             slot.OnClick_CompleteNow();
         UpdateView(MissionType.Main, 0);
     }
+
+    /// <summary>With the level from which its missions count, as long as that is ahead.</summary>
+    private static string NameGroup(MissionDataRecord first) =>
+        CharacterManager.instance.GetSelectedCharacterObjectData() is { } character && character.Level < first.LevelLimit
+            ? $"{first.Title} ({TextEnum.QuestManager_100776.Text(first.LevelLimit)})"
+            : first.Title;
 
     private void Choose(MissionType category) => m_missionList = MissionManager.instance.MissionListByType[Math.Min((int)category, (int)MissionType.Event)];
 
