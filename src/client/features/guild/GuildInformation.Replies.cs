@@ -202,6 +202,7 @@ public sealed partial class GuildInformation
                 Search.ResponseGuildJoinReqCancel(notice.guildNo);
                 Notify();
                 TrelkAdsHandler.instance.TrackingEvent(TrelkAdsDefine.ADJUST_JOIN_GUILD);
+                TellPlayer(isOwn, TextEnum.GUILD_INFIELD_05);
                 break;
             case E_GUILD_ACTION_DELIVERY.REQ_REJECT when isOwn:
                 Search.ResponseGuildJoinReqCancel(notice.guildNo);
