@@ -79,6 +79,11 @@ public sealed class MarketTests : ServerTest
         Assert.Equal([FAILED_MARKET_INCOME_GET_NOT_SOLD, SUCCESSED, FAILED_MARKET_INCOME_GET_NOT_SOLD, SUCCESSED], Array.ConvertAll(ids, id => Collect(seller, id).eResult));
         server.Advance(TimeSpan.FromDays(1));
         Assert.Equal([FAILED_MARKET_INCOME_GET_NOT_SOLD, SUCCESSED], new[] { ids[0], ids[2] }.Select(id => Collect(seller, id).eResult));
+
+        // Whoever ends his game, and the server with it, finds it sold when he comes back after some days.
+        var last = Sell(seller, "Player1", Ore, 10, 3).marketItem.marketId;
+        server.Advance(TimeSpan.FromDays(3));
+        Assert.Equal(SUCCESSED, Collect(seller, last).eResult);
     }
 
     [Fact]

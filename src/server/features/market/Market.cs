@@ -179,13 +179,15 @@ internal sealed class Market : Feature
     private void BuyForTheServer(long id)
     {
         Restock();
-        if (!Listings.TryGetValue(id, out var listing) || listing.state != E_MARKET_STATE.ON_SALE || IsExpired(listing) || TotalOf(listing) > MostSpent
+
+        // One that has expired was on sale at the hour of this visit, and the server off.
+        if (!Listings.TryGetValue(id, out var listing) || listing.state != E_MARKET_STATE.ON_SALE || TotalOf(listing) > MostSpent
             || !Tables.Rows<MarketStockData>().Any(offer => offer.ItemIndex == listing.invenItem.dwItemIndex && offer.PiecePrice >= listing.piecePrice))
             return;
 
         if (World.State<MarketListings>().Bought.Add(listing.invenItem.dwItemIndex))
             Close(listing);
-        else
+        else if (listing.closeEpochTime > ServerClock.ToEpoch(Clock.Now + TimeSpan.FromDays(1)))
             World.At(Clock.Now + TimeSpan.FromDays(1), new ListingSeen(id));
     }
 
