@@ -86,8 +86,9 @@ internal sealed class Residents : Feature
 
     public static bool Includes(World world, Character character) => world.Accounts.Find(Serial) == character.Account;
 
-    /// <summary>What a resident gets done in a week, if somebody of the highest level does about that much. Each has his strong points.</summary>
-    public static long Effort(Character resident, long most) => most * (resident.Number * 37 % 60 + 40) / 100 * (resident.Level + 10) / 40;
+    /// <summary>What a resident gets done in a week, if somebody of the highest level does about that much.</summary>
+    /// <param name="occasion">Each has good ones and bad ones.</param>
+    public static long Effort(Character resident, long most, int occasion) => most * ((resident.Number + occasion) * 37 % 60 + 40) / 100 * (resident.Level + 10) / 40;
 
     protected override void Register()
     {
