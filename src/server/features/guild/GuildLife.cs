@@ -185,12 +185,13 @@ internal sealed class GuildLife : GuildFeature
             record.Notice = (record.Introduction + HallNotice).TrimStart();
     }
 
-    /// <summary>One resident without a guild applies to a player's guild that takes applications.</summary>
+    /// <summary>One resident without a guild applies to a player's guild that takes applications, unless he was turned away there.</summary>
     private void InviteApplicant(Guild guild)
     {
         if (MasterOf(guild) is not null || guild.Record.Applications.Count >= 2 || !Guilds.Online(guild).Any())
             return;
         var applicant = World.Get<Residents>().In(guild.Record.Realm).Find(resident => Joining.CheckApplication(resident, guild) == E_RESULT.SUCCESSED
+            && resident.State<GuildTies>().TurnedAwayBy != guild.Number
             && !Samples.Any(sample => sample.Realm == resident.Realm && sample.Members.Any(place => World.Get<Residents>().In(resident.Realm)[place] == resident)));
         if (applicant is null)
             return;
