@@ -149,11 +149,12 @@ public sealed class PartyWalks
     {
         const int Skirmish = 8701;
         var friends = FriendManager.instance;
-        friends.OnSC_FriendMemberList(new() { friendMemberReqArr = [new() { charNo = 77 }] });
-        friends.OnSC_FriendMemberListSummary(new() { charInfoSummaryArr = [new() { charNo = 77, charNick = "Dagny" }] });
-        friends.OnSC_FriendMemberListLive(new() { userInfoLiveArr = [new() { charNo = 77, mapIndex = Skirmish }] });
+        friends.OnSC_FriendMemberList(new() { friendMemberReqArr = [new() { charNo = 77 }, new() { charNo = 78 }] });
+        friends.OnSC_FriendMemberListSummary(new() { charInfoSummaryArr = [new() { charNo = 77, charNick = "Dagny" }, new() { charNo = 78, charNick = "Einar" }] });
+        friends.OnSC_FriendMemberListLive(new() { userInfoLiveArr = [new() { charNo = 77, mapIndex = Skirmish }, new() { charNo = 78, mapIndex = Skirmish, arenaColosseumRankScore = 50 }] });
         walk.StepSeconds(0.5);
-        Assert.Equal(1, popup.m_UserScrollview.ItemCount);
+        popup.OnClickSortType(UI_PartyInvitePopup.UserSortType.ColosseumRankScore);
+        Assert.Equal(["Einar", "Dagny"], Enumerable.Range(0, popup.m_UserScrollview.ItemCount).Select(row => ((UI_PartyUserListItem)Walk.Row(popup.m_UserScrollview, row)).m_UserName.Text));
         walk.Tap(popup.m_btnAutoSelect);
         Assert.Equal(0, popup.m_TargetUserScrollview.ItemCount);
     }
