@@ -59,6 +59,7 @@ public sealed class PartyWalks
     private static void PartyMaster()
     {
         using var walk = Walk.InField(new() { Level = 12, Position = MeetingPlace });
+        InviteResident(walk);
         var (bruna, corin) = (walk.Meet("Bruna"), walk.Meet("Corin", new() { Level = 9 }, aside: -3));
         walk.Click(CharacterManager.instance.GetCharacterObject(bruna.Number)!.Owner.Position + Vector3.UnitY);
         walk.StepSeconds(1);
@@ -111,6 +112,27 @@ public sealed class PartyWalks
         Assert.Equal(TextEnum.Party_UI_InviteParty.Text(), partyButton.Text);
         walk.StepSeconds(4);
         Assert.False(Parties.HasPlayerParty || Parties.HasPlayerSquad || List.IsLive || marker.Active);
+    }
+
+    /// <summary>He fights beside players, but stays on his own.</summary>
+    private static void InviteResident(Walk walk)
+    {
+        var place = MeetingPlace + new Vector3(2, 0, 2);
+        var resident = walk.Server.Run(world =>
+        {
+            var host = world.Players[0].Actor!.Host;
+            var resident = host.Add(new StandIn(host, world.Get<Residents>().In(E_REALM.TARSK)[0]));
+            resident.StandUp(new(place.X, 1, place.Z));
+            return resident;
+        });
+        walk.StepSeconds(1);
+        walk.Click(CharacterManager.instance.GetCharacterObject(resident.Character.Number)!.Owner.Position + Vector3.UnitY);
+        walk.StepSeconds(1);
+        walk.Tap(PlayerSide.Controller!.UITargetStatus!.m_uiSubMenuButton);
+        walk.Tap("btnPartyInvite");
+        walk.Confirm(TextEnum.Party_Error_Invite_Refuse);
+        walk.Server.Run(_ => resident.Dismiss());
+        walk.StepSeconds(0.5);
     }
 
     private static void InviteInVain(Walk walk)
