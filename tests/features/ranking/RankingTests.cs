@@ -51,6 +51,18 @@ public sealed class RankingTests : ServerTest
     }
 
     [Fact]
+    public void Others_are_best_in_each_week_and_in_each_weekly_ranking()
+    {
+        string[] boards = [BestIn(WEEKLY_HONOR), BestIn(WEEKLY_QUEST_COMPLETE_COUNT), BestIn(WEEKLY_DUNGEON_CLEAR_COUNT), ""];
+        server.Advance(TimeSpan.FromDays(7));
+        boards[^1] = BestIn(WEEKLY_HONOR);
+        Assert.Equal(boards.Length, boards.Distinct().Count());
+
+        string BestIn(E_RANK_INDEX ranking) =>
+            string.Join(' ', player.Ask<SC_RankBoard>(new CS_RankBoard { rank_index = ranking, realm = E_REALM.TARSK }).scoreArr.Take(3).Select(static line => line.userNick));
+    }
+
+    [Fact]
     public void All_rewards_are_claimed_at_once_and_the_oldest_of_each_first()
     {
         server.Run(world =>
