@@ -33,7 +33,7 @@ public static partial class ScreenCheck
         string.Join('/', widget.Node.Path.Split('/').TakeLast(4)) + (widget.Label is var label && label.Exists() ? $" \"{label.Text}\"" : "");
 
     /// <summary>The topmost screen begins here: what is drawn before lies behind a popup, a page or a tutorial's mask. Nothing does behind a notice.</summary>
-    public static bool IsBackdrop(Widget widget) => (widget.Node.Get<UIPopup>().Exists() && !IsNotice(widget.Node)) ||
+    public static bool IsBackdrop(Widget widget) => (widget.Node.Get<UIPopup>() is var popup && popup.Exists() && popup is not UI_OpenedList && !IsNotice(widget.Node)) ||
         (widget.Node.Get<Graphic>() is var graphic && graphic.Exists() && graphic.Enabled && graphic.TakesHits && CoversWindow(widget));
 
     private static IEnumerable<string> TextFaults(Widget widget)

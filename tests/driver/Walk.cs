@@ -185,9 +185,9 @@ public sealed partial class Walk : IDisposable
         wasSceneLoaded = isLoaded;
     }
 
-    /// <summary>A monster kills the hero, who stands up again at the nearest camp.</summary>
+    /// <summary>A monster kills the hero, who is offered the ways back to life.</summary>
     /// <param name="unheard">Seconds until the client hears of it.</param>
-    public void FallAndStandUp(double unheard = 0)
+    public UI_GameResult_Popup Fall(double unheard = 0)
     {
         NetworkManager.instance.Enabled = unheard == 0;
         Server.Run(static world =>
@@ -197,7 +197,14 @@ public sealed partial class Walk : IDisposable
         });
         StepSeconds(unheard);
         NetworkManager.instance.Enabled = true;
-        Await<UI_GameResult_Popup>();
+        return Await<UI_GameResult_Popup>();
+    }
+
+    /// <summary>He stands up again at the nearest camp.</summary>
+    /// <inheritdoc cref="Fall"/>
+    public void FallAndStandUp(double unheard = 0)
+    {
+        Fall(unheard);
         StepSeconds(1);
         Press("ReviveNear");
         Await(() => !Player.IsDie(), "the revival");

@@ -45,6 +45,18 @@ public class PopupTests : UITest
         Assert.True(upper.Exists());
     }
 
+    [Fact]
+    public void The_back_key_folds_an_open_list_after_what_lies_over_it_and_before_its_screen()
+    {
+        var screen = Manager.New<UI_TestPopup>();
+        var list = new SceneObject("List", screen.Owner).Add<UI_OpenedList>();
+        var box = UI_BMessageBox.Show("Title", "Text");
+        PressBack();
+        Assert.True(!box.Exists() && list.IsLive);
+        PressBack();
+        Assert.True(!list.IsLive && screen.Exists());
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void At_a_death_the_back_key_closes_the_box_that_is_seen(bool hasExit)
     {

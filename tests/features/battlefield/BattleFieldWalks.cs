@@ -220,12 +220,7 @@ public sealed class BattleFieldWalks
     /// <summary>Who pays stands up where he fell, with a buff.</summary>
     private static void FallAndPay(Walk walk)
     {
-        walk.Server.Run(static world =>
-        {
-            var hero = world.Players[0].Actor!;
-            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
-        });
-        var popup = walk.Await<UI_GameResult_Popup>();
+        var popup = walk.Fall();
         walk.StepSeconds(1);
         walk.Keep("Fallen");
         walk.Press(popup.m_ReviveBattleFieldGroup.Button);

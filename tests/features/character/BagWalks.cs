@@ -41,6 +41,20 @@ public class BagWalks
         walk.Press(bag.m_SortOptionButtons.m_sharedSortTexts[0].Owner.Parent!);
         Assert.Equal([PlainAxe, RareAxe], Listed().Skip(1));
 
+        // Who sorts by attack to lock his best weapons finds the next one where he has seen it.
+        for (var press = 0; press < 2; press++)
+        {
+            walk.Press(bag.m_SortButton);
+            walk.Press(bag.m_SortOptionButtons.m_sharedSortTexts[2].Owner.Parent!);
+        }
+        Assert.Equal([RareAxe, PlainAxe], Listed().Skip(1));
+        var axe = Inspect(walk, bag, PlainAxe);
+        walk.Press(axe.m_lock);
+        walk.Await(() => axe.invenItemClient!.isLock, "the lock");
+        walk.Step();
+        Assert.Equal([RareAxe, PlainAxe], Listed().Skip(1));
+        walk.Press("UI_ItemInfo_Popup/Close");
+
         var (attack, weapon) = (bag.m_CharacterStatus.m_Stats.m_TextBoxAttack.Text, Part(E_CHARACTER_EQUIP_SLOT.WEAPON));
         Equip(walk, bag, RareAxe);
         Assert.NotEqual(attack, bag.m_CharacterStatus.m_Stats.m_TextBoxAttack.Text);

@@ -462,8 +462,7 @@ public class ConflictWalks
         }
         else
         {
-            walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!.Host.Actors.OfType<Monster>().First(), uint.MaxValue, isShown: false));
-            walk.Await<UI_GameResult_Popup>();
+            walk.Fall();
             var place = walk.Player.Owner.Position;
             walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 1000);
             walk.Await(static () => Conflict.CurrentConflictStateType == END_EVENT, "the end", seconds: 5);

@@ -52,13 +52,34 @@ public sealed class FriendListTests : ServerTest
     }
 
     [Fact]
-    public void A_resident_accepts_at_once()
+    public void A_resident_accepts_at_once_and_comes_and_goes()
     {
         var player = Play();
         var resident = server.Run(static world => world.Get<Residents>().In(world.Players[0].Character.Realm)[0].Number);
         Assert.Equal(E_RESULT.SUCCESSED, Request(player, resident));
         Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_ACCEPT, player.Wait<SC_FriendActionDelivery>().action);
-        Assert.True(server.Run(world => world.Get<Friends>().AreFriends(world.Players[0].Character, world.Accounts.FindCharacter(resident)!)));
+        var isThere = Enumerable.Range(0, 3).Select(_ => LookAfterAnHour()).ToList();
+        Assert.Equal(2, isThere.Count(static isOnline => isOnline));
+
+        while (!LookAfterAnHour())
+        {
+        }
+        Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_SummonFriend>(new CS_SummonFriend { charNo = resident, fieldJoinType = E_FIELD_JOIN_TYPE.FRIEND }).eResult);
+        server.Advance(TimeSpan.FromSeconds(4));
+        Assert.Equal(SummonFriendResponseType.NO, player.Wait<SC_ResponseSummonFriend>().response);
+
+        bool LookAfterAnHour()
+        {
+            server.Advance(TimeSpan.FromHours(1));
+            player.CatchUp();
+            player.TakeAll<SC_FriendMemberListLive>();
+            player.TakeAll<SC_FriendMemberListSummary>();
+            player.Send(new CS_FriendMemberList());
+            var isOnline = player.Wait<SC_FriendMemberListLive>().userInfoLiveArr.Length == 1;
+            var seen = player.Wait<SC_FriendMemberListSummary>().charInfoSummaryArr[0].lastLogoutEpochTime;
+            Assert.True(isOnline || seen > server.Run(static world => world.Clock.Epoch) - 3600);
+            return isOnline;
+        }
     }
 
     private static E_RESULT Request(ThinClient player, long number) => player.Ask<SC_FriendReqReg>(new CS_FriendReqReg { charNo = number }).result;

@@ -139,12 +139,7 @@ public sealed class GenocideWalks
         Assert.Contains(IndunManager.instance.GetGenocideTeamPlayerState(), player => player.charNo == mate.Number);
 
         // Who falls comes back by himself.
-        walk.Server.Run(static world =>
-        {
-            var hero = world.Players[0].Actor!;
-            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
-        });
-        walk.Await<UI_GameResult_Popup>();
+        walk.Fall();
         walk.StepSeconds(1);
         walk.Keep("Fallen");
         walk.Await(() => !walk.Player.IsDie(), "the end of the countdown", seconds: 20);

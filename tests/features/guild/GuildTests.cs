@@ -201,6 +201,27 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void Residents_who_were_turned_away_do_not_apply_again()
+    {
+        var master = Found("Wolves");
+        var first = ApplicantsAfterAnHour();
+        Assert.Equal(2, first.Count);
+        Assert.Equal(E_RESULT.SUCCESSED, master.Ask<SC_GuildJoinReqReject>(new CS_GuildJoinReqReject { charNo = first[0] }).result);
+        Assert.Equal(E_RESULT.SUCCESSED, master.Ask<SC_GuildJoinReqAccept>(new CS_GuildJoinReqAccept { charNo = first[1] }).result);
+        Assert.Equal(E_RESULT.SUCCESSED, master.Ask<SC_GuildMemberKick>(new CS_GuildMemberKick { charNo = first[1] }).result);
+        var next = ApplicantsAfterAnHour();
+        Assert.NotEmpty(next);
+        Assert.Empty(first.Intersect(next));
+
+        List<long> ApplicantsAfterAnHour()
+        {
+            server.Advance(TimeSpan.FromMinutes(1));
+            server.Advance(TimeSpan.FromHours(1));
+            return server.Run(static world => world.Get<Guilds>().Find("Wolves")!.Record.Applications.ConvertAll(static application => application.Character));
+        }
+    }
+
+    [Fact]
     public void Residents_go_on_in_their_guilds_after_weeks_without_a_server()
     {
         var member = Play(new() { Gold = 1000 });

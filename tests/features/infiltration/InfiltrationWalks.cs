@@ -175,6 +175,12 @@ public class InfiltrationWalks
         walk.Await(() => walk.Sees(TextEnum.Infiltration_GiveUp.Text()), "the question before he gathers others", seconds: 5);
         walk.Press(Key.Escape);
         Assert.False(PartyMatchingManager.instance.IsPartyMatching);
+        foreach (var leave in (Action[])[SceneManager.instance.GoToLobbyScene, SceneManager.instance.GoToChacterChangeScene])
+        {
+            leave();
+            walk.Await(() => walk.Sees(TextEnum.Infiltration_GiveUp.Text()), "the question before he leaves the field", seconds: 5);
+            walk.Press(Key.Escape);
+        }
 
         // A friend's call tells him, too.
         var friend = walk.Meet("Aldis", new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20 });

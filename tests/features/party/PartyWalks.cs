@@ -59,6 +59,7 @@ public sealed class PartyWalks
     private static void PartyMaster()
     {
         using var walk = Walk.InField(new() { Level = 12, Position = MeetingPlace });
+        InviteResident(walk);
         var (bruna, corin) = (walk.Meet("Bruna"), walk.Meet("Corin", new() { Level = 9 }, aside: -3));
         walk.Click(CharacterManager.instance.GetCharacterObject(bruna.Number)!.Owner.Position + Vector3.UnitY);
         walk.StepSeconds(1);
@@ -113,6 +114,27 @@ public sealed class PartyWalks
         Assert.False(Parties.HasPlayerParty || Parties.HasPlayerSquad || List.IsLive || marker.Active);
     }
 
+    /// <summary>He fights beside players, but stays on his own.</summary>
+    private static void InviteResident(Walk walk)
+    {
+        var place = MeetingPlace + new Vector3(2, 0, 2);
+        var resident = walk.Server.Run(world =>
+        {
+            var host = world.Players[0].Actor!.Host;
+            var resident = host.Add(new StandIn(host, world.Get<Residents>().In(E_REALM.TARSK)[0]));
+            resident.StandUp(new(place.X, 1, place.Z));
+            return resident;
+        });
+        walk.StepSeconds(1);
+        walk.Click(CharacterManager.instance.GetCharacterObject(resident.Character.Number)!.Owner.Position + Vector3.UnitY);
+        walk.StepSeconds(1);
+        walk.Tap(PlayerSide.Controller!.UITargetStatus!.m_uiSubMenuButton);
+        walk.Tap("btnPartyInvite");
+        walk.Confirm(TextEnum.Party_Error_Invite_Refuse);
+        walk.Server.Run(_ => resident.Dismiss());
+        walk.StepSeconds(0.5);
+    }
+
     private static void InviteInVain(Walk walk)
     {
         // Corin has just put on something better.
@@ -149,11 +171,12 @@ public sealed class PartyWalks
     {
         const int Skirmish = 8701;
         var friends = FriendManager.instance;
-        friends.OnSC_FriendMemberList(new() { friendMemberReqArr = [new() { charNo = 77 }] });
-        friends.OnSC_FriendMemberListSummary(new() { charInfoSummaryArr = [new() { charNo = 77, charNick = "Dagny" }] });
-        friends.OnSC_FriendMemberListLive(new() { userInfoLiveArr = [new() { charNo = 77, mapIndex = Skirmish }] });
+        friends.OnSC_FriendMemberList(new() { friendMemberReqArr = [new() { charNo = 77 }, new() { charNo = 78 }] });
+        friends.OnSC_FriendMemberListSummary(new() { charInfoSummaryArr = [new() { charNo = 77, charNick = "Dagny" }, new() { charNo = 78, charNick = "Einar" }] });
+        friends.OnSC_FriendMemberListLive(new() { userInfoLiveArr = [new() { charNo = 77, mapIndex = Skirmish }, new() { charNo = 78, mapIndex = Skirmish, arenaColosseumRankScore = 50 }] });
         walk.StepSeconds(0.5);
-        Assert.Equal(1, popup.m_UserScrollview.ItemCount);
+        popup.OnClickSortType(UI_PartyInvitePopup.UserSortType.ColosseumRankScore);
+        Assert.Equal(["Einar", "Dagny"], Enumerable.Range(0, popup.m_UserScrollview.ItemCount).Select(row => ((UI_PartyUserListItem)Walk.Row(popup.m_UserScrollview, row)).m_UserName.Text));
         walk.Tap(popup.m_btnAutoSelect);
         Assert.Equal(0, popup.m_TargetUserScrollview.ItemCount);
     }

@@ -172,7 +172,8 @@ public sealed class PetWalks
         walk.Keep("Back");
         walk.Press(window.m_SortButton);
         Assert.True(window.m_SortButtons.IsLive);
-        walk.Press(window.m_SortButton);
+        walk.Press(Key.Escape);
+        Assert.False(window.m_SortButtons.IsLive);
         Pick(walk, window, GrowthWalker.Item(serial).itemData.Index);
         walk.StepSeconds(0.5);
         walk.Keep("Again");

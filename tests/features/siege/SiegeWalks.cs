@@ -316,12 +316,7 @@ public sealed class SiegeWalks
         walk.Press(Key.Escape);
 
         // Only the guild's tickets count here.
-        walk.Server.Run(static world =>
-        {
-            var hero = world.Players[0].Actor!;
-            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
-        });
-        walk.Await<UI_GameResult_Popup>();
+        walk.Fall();
         walk.StepSeconds(1);
         walk.Keep("Fallen");
     }

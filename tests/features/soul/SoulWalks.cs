@@ -49,7 +49,7 @@ public class SoulWalks
 
     private static void SoulGrowth()
     {
-        using var walk = Walk.InField(AtKeeper with { Awakenings = 1, Level = 15, Gold = 20_000 });
+        using var walk = Walk.InField(new() { Awakenings = 1, Level = 15, Gold = 20_000 });
         var player = new GrowthWalker(walk);
         var (axe, armor, spare) = (player.Give(Axe), player.Give(Armor), player.Give(Armor, change: static item => item with { magicEnchantLv = 1 }));
         var (embers, dust) = (player.Give(Ember, 30), player.Give(StarDust, 10));

@@ -324,12 +324,7 @@ public sealed class TowerWalks
 
     private static void FallAndStandUp(Walk walk)
     {
-        walk.Server.Run(static world =>
-        {
-            var hero = world.Players[0].Actor!;
-            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
-        });
-        walk.Await<UI_GameResult_Popup>();
+        walk.Fall();
         walk.StepSeconds(1.5);
         walk.Keep("Fallen");
         walk.Press("ReviveHere");

@@ -79,12 +79,7 @@ public class FightMishapTests
             walk.StepSeconds(4);
         }
 
-        walk.Server.Run(static world =>
-        {
-            var hero = world.Players[0].Actor!;
-            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
-        });
-        var (near, place) = (walk.Await<UI_GameResult_Popup>().m_ReviveNearGroup, walk.Player.Owner.Position);
+        var (near, place) = (walk.Fall().m_ReviveNearGroup, walk.Player.Owner.Position);
         walk.StepSeconds(1);
         var told = int.Parse(string.Concat(near.DescriptionText.Text.Where(char.IsAsciiDigit)));
         walk.Press("ReviveNear");
@@ -102,12 +97,7 @@ public class FightMishapTests
         using var walk = Walk.InField(new() { Level = 28, GearLevel = 28 }, WalkSetup.Unseen);
         var playType = UserDataStorage.BattleInfo.PlayType;
         playType.Value = BattlePlayType.Auto;
-        walk.Server.Run(static world =>
-        {
-            var hero = world.Players[0].Actor!;
-            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
-        });
-        walk.Await<UI_GameResult_Popup>();
+        walk.Fall();
         if (line == "offline")
         {
             walk.StopServer();
@@ -135,12 +125,7 @@ public class FightMishapTests
     private static void RunOnAfterFall(string since)
     {
         using var walk = Walk.InField(new() { Level = 14, GearLevel = 14, Position = DailyRewardWalks.HuntingGround }, WalkSetup.Unseen);
-        walk.Server.Run(static world =>
-        {
-            var hero = world.Players[0].Actor!;
-            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
-        });
-        walk.Await<UI_GameResult_Popup>();
+        walk.Fall();
         if (since == "has stood up")
         {
             walk.Await(() => !walk.Player.IsDie(), "the revival");

@@ -87,7 +87,7 @@ public sealed class UI_ConfigurationAccount : UIBase
         if (PartyMatchingManager.instance.IsPartyMatching || PartyManager.instance.HasMatchingTypeSquad || isFighting)
             UI_BMessageBox.Show(TextEnum.ITEM_CHANGETICKET_MSG_24);
         else
-            SceneManager.ReturnToCharacters();
+            SceneManager.CancelMatchingFirst(SceneManager.ReturnToCharacters);
     }
 
     protected override void WhenEnabled()

@@ -8,6 +8,9 @@ public sealed partial class SceneManager
     {
         public string title { get; set; } = title;
         public string sceneName { get; set; } = sceneName;
+
+        /// <summary>He has said already that he wants to go, and is asked only about what he would lose.</summary>
+        public bool IsAgreed { get; init; }
     }
 
     public void AskToMoveScene(int sceneID, Action<bool> resultCallback) => AskToMoveScene(sceneID, new(), resultCallback);
@@ -50,6 +53,8 @@ public sealed partial class SceneManager
             args.title = TextEnum.PVP_OK.Text();
         if (AssetBundleCollector.instance.NeedToDownloadAssetBundles(target.SceneFileName))
             AskToDownload(args, resultCallback);
+        else if (args.IsAgreed)
+            AskWhatIsLost(target, args, resultCallback, autoMoveTime, checkSameScene);
         else
             AskToMove(target, args, resultCallback, autoMoveTime, checkSameScene);
     }

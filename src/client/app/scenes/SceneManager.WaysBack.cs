@@ -70,7 +70,7 @@ public sealed partial class SceneManager
         }
         else if (!CheckPlayerBattleMode())
         {
-            UtilCode.GoToScene(Leave, TextEnum.MESSAGE_UIPageList_07);
+            AskToGo(Leave, TextEnum.MESSAGE_UIPageList_07);
         }
 
         void Leave()
@@ -100,7 +100,7 @@ public sealed partial class SceneManager
         }
         else if (!CheckPlayerBattleMode())
         {
-            UtilCode.GoToScene(ReturnToCharacters, TextEnum.MESSAGE_UIPageList_02);
+            AskToGo(ReturnToCharacters, TextEnum.MESSAGE_UIPageList_02);
         }
     }
 
@@ -153,6 +153,15 @@ public sealed partial class SceneManager
     private bool LeavesHost => GetSceneType() is SceneType.Field or SceneType.Town or SceneType.DungeonPartyRaid
         or SceneType.EternalSanctum_Guild or SceneType.GuildDungeon or SceneType.DimensionRaid or SceneType.SpecialDungeon
         or SceneType.RvR or SceneType.EternalSanctum;
+
+    /// <summary>An infiltrator is asked about his ticket instead.</summary>
+    private static void AskToGo(Action leave, TextEnum place)
+    {
+        if (instance.IsInfiltration)
+            CancelMatchingFirst(leave);
+        else
+            UtilCode.GoToScene(leave, place);
+    }
 
     private static void AskToCancelMatching(Action then)
     {

@@ -11,7 +11,7 @@ internal sealed class BattleFields : Feature
     {
         World.Openings.Add<BattleFieldTimeTableData>("battlefield", FindOpenings);
         World.Get<Matcher>().Offer(E_MATCH_TYPE.BATTLE_FIELD_MATCH, new(Check, Arrange) { Sides = 2, IsRealmAgainstRealm = true, JoinSeconds = JoinSeconds });
-        World.Get<Rankings>().LetResidentsPlay(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, static resident => Residents.Effort(resident, 1000));
+        World.Get<Rankings>().LetResidentsPlay(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, most: 1000);
         On<CS_BattleFieldJoin>(Join);
         OnInHost<CS_BattleFieldScoreBoard>(static (actor, _) =>
         {

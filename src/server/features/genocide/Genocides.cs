@@ -27,7 +27,7 @@ internal sealed class Genocides : Feature
     {
         World.Get<Dungeons>().LeaveTo(IndunTypes.GENOCIDE_DUNGEON, Join);
         World.Get<Matcher>().Offer(E_MATCH_TYPE.GENOCIDE_DUNGEON_MATCH, new(Check, Arrange) { Sides = 2 });
-        World.Get<Rankings>().LetResidentsPlay(Ranking, static resident => Residents.Effort(resident, 900));
+        World.Get<Rankings>().LetResidentsPlay(Ranking, most: 900);
         On<CS_GenocideDungeonInfo>(Describe);
         OnInHost<CS_GenocideDungeonBuffBuy>((actor, request) =>
         {

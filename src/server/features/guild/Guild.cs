@@ -143,6 +143,9 @@ internal sealed class GuildTies
 
     /// <summary>The guild that it has applied to; 0 for none.</summary>
     public long Application { get; set; }
+
+    /// <summary>The guild that has rejected or expelled it last; 0 for none.</summary>
+    public long TurnedAwayBy { get; set; }
 }
 
 /// <summary>All guilds, and how far they have been settled.</summary>

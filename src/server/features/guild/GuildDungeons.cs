@@ -200,7 +200,7 @@ internal sealed class GuildDungeons : GuildFeature
         {
             if (Guilds.MasterOf(guild) is not { } master || !Residents.Includes(World, master))
                 continue;
-            var points = (long)(Residents.Effort(master, MostPointsOfResidents) * partOver) / 10 * 10;
+            var points = (long)(Residents.Effort(master, MostPointsOfResidents, Clock.Week) * partOver) / 10 * 10;
             World.Get<Rankings>().Set(WEEKLY_GUILD_DUNGEON_RANK, guild.Record.Realm, guild.Number, points + PointsOf(guild));
         }
     }

@@ -41,6 +41,9 @@ internal sealed class GuildLife : GuildFeature
         });
         When<HourBegan>(_ =>
         {
+            // They were there until now.
+            foreach (var resident in World.Get<Residents>().Known.Where(resident => IsResting(resident) && !IsAbsent(resident)))
+                resident.State<LastSeen>().Time = Clock.Epoch;
             foreach (var guild in Guilds.All())
             {
                 Spend(guild, guild.Members.FindAll(member => member.AttendTime == 0 && HourOf(member) <= Clock.Now.Hour));
@@ -104,7 +107,10 @@ internal sealed class GuildLife : GuildFeature
     }
 
     /// <summary>The residents among the members who are up and about at this hour.</summary>
-    public IEnumerable<Character> Awake(Guild guild) => ResidentsOf(guild).Where(IsAwake);
+    public IEnumerable<Character> Awake(Guild guild) => Guilds.CharactersOf(guild).Where(IsAwake);
+
+    /// <summary>A resident who is up and about, as a player is who is online.</summary>
+    public bool IsAwake(Character character) => IsResident(character) && !IsAbsent(character) && (!IsResting(character) || World.Get<Residents>().IsFighting(character));
 
     /// <summary>The residents who fight for the guild, the ones who are about that strong first.</summary>
     public IEnumerable<Character> FightersOf(Guild guild, double strength) => World.Get<Residents>().Free(strength).Where(resident => guild.Find(resident.Number) is not null && !IsAbsent(resident));
@@ -122,7 +128,8 @@ internal sealed class GuildLife : GuildFeature
 
     private IEnumerable<Character> ResidentsOf(Guild guild) => Guilds.CharactersOf(guild).Where(character => IsResident(character) && !IsAbsent(character));
 
-    private bool IsAwake(Character resident) => (resident.Number / 3 + Clock.Now.Hour) % 3 != 0;
+    /// <summary>Each third hour.</summary>
+    private bool IsResting(Character resident) => (resident.Number / 3 + Clock.Now.Hour) % 3 == 0;
 
     private static int HourOf(GuildMember member) => (int)(member.Character * 7 % 20);
 
@@ -178,12 +185,13 @@ internal sealed class GuildLife : GuildFeature
             record.Notice = (record.Introduction + HallNotice).TrimStart();
     }
 
-    /// <summary>One resident without a guild applies to a player's guild that takes applications.</summary>
+    /// <summary>One resident without a guild applies to a player's guild that takes applications, unless he was turned away there.</summary>
     private void InviteApplicant(Guild guild)
     {
         if (MasterOf(guild) is not null || guild.Record.Applications.Count >= 2 || !Guilds.Online(guild).Any())
             return;
         var applicant = World.Get<Residents>().In(guild.Record.Realm).Find(resident => Joining.CheckApplication(resident, guild) == E_RESULT.SUCCESSED
+            && resident.State<GuildTies>().TurnedAwayBy != guild.Number
             && !Samples.Any(sample => sample.Realm == resident.Realm && sample.Members.Any(place => World.Get<Residents>().In(resident.Realm)[place] == resident)));
         if (applicant is null)
             return;

@@ -81,7 +81,7 @@ internal sealed partial class Parties
     private E_RESULT CheckInvitee(Character invitee, PartyGroup? party)
     {
         if (World.PlayerOf(invitee) is null)
-            return FAILED_PARTY_PLAY_NOT_FOUND;
+            return Residents.Includes(World, invitee) ? FAILED_PARTY_PLAY_INVITE_REFUSE : FAILED_PARTY_PLAY_NOT_FOUND;
         if (Inviting(invitee) is not null)
             return FAILED_PARTY_PLAY_ALREADY_REQUESTING;
         return party is { IsFull: true } ? FAILED_PARTY_PLAY_MEMBER_FULL : CheckFree(invitee);

@@ -53,7 +53,7 @@ internal sealed class Summons : Feature
     private void Summon(PlayerActor caller, CS_SummonFriend request)
     {
         var called = World.Players.Find(player => player.Selected?.Number == request.charNo && player != caller.Player);
-        if (called is null && World.Get<GuildLife>().FindAwake(caller.Character, request.charNo) is { } resident)
+        if (called is null && World.Accounts.FindCharacter(request.charNo) is { } resident && World.Get<GuildLife>().IsAwake(resident) && MaySummon(caller.Character, resident, request.fieldJoinType))
         {
             caller.Send(new SC_SummonFriend { eResult = SUCCESSED, userNo = request.userNo, charNo = request.charNo, fieldJoinType = request.fieldJoinType });
             World.After(TimeToDecline, () => caller.Send(new SC_ResponseSummonFriend { respCharNo = resident.Number, respCharNick = resident.Name, response = SummonFriendResponseType.NO }));

@@ -56,9 +56,9 @@ internal sealed partial class Rankings
         LetResidentsPlay(ACCUMULATE_PLAY_TIME, static resident => resident.Level * resident.Level * 4);
         LetResidentsPlay(ACHIEVE_COMPLETE_COUNT, static resident => resident.Level * 2);
         LetResidentsPlay(MISSION_COMPLETE_COUNT, static resident => resident.Level * 3);
-        LetResidentsPlay(WEEKLY_HONOR, static resident => Residents.Effort(resident, 400));
-        LetResidentsPlay(WEEKLY_QUEST_COMPLETE_COUNT, static resident => Residents.Effort(resident, 60));
-        LetResidentsPlay(WEEKLY_DUNGEON_CLEAR_COUNT, static resident => Residents.Effort(resident, 40));
+        LetResidentsPlay(WEEKLY_HONOR, most: 400);
+        LetResidentsPlay(WEEKLY_QUEST_COMPLETE_COUNT, most: 60);
+        LetResidentsPlay(WEEKLY_DUNGEON_CLEAR_COUNT, most: 40);
 
         Cheat(E_CHEAT_TYPE.RANK_BOARD_REFRESH, WithRanking((_, ranking, _) => World.State<Standings>((int)ranking).NextRefresh = 0));
         Cheat(E_CHEAT_TYPE.RANK_BOARD_ADJUST, WithRanking((_, ranking, _) => Settle(ranking)));

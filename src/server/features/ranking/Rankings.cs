@@ -48,6 +48,10 @@ internal sealed partial class Rankings : Feature
     /// <summary>Lets the residents have a score in a ranking too, which grows to this by the end of the period.</summary>
     public void LetResidentsPlay(E_RANK_INDEX ranking, Func<Character, long> scoreOf) => practice.Add(ranking, scoreOf);
 
+    /// <param name="most">What the best of them may have at the end of a week. Each week, and in each ranking, it is somebody else.</param>
+    public void LetResidentsPlay(E_RANK_INDEX ranking, long most) =>
+        LetResidentsPlay(ranking, resident => Residents.Effort(resident, most, (int)ranking + World.State<Standings>((int)ranking).Period));
+
     /// <summary>Ends the period now: for rankings that an event ends, not the calendar.</summary>
     public void Settle(E_RANK_INDEX ranking) => Settle(ranking, World.State<Standings>((int)ranking));
 

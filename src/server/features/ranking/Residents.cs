@@ -32,10 +32,13 @@ internal sealed class Residents : Feature
     {
         get
         {
-            var known = World.Accounts.Find(Serial) is { } account ? World.Accounts.CharactersOf(account) : [];
+            var known = Known;
             return known.Count == Everybody.Length && known.Zip(Everybody).All(static pair => HasName(pair.First, pair.Second.Name)) ? known : Renew(known);
         }
     }
+
+    /// <summary>Those whom somebody has asked for already.</summary>
+    public List<Character> Known => World.Accounts.Find(Serial) is { } account ? World.Accounts.CharactersOf(account) : [];
 
     private Stats Stats => World.Get<Stats>();
 
@@ -48,6 +51,8 @@ internal sealed class Residents : Feature
 
     /// <summary>The enemy who is about as strong as the character; null when all are busy.</summary>
     public Character? FindEqual(Character character) => Free(Stats.StrengthOf(character), character.Realm == E_REALM.TARSK ? E_REALM.HOLLIN : E_REALM.TARSK).FirstOrDefault();
+
+    public bool IsFighting(Character resident) => Busy(home: null).Contains(resident.Number);
 
     /// <summary>He is on that map, or could be.</summary>
     public bool MayBeOn(SceneData map, Character resident) => !Busy(map).Contains(resident.Number);
@@ -81,8 +86,9 @@ internal sealed class Residents : Feature
 
     public static bool Includes(World world, Character character) => world.Accounts.Find(Serial) == character.Account;
 
-    /// <summary>What a resident gets done in a week, if somebody of the highest level does about that much. Each has his strong points.</summary>
-    public static long Effort(Character resident, long most) => most * (resident.Number * 37 % 60 + 40) / 100 * (resident.Level + 10) / 40;
+    /// <summary>What a resident gets done in a week, if somebody of the highest level does about that much.</summary>
+    /// <param name="occasion">Each has good ones and bad ones.</param>
+    public static long Effort(Character resident, long most, int occasion) => most * ((resident.Number + occasion) * 37 % 60 + 40) / 100 * (resident.Level + 10) / 40;
 
     protected override void Register()
     {

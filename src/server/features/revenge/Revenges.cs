@@ -7,7 +7,7 @@ internal sealed class Revenges : Feature
 {
     private const int Honor = 10, RevengeHonor = 20;
 
-    /// <summary>Nobody earns honor by killing the same one again and again.</summary>
+    /// <summary>Nobody earns honour by killing the same one again and again.</summary>
     private const int PaidKillsADay = 3;
 
     private int PriceOfJourney => Tables.Find<ClientConfigData>(ClientConfigData.Keys.REVENGE_COST)?.IntValue ?? 0;

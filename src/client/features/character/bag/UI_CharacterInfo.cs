@@ -156,7 +156,6 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         ResumeGrowth();
         UpdateViewPetButton();
         WhileShown.Add(PacketFlow_Item.On_SC_FieldUseItem, OnAutoOpenUseItem);
-        Store.Recv_SC_ItemLock += OnItemLocked;
 
         // The page above may have set the store's filter for its own list.
         if (m_isStarted)
@@ -175,7 +174,6 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         for (var type = ItemGrowTypes.ItemLevelup; type < ItemGrowTypes.length; type++)
             UserDataStorage.GetItemGrowInfo(type)?.Clear();
         StopAutoOpen();
-        Store.Recv_SC_ItemLock -= OnItemLocked;
     }
 
     protected override void EachFrame()
@@ -271,8 +269,6 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
     }
 
     private void OnAchieveUpdated(AchieveData? achievement) => UpdateView_Inventory();
-
-    private void OnItemLocked(InvenItemClient item, bool first, bool second, bool third) => RefreshTab(SelectedTab);
 
     private void OnPresetIndexUpdated(int index)
     {

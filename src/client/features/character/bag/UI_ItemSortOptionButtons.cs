@@ -3,7 +3,7 @@ using OrderType = ItemComparerBase.OrderType;
 using SortKey = ItemComparer_SortBase.SortComparerTypes;
 
 /// <summary>The sort orders beside a list of items. Each button turns one order of a shared comparer round.</summary>
-public sealed class UI_ItemSortOptionButtons : UIBase
+public sealed class UI_ItemSortOptionButtons : UI_OpenedList
 {
     private static readonly Dictionary<ItemPartTypes, SortOptionSet> s_SortOptionSets = InitSortOptionSets();
 

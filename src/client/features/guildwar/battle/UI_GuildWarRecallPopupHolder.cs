@@ -93,9 +93,8 @@ public sealed class UI_GuildWarRecallPopup : BComponent
 
     public void OnClickAccept()
     {
-        // Also after he has left: the server then says that it is too late.
-        PacketFlow.Send_CS_ResponseHelpToComeHere(m_callerNumber);
-        Close();
+        if (PacketFlow.TryFollowCommander(m_callerNumber))
+            Close();
     }
 
     protected override void WhenDestroyed() => m_DelayedCaller?.Stop();

@@ -61,6 +61,18 @@ public static partial class PacketFlow
     public static void Send_CS_ResponseHelpToComeHere(long requestedCharacterNumber) =>
         LockAndSend(new CS_ResponseHelpToComeHere { requestCharNo = requestedCharacterNumber });
 
+    /// <summary>Follows a commander's call. It stays open for who has fallen or flies. Who called may have left: the server then says that it is too late.</summary>
+    public static bool TryFollowCommander(long number)
+    {
+        if (PlayerSide.Player is var player && player.Exists() && (player.IsDie() || player.Controllers.MovingController.IsFlying))
+        {
+            PartyTexts.Notice(TextEnum.UI_SiegeRadar_17006253);
+            return false;
+        }
+        Send_CS_ResponseHelpToComeHere(number);
+        return true;
+    }
+
     public static void SC_ResponseHelpToComeHere(SC_ResponseHelpToComeHere reply)
     {
         PacketLock<CS_ResponseHelpToComeHere>.Unlock();

@@ -26,7 +26,8 @@ public sealed partial class PartyManager
 
     public void RequestInvite(CharacterObjectData characterData)
     {
-        if (characterData.UserNumber != 0 && !DomainManager.instance.IsUserSameServerAsPlayer(characterData.UserNumber))
+        // Below 0 it is whoever moves a character that nobody plays.
+        if (characterData.UserNumber > 0 && !DomainManager.instance.IsUserSameServerAsPlayer(characterData.UserNumber))
         {
             Notice(TextEnum.MATCHING_MSG_05);
             return;

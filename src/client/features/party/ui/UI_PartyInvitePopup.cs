@@ -180,6 +180,7 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
         UserSortType.Attack => -user.Attack,
         UserSortType.Defence => -user.Defence,
         UserSortType.RecentInvite => Matching.InvitedCharacterListForSort.IndexOf(user.CharacterNumber) is >= 0 and var place ? place : int.MaxValue,
+        UserSortType.ColosseumRankScore => -user.ColosseumRankScore,
         _ => 0,
     };
 

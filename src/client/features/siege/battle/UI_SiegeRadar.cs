@@ -100,15 +100,8 @@ public sealed class UI_SiegeRecallPopup : BComponent
 
     public void OnClickAccept()
     {
-        if (CharacterManager.instance.Player is var player && player.Exists() && (player.IsDie() || player.Controllers.MovingController.IsFlying))
-        {
-            UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.UI_SiegeRadar_17006253);
-            return;
-        }
-
-        // Also after he has left: the server then says that it is too late.
-        PacketFlow.Send_CS_ResponseHelpToComeHere(m_callerNumber);
-        Close();
+        if (PacketFlow.TryFollowCommander(m_callerNumber))
+            Close();
     }
 
     protected override void WhenDestroyed() => Tweens.StopTagged(this);

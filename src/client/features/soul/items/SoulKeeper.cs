@@ -22,7 +22,7 @@ public static class SoulKeeper
         }
         else if (SceneDataTable.instance.GetAll().Values.FirstOrDefault(static scene => scene.IsTown() && scene.IsOpenFor(FieldBossOpen.GetUserRealm())) is { } town)
         {
-            Scenes.AskToMoveSceneNoCheckSame(town.SceneID, static isOnWay =>
+            Scenes.AskToMoveScene(town.SceneID, new() { IsAgreed = true }, static isOnWay =>
             {
                 if (isOnWay)
                     Scenes.OnSceneJoinComplete.Add(OnArrived);
