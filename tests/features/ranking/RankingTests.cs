@@ -63,7 +63,7 @@ public sealed class RankingTests : ServerTest
     }
 
     [Fact]
-    public void All_rewards_are_claimed_at_once_and_the_oldest_of_each_first()
+    public void Rewards_of_several_days_are_claimed_one_by_one_or_all_at_once()
     {
         server.Run(world =>
         {
@@ -71,14 +71,20 @@ public sealed class RankingTests : ServerTest
             world.Get<Equipment>().GiveGearOfLevel(world.Accounts.FindCharacter(number)!, 30);
         });
         Standing(SUM_ATK_DEF);
-        server.Advance(TimeSpan.FromDays(1));
-        server.Advance(TimeSpan.FromDays(1));
+        for (var day = 0; day < 3; day++)
+            server.Advance(TimeSpan.FromDays(1));
         var waiting = player.TakeAll<SC_RankRewardNotify>()[^1].rankIndexs;
         Assert.Equal([(int)SUM_ATK_DEF], waiting);
 
-        Assert.Single(player.Ask<SC_RankReward>(new CS_RankReward { rank_index = TOTAL }).rankRewardIndexes);
+        Assert.Single(player.Ask<SC_RankReward>(new CS_RankReward { rank_index = SUM_ATK_DEF }).rankRewardIndexes);
         Assert.Equal(waiting, player.TakeAll<SC_RankRewardNotify>()[^1].rankIndexs);
-        Assert.Single(player.Ask<SC_RankReward>(new CS_RankReward { rank_index = TOTAL }).rankRewardIndexes);
+        server.Run(world =>
+        {
+            foreach (var weeks in (int[])[1, 0])
+                world.Get<Rankings>().Owe(world.Accounts.FindCharacter(number)!, WEEKLY_QUEST_COMPLETE_COUNT, rank: 1, count: 1, world.Clock.Now.AddDays(-7 * weeks));
+        });
+        Assert.Equal(4, player.Ask<SC_RankReward>(new CS_RankReward { rank_index = TOTAL }).rankRewardIndexes.Length);
+        Assert.Equal(ServerClock.ToEpoch(server.Now.AddDays(14)), (int)player.TakeAll<SC_CharTitleAcquire>()[^1].newTitle.expireAt);
         Assert.Empty(player.TakeAll<SC_RankRewardNotify>()[^1].rankIndexs);
     }
 

@@ -36,7 +36,7 @@ public sealed class UI_RankReward : UIPopupTweenSeq, INotice, IClosesByTap
             return;
 
         var ranking = UIManager.instance.Get<UI_Ranking>();
-        if (pRankIndexlist.Count > 1)
+        if (rows.Count > 1 || pRankIndexlist.Count > 1)
             ShowAll(rows);
         else
             ShowOne(rows[0], adjustDate, ranking.Exists() ? RankDataTable.instance.Get(rows[0].RankIndex) : null);

@@ -38,11 +38,11 @@ internal sealed partial class Rankings
             Open(row.RankIndex);
     }
 
-    /// <summary>Pays the oldest reward of each ranking; the red dot stays while there are more.</summary>
+    /// <summary>Of one ranking it pays the oldest reward, whose day the client names; the red dot stays while there are more. The claim of all leaves none.</summary>
     private void Claim(Player player, CS_RankReward request)
     {
         var (character, all) = (player.Character, OwedTo(player.Character));
-        List<OwedReward> claimed = [.. all.Where(owed => Claims(request.rank_index, owed.Ranking)).DistinctBy(owed => owed.Ranking)];
+        List<OwedReward> claimed = [.. all.Where(owed => Claims(request.rank_index, owed.Ranking)).Take(request.rank_index == E_RANK_INDEX.TOTAL ? int.MaxValue : 1)];
         List<RankRewardData> rows = [.. claimed.Select(owed => Tables.Find<RankRewardData>(owed.Row)).OfType<RankRewardData>()];
         if (rows.Count == 0)
         {
@@ -56,7 +56,9 @@ internal sealed partial class Rankings
             eResult = E_RESULT.SUCCESSED,
             rankRewardIndexes = [.. rows.Select(row => row.RankRewardIndex)],
             adjustDate = claimed[0].Date,
-            rewards = World.Grant(character, E_REWARD_WHY.RANK, [.. rows.Select(row => Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex))]),
+            // Together, as a title that is given again would not stay longer.
+            rewards = World.Grant(character, E_REWARD_WHY.RANK, [.. rows.GroupBy(row => (row.RewardType, row.RewardRefIndex))
+                .Select(alike => Reward.Of(alike.Key.RewardType, alike.Sum(row => row.RewardAmount), alike.Key.RewardRefIndex))]),
         });
         NotifyRewards(character);
         foreach (var ranking in claimed.Select(owed => owed.Ranking).Intersect(all.Select(owed => owed.Ranking)))
