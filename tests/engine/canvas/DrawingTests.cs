@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
@@ -8,6 +9,7 @@ namespace Tests;
 public class DrawingTests : HostTest
 {
     private static readonly FieldInfo Vertices = typeof(QuadBuffer).GetField("vertices", BindingFlags.Instance | BindingFlags.NonPublic)!;
+    private static readonly FieldInfo Runs = typeof(QuadBuffer).GetField("runs", BindingFlags.Instance | BindingFlags.NonPublic)!;
 
     private readonly NoDisplay display;
     private readonly Recorder recorder;
@@ -30,6 +32,9 @@ public class DrawingTests : HostTest
 
         public void DrawQuads(QuadBuffer quads, in QuadPass pass) => Drawn.Add(quads);
         public void DrawWorld(View view, DrawList scene, Daylight light) { }
+
+        /// <summary>The calls that draw the picture, with what changes their pixels.</summary>
+        public string[] Calls() => [.. Drawn.SelectMany(static quads => ((IEnumerable)Runs.GetValue(quads)!).Cast<object>().Select(static run => run.ToString()!))];
 
         public string[] Picture() => [.. Drawn.SelectMany(quads =>
             ((Array)Vertices.GetValue(quads)!).Cast<object>().Take(quads.Triangles * 3).Select(Describe))];
@@ -91,6 +96,7 @@ public class DrawingTests : HostTest
     public void Taken_over_pictures_are_the_same_as_new_ones()
     {
         var labels = Fill(3, 30);
+        labels[2].Greyscale = 1;
         Draw();
         labels[4].Text = "a longer text than before";
         labels[7].Owner.Parent!.Active = false;
@@ -101,6 +107,7 @@ public class DrawingTests : HostTest
         var second = screen.Children[1];
         second.LocalPosition = default;
         var changed = Draw();
+        var calls = recorder.Calls();
 
         // Another scale and back drops everything that was kept.
         display.Resize(640, 360);
@@ -108,6 +115,7 @@ public class DrawingTests : HostTest
         display.Resize(1280, 720);
         Assert.Equal(Draw().Length, changed.Length);
         Assert.Equal(recorder.Picture().Select(Shape), changed.Select(Shape));
+        Assert.Equal(recorder.Calls(), calls);
 
         // Where a glyph lies in the texture depends on what was drawn before it.
         static string Shape(string vertex) => vertex[..vertex.IndexOf('>', StringComparison.Ordinal)];

@@ -38,7 +38,7 @@ public sealed partial class QuadBuffer
                 continue;
 
             Round = run.Round;
-            oldVertices.AsSpan(from, length).CopyTo(Reserve(run.Texture, length));
+            oldVertices.AsSpan(from, length).CopyTo(Reserve(run.Texture, length, run.HasLook));
             from += length;
         }
         Round = round;

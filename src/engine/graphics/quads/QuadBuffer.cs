@@ -167,16 +167,17 @@ public sealed partial class QuadBuffer(PixelCache pixels)
         _ => Clip.Top - point.Y,
     };
 
-    private Span<QuadVertex> Reserve(Texture texture, int more)
+    private Span<QuadVertex> Reserve(Texture texture, int more, bool hasLook = false)
     {
+        hasLook |= look != 0;
         if (count + more > vertices.Length)
             System.Array.Resize(ref vertices, Math.Max(vertices.Length * 2, count + more));
 
         var all = CollectionsMarshal.AsSpan(runs);
         if (all.Length > 0 && all[^1].Texture == texture && all[^1].Round == Round)
-            all[^1] = all[^1] with { Count = all[^1].Count + more, HasLook = all[^1].HasLook || look != 0 };
+            all[^1] = all[^1] with { Count = all[^1].Count + more, HasLook = all[^1].HasLook || hasLook };
         else
-            runs.Add(new QuadRun(texture, Round, count, more, look != 0));
+            runs.Add(new QuadRun(texture, Round, count, more, hasLook));
         count += more;
         return vertices.AsSpan(count - more, more);
     }
