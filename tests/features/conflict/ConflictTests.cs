@@ -100,6 +100,24 @@ public sealed class ConflictTests : ServerTest
         Assert.All([tarsk, hollin], static player => Assert.False(player.TakeAll<SC_UpdateCharacterWarModeFlag>()[^1].isWarModeFlagOn));
     }
 
+    /// <summary>As the list beside his result says, however many the enemies have slain.</summary>
+    [Fact]
+    public void Who_has_killed_most_of_his_realm_is_its_first()
+    {
+        ThinClient[] players = [Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.HOLLIN, InSquare)];
+        Open(E_FIELD_CONFLICT.DEATH_MATCH);
+        foreach (var player in players)
+            Join(player, Island);
+        Pass(21);
+        Kill(victim: 2, killer: 0);
+        Kill(victim: 0, killer: 2);
+        Kill(victim: 1, killer: 2);
+        server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.EndState());
+        Pass(2);
+        var results = System.Array.ConvertAll(players, static player => player.Wait<SC_ConflictFieldResult>().stats);
+        Assert.Equal([(1, 1), (0, 0), (2, 1)], results.Select(static stats => ((int)stats.killCount, (int)stats.orderNoBasedOnKill)));
+    }
+
     [Fact]
     public void Who_falls_waits_until_he_stands_up_by_himself_and_outsiders_need_not()
     {

@@ -1,4 +1,4 @@
-/// <summary>What the player did in a conflict, and his places among all.</summary>
+/// <summary>What the player did in a conflict, and his places among the fighters of his realm.</summary>
 public partial struct ConflictResult : ISerializer<ConflictResult>
 {
     public int playSeconds;

@@ -188,9 +188,9 @@ internal sealed class ConflictRanks(RealmFight conflict)
         }
     }
 
-    /// <summary>Among all fighters of both realms; 0 for who has nothing to show.</summary>
+    /// <summary>Among the fighters of his realm, as they are listed beside the result; 0 for who has nothing to show.</summary>
     private byte PlaceBy(ConflictFighter fighter, Func<ConflictFighter, long> figure) =>
-        figure(fighter) == 0 ? (byte)0 : (byte)Math.Min(1 + fighters.Values.Count(other => figure(other) > figure(fighter)), byte.MaxValue);
+        figure(fighter) == 0 ? (byte)0 : (byte)Math.Min(Order(fighter.Character.Realm).OrderByDescending(figure).ToList().IndexOf(fighter) + 1, byte.MaxValue);
 
     private List<ConflictFighter> Order(E_REALM realm) =>
         [.. fighters.Values.Where(fighter => fighter.Character.Realm == realm).OrderByDescending(static fighter => fighter.Kills).ThenByDescending(static fighter => fighter.Damage)];
