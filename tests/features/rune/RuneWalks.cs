@@ -250,6 +250,11 @@ public sealed class RuneWalks
         var (now, next) = (Numbers(row.txtValue), Numbers(row.txtAfterValue));
         Assert.Equal(now[1] + next[1], next[0], 0.011f);
         walk.Press(Key.Escape);
+
+        // The gain of a percentage is told, too.
+        Pick(walk, window, player.Give(Eye));
+        Assert.Equal([0.25f, 0.25f], Numbers(window.m_PanelRunePopupRight.GetBelow<UI_RunePopupDetail>()!.statusMain.m_statusValue!));
+        walk.Press(Key.Escape);
         walk.Press(Key.Escape);
         walk.Await(() => !PacketFlow.TryGetScreen<UI_Rune>(out _), "the menu");
     }

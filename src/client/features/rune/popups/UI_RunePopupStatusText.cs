@@ -15,7 +15,7 @@ public sealed class UI_RunePopupStatusText : UI_StatusTextBase
         if (useCompareTarget)
         {
             var change = stat.Value_Total - (compared?.Index == stat.Index ? compared.Value_Total : 0);
-            value += StatusObjectData.GetDisplayString_RichTotalDeltal_WithRoundBrackets((int)change, "");
+            value += change == 0 ? "" : StatusObjectData.GetDisplayString_RichText_WithRoundBrackets(stat.GetDisplayString(change, 0), change > 0);
         }
         if (useGradeColor)
             UpdateView(stat.Name, value, stat.OptionGrade);
