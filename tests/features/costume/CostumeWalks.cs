@@ -222,6 +222,20 @@ public class CostumeWalks
         BagWalks.Equip(walk, bag, FoxMask);
         Assert.StartsWith("Mask_Fox", Figure.FacePartsInfo.PartsLodObjects[0]!.Name, StringComparison.Ordinal);
         walk.Keep("Mask");
+
+        // Eyes are dyed without it.
+        BagWalks.Grant(walk, EyeDye);
+        walk.Press(bag.m_ButtonCharacterInfo);
+        walk.Press("Tabs/Material");
+        walk.Press(BagWalks.Inspect(walk, bag, EyeDye).m_ButtonUse);
+        var dye = walk.Await<UI_HairColor_DYE>();
+        walk.StepSeconds(0.8);
+        Assert.Equal(own, Figure.FacePartsInfo.PartsLodObjects[0]!.Name);
+        walk.Press(Key.Escape);
+        walk.Await(() => !dye.Exists());
+        Assert.StartsWith("Mask_Fox", Figure.FacePartsInfo.PartsLodObjects[0]!.Name, StringComparison.Ordinal);
+
+        walk.Press(bag.m_ButtonCostumeInfo);
         walk.Press("EyeCostumeFace");
         walk.Await(() => Figure.FacePartsInfo.PartsLodObjects[0]!.Name == own, "the own face");
         walk.Keep("OwnFace");

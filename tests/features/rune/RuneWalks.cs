@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
 using Brask.UI;
 using Engine;
 using Server;
@@ -239,9 +241,21 @@ public sealed class RuneWalks
         walk.Await(() => Store.GetInvenItemClient(top) is null, "the stones");
         player.AssertInStep();
         walk.Press(Key.Escape);
+
+        // An option with a bonus promises what it gains, without the bonus on both sides.
+        Pick(walk, window, player.Give(Sword + 3, change: static rune => rune with { bonusOptions = [0, 0, 1, 0, 0, 0] }));
+        walk.Press(walk.Await<UI_RunePopupDetail>().btnReinforce);
+        walk.StepSeconds(0.3);
+        var row = window.Owner.GetAllBelow<UI_RuneDevelopmentReinforce_StatusSlot>().Single(static row => row.txtValue.Text.Contains("(+", StringComparison.Ordinal));
+        var (now, next) = (Numbers(row.txtValue), Numbers(row.txtAfterValue));
+        Assert.Equal(now[1] + next[1], next[0], 0.011f);
+        walk.Press(Key.Escape);
         walk.Press(Key.Escape);
         walk.Await(() => !PacketFlow.TryGetScreen<UI_Rune>(out _), "the menu");
     }
+
+    private static float[] Numbers(Label label) =>
+        [.. Regex.Matches(Regex.Replace(label.Text, "<.*?>", ""), @"[\d.]+").Select(static number => float.Parse(number.Value, CultureInfo.InvariantCulture))];
 
     private static void RuneUnsealing()
     {

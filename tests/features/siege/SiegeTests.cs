@@ -151,6 +151,12 @@ public sealed class SiegeTests : ServerTest
         server.Run(static world => world.Players.Skip(1).ToList().ForEach(player => world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, player.Character)));
         Assert.Equal([1, 0, 0], new[] { CallsOnArrival(mate), CallsOnArrival(mate), CallsOnArrival(novice) });
 
+        // He has closed his game, and comes back.
+        mate.LoseConnection(server);
+        mate.LogIn(server, "Player2");
+        mate.Enter(server.Run(static world => world.Accounts.FindCharacter("Player2")!.Number));
+        Assert.Single(mate.TakeAll<SC_SiegeWarInvite>());
+
         static int CallsOnArrival(ThinClient mate)
         {
             mate.Ask<SC_LeaveField>(new CS_DisconnectHost());

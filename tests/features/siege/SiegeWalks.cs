@@ -221,16 +221,24 @@ public sealed class SiegeWalks
         walk.Server.Advance(TimeSpan.FromMinutes(2));
         walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
 
-        // The other gates stand. He has no use for them.
-        uint[] closed = [.. new[] { WesternGate - 1, WesternGate + 1 }.Select(static gate => MonsterManager.instance.GetMonsterByFieldObjectID((uint)gate)!.ActorID)];
+        // The other gates stand, and the turrets beside them. He has no use for them.
+        uint[] closed = [.. new[] { WesternGate - 1, WesternGate + 1, WesternGate + 99, WesternGate + 101 }.Select(static gate => MonsterManager.instance.GetMonsterByFieldObjectID((uint)gate)!.ActorID)];
         walk.Server.Run(world =>
         {
             var hero = world.Players[0].Actor!;
             foreach (var enemy in hero.Host.Actors.OfType<Monster>().Where(enemy => hero.IsEnemyOf(enemy) && !closed.Contains(enemy.Id)).ToList())
                 world.Get<Vitals>().Hurt(enemy, hero, enemy.Health, isShown: false);
         });
+        walk.Await(
+            () =>
+            {
+                ((PlayerController)walk.Player.Controllers.BController).GoTo(new(0, 0, 10));
+                return Vector3.Distance(walk.Player.Owner.Position, new(0, 0, 10)) < 2;
+            },
+            "the court",
+            seconds: 30);
         UserDataStorage.BattleInfo.SetToPrimaryPlayType();
-        walk.Await(() => walk.Sees("m_InteractModeButton"), "the throne", seconds: 120);
+        walk.Await(() => walk.Sees("m_InteractModeButton"), "the throne", seconds: 30);
     }
 
     private static void SiegeLost()

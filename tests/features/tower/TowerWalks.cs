@@ -117,6 +117,11 @@ public sealed class TowerWalks
         walk.StepSeconds(1);
         walk.Keep("Cleared");
 
+        // Who still hammers his keys has no fight behind the result.
+        walk.Press(Key.Digit4);
+        walk.StepSeconds(0.5);
+        Assert.Equal(AIStateTypes.Idle, walk.Player.Controllers.BController.AIState);
+
         // Up, and there he gives up.
         walk.Press("NextFloor");
         AwaitFloor(walk, SecondOfBeasts);
@@ -161,7 +166,9 @@ public sealed class TowerWalks
         walk.StepSeconds(1);
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
+        var place = walk.Player.Owner.Position;
         walk.Hold(Key.W, 1);
+        Assert.NotEqual(place, walk.Player.Owner.Position);
     }
 
     private static void GuildTower()

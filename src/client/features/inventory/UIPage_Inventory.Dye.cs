@@ -4,10 +4,11 @@ using DyeType = UI_HairColor_DYE.eColorDyeType;
 // The dye screen takes the bag's place, with the figure's head uncovered.
 public sealed partial class UIPage_Inventory
 {
-    private const int HeadCostume = (int)E_CHARACTER_COSTUME_SLOT.HEAD;
+    private const int HeadCostume = (int)E_CHARACTER_COSTUME_SLOT.HEAD, FaceCostume = (int)E_CHARACTER_COSTUME_SLOT.FACE;
 
     private bool m_prev_haed_visible;
     private bool m_prev_costume_visible;
+    private bool m_wasFaceCovered;
     private ItemClient? m_SelectDyeItem;
     private DyeType m_colorDyeType;
 
@@ -22,7 +23,8 @@ public sealed partial class UIPage_Inventory
             return;
 
         CloseCharInfoUI();
-        (m_prev_haed_visible, m_prev_costume_visible) = (worn.Items.IsHeadVisible, worn.Costumes.m_equipped_visibles[HeadCostume]);
+        var costumes = worn.Costumes.m_equipped_visibles;
+        (m_prev_haed_visible, m_prev_costume_visible, m_wasFaceCovered) = (worn.Items.IsHeadVisible, costumes[HeadCostume], costumes[FaceCostume]);
         (m_SelectDyeItem, m_colorDyeType) = (selectDyeItem, colorType);
         LoadUILocked<UI_HairColor_DYE>(nameof(UI_HairColor_DYE), LoadCompleteDyeUI);
     }
@@ -103,11 +105,12 @@ public sealed partial class UIPage_Inventory
 
     private void CoverHead(bool cover)
     {
-        if (!m_prev_haed_visible && !m_prev_costume_visible)
+        if (!m_prev_haed_visible && !m_prev_costume_visible && !m_wasFaceCovered)
             return;
 
         var worn = FieldPreviewCharacterObject!.CharacterData.Equipments;
-        (worn.Items.IsHeadVisible, worn.Costumes.m_equipped_visibles[HeadCostume]) = (cover && m_prev_haed_visible, cover && m_prev_costume_visible);
+        var costumes = worn.Costumes.m_equipped_visibles;
+        (worn.Items.IsHeadVisible, costumes[HeadCostume], costumes[FaceCostume]) = (cover && m_prev_haed_visible, cover && m_prev_costume_visible, cover && m_wasFaceCovered);
         CharacterManager.instance.UpdateCharacterParts(FieldPreviewCharacterObject, isPreview: true);
     }
 }

@@ -200,7 +200,8 @@ public sealed partial class MovieSceneManager
     private static void StopPlayerForResult()
     {
         DisableCameraTouch();
-        InputManager.instance.Unlock();
+        // Without his AI he would repeat for ever what a key begins behind the result. The next map sets him free.
+        new CommandLock().Lock(leavesInput: true);
         QuestManager.instance.ForceHideUI_QuestPartyList();
         if (!PlayerController.TryGetCurrent(out var player))
             return;

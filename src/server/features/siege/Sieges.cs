@@ -23,6 +23,8 @@ internal sealed class Sieges : GuildFeature
     {
         When<Began<SiegeTimeTableData>>(_ => Call());
         When<Ended<SiegeTimeTableData>>(_ => TellMatchings());
+        // His game may have ended in the siege: he is asked again whether he goes.
+        When<CharacterSelected>(selected => called.Remove(selected.Player.Character.Number));
         When<HostEntered>(entered => CallLate(entered.Actor.Player));
         When<Died>(static died => (died.Victim.Host.Rules as SiegeRun)?.Count(died));
         Fills((Character character, ref Loadout loadout) => AddPreparations(character, loadout));

@@ -50,7 +50,9 @@ public sealed class UI_RuneDevelopmentReinforce_StatusSlot : RuneStatusSlot
         var (current, next) = (row.m_statusCurrent, row.m_statusReinfored);
         var change = next.Value_Total - current.Value_Total;
         txtValue.Text = row.m_mainStat ? current.GetDisplayString() : UI_RunePopupStatusText.Describe(current, row.m_statusCurrentBonusless.Value_Total);
-        txtAfterValue.Text = next.GetDisplayString()
+        // The bonuses of a further option stand apart, before its value, and stay as they are.
+        var bonuses = row.m_mainStat ? 0 : current.Value_Total - row.m_statusCurrentBonusless.Value_Total;
+        txtAfterValue.Text = next.GetDisplayString(next.Value_Total - bonuses, 0)
             + (change == 0 ? "" : " " + StatusObjectData.GetDisplayString_RichText_WithRoundBrackets(next.GetDisplayString(change, 0), change > 0));
     }
 }

@@ -110,7 +110,7 @@ public sealed partial class PlayerController
         }
 
         m_attackTarget = API.FindTargetMonsterAutomaticially(EffectivePlayType, ReferenceTarget, out skillType);
-        if (m_attackTarget.Exists() && SiegeManager.instance.IsNeedlessGate(m_attackTarget))
+        if (m_attackTarget.Exists() && SiegeManager.instance.IsNeedless(m_attackTarget))
             m_attackTarget = null;
         if (m_attackTarget.Exists())
             m_AutoTargetOutOfSkillRange = null;
@@ -163,7 +163,7 @@ public sealed partial class PlayerController
             if (!MayAttackPlayers)
                 around.RemoveAll(static actor => actor.LivingObjectType == LivingObjectTypes.Character);
             around.RemoveAll(static actor => actor is CharacterObject { IsAtPeace: true });
-            around.RemoveAll(static actor => SiegeManager.instance.IsOutsideGuard(actor.Owner.Position) || SiegeManager.instance.IsNeedlessGate(actor));
+            around.RemoveAll(static actor => SiegeManager.instance.IsOutsideGuard(actor.Owner.Position) || SiegeManager.instance.IsNeedless(actor));
             UtilCode.Object3D.FindNearestObjectInList(Owner.Position, around, out m_AutoTargetOutOfSkillRange);
             around.Clear();
         }
