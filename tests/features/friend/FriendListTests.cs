@@ -77,7 +77,8 @@ public sealed class FriendListTests : ServerTest
             player.Send(new CS_FriendMemberList());
             var isOnline = player.Wait<SC_FriendMemberListLive>().userInfoLiveArr.Length == 1;
             var seen = player.Wait<SC_FriendMemberListSummary>().charInfoSummaryArr[0].lastLogoutEpochTime;
-            Assert.True(isOnline || seen > server.Run(static world => world.Clock.Epoch) - 3600);
+            var now = server.Run(static world => world.Clock.Epoch);
+            Assert.InRange(seen, isOnline ? now : now - 3599, now);
             return isOnline;
         }
     }

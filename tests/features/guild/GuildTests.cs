@@ -201,7 +201,7 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
-    public void Residents_who_were_turned_away_do_not_apply_again()
+    public void Residents_who_were_turned_away_do_not_apply_again_at_once()
     {
         var master = Found("Wolves");
         var first = ApplicantsAfterAnHour();
@@ -212,6 +212,12 @@ public sealed class GuildTests : ServerTest
         var next = ApplicantsAfterAnHour();
         Assert.NotEmpty(next);
         Assert.Empty(first.Intersect(next));
+
+        // There are few without a guild.
+        for (; next.Count > 0; next = ApplicantsAfterAnHour())
+            next.ForEach(applicant => master.Ask<SC_GuildJoinReqReject>(new CS_GuildJoinReqReject { charNo = applicant }));
+        server.Advance(TimeSpan.FromDays(7));
+        Assert.NotEmpty(ApplicantsAfterAnHour());
 
         List<long> ApplicantsAfterAnHour()
         {

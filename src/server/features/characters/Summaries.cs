@@ -19,6 +19,9 @@ internal sealed class Summaries : Feature
         World.Every(Beat, () => World.Players.FindAll(static player => player.Selected is not null).ForEach(See));
     }
 
+    /// <summary>Residents are online at their hours, as players are when they play.</summary>
+    public bool IsOnline(Character character) => World.PlayerOf(character) is not null || World.Get<GuildLife>().IsAwake(character);
+
     public CharacterInfoSummary Of(Character character)
     {
         var status = World.Get<Stats>().Of(character);
@@ -33,7 +36,7 @@ internal sealed class Summaries : Feature
             charLv = character.Level,
             charAtk = (int)status.totalAttackPoint,
             charDef = (int)status.totalDefencePoint,
-            lastLogoutEpochTime = World.PlayerOf(character) is null ? character.State<LastSeen>().Time : Clock.Epoch,
+            lastLogoutEpochTime = IsOnline(character) ? Clock.Epoch : character.State<LastSeen>().Time,
         });
     }
 

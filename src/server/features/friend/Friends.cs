@@ -91,7 +91,7 @@ internal sealed class Friends : Feature
     {
         var friends = ListsOf(player.Character).Friends;
         var (members, summaries) = Describe(friends);
-        var online = CharactersOf(friends).Where(friend => World.PlayerOf(friend) is not null || World.Get<GuildLife>().IsAwake(friend));
+        var online = CharactersOf(friends).Where(Summaries.IsOnline);
         player.Send(new SC_FriendMemberList { result = E_RESULT.SUCCESSED, friendMemberReqArr = members });
         player.Send(new SC_FriendMemberListSummary { result = E_RESULT.SUCCESSED, charInfoSummaryArr = summaries });
         player.Send(new SC_FriendMemberListLive { result = E_RESULT.SUCCESSED, userInfoLiveArr = [.. online.Select(Summaries.LiveOf)] });

@@ -144,8 +144,8 @@ internal sealed class GuildTies
     /// <summary>The guild that it has applied to; 0 for none.</summary>
     public long Application { get; set; }
 
-    /// <summary>The guild that has rejected or expelled it last; 0 for none.</summary>
-    public long TurnedAwayBy { get; set; }
+    /// <summary>By guild: the day on which it was last rejected or expelled there.</summary>
+    public Dictionary<long, int> TurnedAway { get; } = [];
 }
 
 /// <summary>All guilds, and how far they have been settled.</summary>

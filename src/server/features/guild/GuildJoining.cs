@@ -101,7 +101,7 @@ internal sealed class GuildJoining : GuildFeature
             return FAILED_NOT_EXIST;
 
         Withdraw(guild, applicant);
-        applicant.State<GuildTies>().TurnedAwayBy = guild.Number;
+        applicant.State<GuildTies>().TurnedAway[guild.Number] = Clock.Day;
         TellManagers(guild, REQ_REJECT, applicant, except: by);
         World.PlayerOf(applicant)?.Send(Guilds.Describe(guild, REQ_REJECT, applicant));
         return SUCCESSED;

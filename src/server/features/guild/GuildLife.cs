@@ -11,6 +11,8 @@ internal sealed class GuildLife : GuildFeature
     /// <summary>What a day's guild wars and a bid for a castle may cost. Buffs are paid from the gold beyond it.</summary>
     private const int Savings = 30_000;
 
+    private const int DaysToForgive = 7;
+
     private const string HallNotice = "\n매시 0분, 회관에 있는 길드원에게 보스를 불러 줍니다.\n毎時0分、ホールにいるメンバーのためにボスを呼びます。";
 
     private static readonly TimeSpan TimeToAnswer = TimeSpan.FromSeconds(12), TimeToApply = TimeSpan.FromSeconds(40), TimeToGreet = TimeSpan.FromSeconds(4);
@@ -185,13 +187,13 @@ internal sealed class GuildLife : GuildFeature
             record.Notice = (record.Introduction + HallNotice).TrimStart();
     }
 
-    /// <summary>One resident without a guild applies to a player's guild that takes applications, unless he was turned away there.</summary>
+    /// <summary>One resident without a guild applies to a player's guild that takes applications, unless he was turned away there of late.</summary>
     private void InviteApplicant(Guild guild)
     {
         if (MasterOf(guild) is not null || guild.Record.Applications.Count >= 2 || !Guilds.Online(guild).Any())
             return;
         var applicant = World.Get<Residents>().In(guild.Record.Realm).Find(resident => Joining.CheckApplication(resident, guild) == E_RESULT.SUCCESSED
-            && resident.State<GuildTies>().TurnedAwayBy != guild.Number
+            && Clock.Day >= resident.State<GuildTies>().TurnedAway.GetValueOrDefault(guild.Number) + DaysToForgive
             && !Samples.Any(sample => sample.Realm == resident.Realm && sample.Members.Any(place => World.Get<Residents>().In(resident.Realm)[place] == resident)));
         if (applicant is null)
             return;

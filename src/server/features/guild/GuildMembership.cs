@@ -102,7 +102,7 @@ internal sealed class GuildMembership : GuildFeature
         Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.KICK, character);
         Guilds.TellAction(guild, MEMBER_KICK, character!);
         Remove(guild, character!);
-        character!.State<GuildTies>().TurnedAwayBy = guild.Number;
+        character!.State<GuildTies>().TurnedAway[guild.Number] = Clock.Day;
     }
 
     private void Leave(Player player, Guild guild, CS_GuildMemberLeave request)

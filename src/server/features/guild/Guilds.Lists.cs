@@ -83,7 +83,7 @@ internal sealed partial class Guilds
         player.Send(new SC_GuildJoinReqRecvListLive
         {
             result = SUCCESSED,
-            userInfoLiveArr = [.. characters.Where(character => World.PlayerOf(character) is not null).Select(Summaries.LiveOf)],
+            userInfoLiveArr = [.. characters.Where(Summaries.IsOnline).Select(Summaries.LiveOf)],
         });
     }
 
