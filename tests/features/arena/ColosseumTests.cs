@@ -44,6 +44,10 @@ public sealed class ColosseumTests : ServerTest
             (pair.First.Wait<SC_ArenaColosseumSeasonRecord>().record.rankScore, pair.First.TakeAll<SC_ArenaColosseumMatchReward>().Count)));
         var results = players[0].Ask<SC_ArenaColosseumCharPlayResultList>(new CS_ArenaColosseumCharPlayResultList()).resultArr;
         Assert.Equal((8, "Player1"), (results.Length, results[0].charData.charNick));
+
+        // Each reads the place that the list gives him among his comrades.
+        var places = results.GroupBy(static result => result.charData.realmAsTeam).SelectMany(static team => team.Index()).ToDictionary(static place => place.Item.charData.charNick, static place => place.Index + 1);
+        Assert.All(players.Index(), player => Assert.Equal((uint)places[$"Player{player.Index + 1}"], player.Item.Wait<SC_ArenaColosseumMatchResult>().matchResult.rank));
     }
 
     [Theory]

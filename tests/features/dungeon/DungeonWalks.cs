@@ -50,6 +50,13 @@ public sealed partial class DungeonWalks
         walk.Press(enter);
         walk.Press("UI_BMessageBox/m_uiButtonOk");
         AwaitMap(walk, Forge);
+
+        // The way to the keeper of the souls would cost him the run.
+        SoulKeeper.AskToVisit();
+        walk.Confirm(TextEnum.AWAKEN_SOUL_ITEM_MSG_76);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
+        walk.StepSeconds(1);
+        Assert.Equal(Forge, Map);
     }
 
     [Fact]

@@ -271,11 +271,13 @@ public sealed class MatchWalks
         Assert.False(IndunManager.instance.IsChatSupport, "He still helps out.");
         walk.Keep("Accepted");
         master.Client.Ask<SC_MatchCancel>(new CS_MatchCancel());
-        walk.Confirm(TextEnum.FAILED_MANUAL_MATCH_CANCELED);
+        walk.Await<UI_BMessageBox>(static box => box.TextContents == TextEnum.FAILED_MANUAL_MATCH_CANCELED.Text());
         AssertNoMatching(walk);
 
+        // He has not read that yet.
         var key = AskWalker(walk, master);
         Accept(walk);
+        Assert.Null(UIManager.instance.Get<UI_BMessageBox>());
         master.Client.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true });
         Enter(master);
         walk.Await<UI_PartyEnterCountDown>();

@@ -9,7 +9,7 @@ public sealed partial class SceneManager
         public string title { get; set; } = title;
         public string sceneName { get; set; } = sceneName;
 
-        /// <summary>He has said already that he wants to go, and is asked only about what he would lose.</summary>
+        /// <summary>He has said already that he wants to go, and is asked only about what he would lose. Outside the fields that is his run.</summary>
         public bool IsAgreed { get; init; }
     }
 
@@ -53,7 +53,7 @@ public sealed partial class SceneManager
             args.title = TextEnum.PVP_OK.Text();
         if (AssetBundleCollector.instance.NeedToDownloadAssetBundles(target.SceneFileName))
             AskToDownload(args, resultCallback);
-        else if (args.IsAgreed)
+        else if (args.IsAgreed && IsFieldScene())
             AskWhatIsLost(target, args, resultCallback, autoMoveTime, checkSameScene);
         else
             AskToMove(target, args, resultCallback, autoMoveTime, checkSameScene);

@@ -5,9 +5,9 @@ public static class PartyTexts
 {
     private const float BannerSeconds = 5;
 
-    public static void Notice(TextEnum key) => Notice(key.Text());
+    public static UI_BMessageBox Notice(TextEnum key) => Notice(key.Text());
 
-    public static void Notice(string text) => UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), text);
+    public static UI_BMessageBox Notice(string text) => UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), text);
 
     /// <summary>A notice with the title of a confirmation.</summary>
     public static void Confirmation(string text) => UI_BMessageBox.Show(TextEnum.PVP_OK.Text(), text);

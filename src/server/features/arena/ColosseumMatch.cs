@@ -95,7 +95,8 @@ internal sealed class ColosseumMatch(Colosseum colosseum, ArenaRuleData rule, Si
             healAmount = play.healAmount,
             supportCount = play.supportCount,
             assistCount = play.assistCount,
-            rank = (uint)Ranking().FindIndex(other => other.Number == fighter.Number) + 1,
+            // Among his comrades, as everybody's figures are listed.
+            rank = (uint)Ranking().Where(other => SideOf(other) == SideOf(fighter)).TakeWhile(other => other.Number != fighter.Number).Count() + 1,
         };
     }
 

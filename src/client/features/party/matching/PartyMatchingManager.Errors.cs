@@ -25,6 +25,8 @@ public sealed partial class PartyMatchingManager
         FAILED_INVALID_USER_HOST_STATE, FAILED_NO_ENTERABLE_MAP, FAILED_NOT_ENOUGH_TICKET,
     ];
 
+    private UIPopup? m_errorBox;
+
     /// <summary>Empty for a code that is not worth a word.</summary>
     public static string GetErrorCodeMessage(E_RESULT result) => GetErrorText(result) is { } key ? key.Text() : "";
 
@@ -39,7 +41,7 @@ public sealed partial class PartyMatchingManager
         if (GetErrorText(result) is not { } key)
             return;
         if (result != FAILED_MATCH_CANCELED)
-            PartyTexts.Notice(key);
+            m_errorBox = PartyTexts.Notice(key);
         else if (userNumber != 0 && PartyManager.instance.PlayerParty?.GetPartyUserByUserNumber(userNumber) is PartyMember member)
             PartyTexts.PostToPartyChat(key, member.CharacterNick);
     }

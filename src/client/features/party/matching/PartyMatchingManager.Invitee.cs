@@ -27,6 +27,10 @@ public sealed partial class PartyMatchingManager
             return;
         }
 
+        // Unread, it would seem to be about this one.
+        if (m_errorBox.Exists())
+            m_errorBox.Close();
+
         var invitation = MatchInvitation.Of(packet);
         m_ArenaRuleData = invitation.ArenaRule;
         if (invitation.Kind == PartyMatchTypes.EternalSanctum_Guild)
