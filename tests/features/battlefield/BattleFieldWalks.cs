@@ -167,6 +167,11 @@ public sealed class BattleFieldWalks
         var result = walk.Await<UI_BattleField_Result>();
         walk.StepSeconds(1);
         Assert.False(result.m_Prizes.Owner.Active);
+
+        // The others may fight on. His part in it is over.
+        walk.Press(Key.Digit1);
+        walk.StepSeconds(0.5);
+        Assert.Equal(AIStateTypes.Idle, walk.Player.Controllers.BController.AIState);
         walk.Press("Out");
         AwaitMap(walk, Field);
         walk.StepSeconds(1);

@@ -268,6 +268,13 @@ public sealed class GuildWarTests : ServerTest
     }
 
     [Fact]
+    public void Who_comes_first_finds_residents_even_if_a_phase_began_while_he_loaded_the_map()
+    {
+        FightResidents(secondsToLoad: 60);
+        Assert.NotEmpty(server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>().ToList()));
+    }
+
+    [Fact]
     public void The_strongest_may_call_the_guild_once_its_master_has_left()
     {
         ThinClient[] players = [Play(Hero), Play(Hero)];
@@ -402,14 +409,16 @@ public sealed class GuildWarTests : ServerTest
     private static (int Own, int Other) Scores(ThinClient player) => player.TakeAll<SC_GuildWarMatchupPlayInfo>()[^1] is var info ? (info.guild1Score, info.guild2Score) : default;
 
     /// <summary>The master alone, in a battle that has begun.</summary>
-    private ThinClient FightResidents()
+    private ThinClient FightResidents(int secondsToLoad = 0)
     {
         var player = Play(Hero);
         Found(0);
         Fund(5000);
         Apply(player);
         Pass(SecondsToStart + 12);
-        Enter(player, 0);
+        Join(player, 0);
+        Pass(secondsToLoad);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         return player;
     }
 

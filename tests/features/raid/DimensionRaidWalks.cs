@@ -9,7 +9,7 @@ namespace Tests;
 
 public sealed class DimensionRaidWalks
 {
-    private const int Field = 1001, Lobby = 1004, Stage = 4801;
+    private const int Field = 1001, Lobby = 1004, Stage = 4801, Root = 149006;
 
     [Fact]
     public void The_gate_is_held_from_the_menu_to_the_weeks_reward_and_the_next_stage_opens() => Walk.Run(DimensionRaid);
@@ -68,9 +68,18 @@ public sealed class DimensionRaidWalks
         walk.StepSeconds(8);
         walk.Keep("Fight");
 
-        walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
+        // The root that the boss has left him with ends soon. He stays where he is all the same.
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<States>().Apply(hero, world.Tables.Find<StateData>(Root)!, hero);
+            DungeonRunTests.KillMonsters(world);
+        });
         walk.Await<UI_DimensionRaidResult>();
         walk.StepSeconds(1);
+        var place = walk.Player.Owner.Position;
+        walk.Hold(Key.W, 1);
+        Assert.Equal(place, walk.Player.Owner.Position);
         walk.Keep("Banner");
         var reward = walk.Await<UI_DungeonPartyRaidResultReward>();
         walk.StepSeconds(1);

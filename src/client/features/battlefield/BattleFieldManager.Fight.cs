@@ -53,6 +53,9 @@ public sealed partial class BattleFieldManager
     public void onRecv_SC_BattleFieldPlayResult(SC_BattleFieldPlayResult notice)
     {
         m_playEnds = default;
+        // The others fight on, and automatic play would with them.
+        new CommandLock().Lock(leavesInput: true);
+        CommandLock.StandStill();
         UIManager.instance.GetOrNewAsync<UI_BattleField_Result>((_, screen) => ((UI_BattleField_Result)screen).UpdateResult(notice, m_prizes));
     }
 

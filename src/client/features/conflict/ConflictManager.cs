@@ -306,7 +306,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
         if (Player is var player && !player.Exists())
             return;
 
-        player.LivingData.MoveLock.Lock(MoveLockType.Hold);
+        player.LivingData.MoveLock.Lock(MoveLockType.Contest);
         player.LivingData.ActionLock.Lock(ActionLockType.Arena);
         CommandLock.StandStill();
     }

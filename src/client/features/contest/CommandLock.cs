@@ -19,7 +19,7 @@ public sealed class CommandLock
         if (Player is var player && !player.Exists())
             return;
         player.LivingData.ActionLock.Lock(ActionLockType.Arena);
-        player.LivingData.MoveLock.Lock(MoveLockType.Hold);
+        player.LivingData.MoveLock.Lock(MoveLockType.Contest);
     }
 
     /// <summary>Does nothing unless it is locked.</summary>
@@ -33,7 +33,7 @@ public sealed class CommandLock
         if (Player is var player && !player.Exists())
             return;
         player.LivingData.ActionLock.Unlock(ActionLockType.Arena);
-        player.LivingData.MoveLock.Unlock(MoveLockType.Hold);
+        player.LivingData.MoveLock.Unlock(MoveLockType.Contest);
     }
 
     /// <summary>Stops what the player's character is doing by itself.</summary>

@@ -174,7 +174,7 @@ public sealed partial class IndunManager
     {
         if (CharacterManager.instance.Player is var player && !player.Exists())
             return;
-        player.LivingData.MoveLock.Lock(MoveLockType.Hold, hold);
+        player.LivingData.MoveLock.Lock(MoveLockType.Contest, hold);
         player.LivingData.ActionLock.Lock(ActionLockType.Arena, hold);
     }
 

@@ -6,6 +6,8 @@ public enum MoveLockType : uint
     Invincible = 16,
     UncontrolAll = 32,
     QuestWait = 32,
+    /// <summary>A phase that is not for fighting. A root that ends meanwhile does not end it.</summary>
+    Contest = 64,
     WingFly = 128,
     Interaction = 256,
 }

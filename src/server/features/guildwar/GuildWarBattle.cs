@@ -93,6 +93,9 @@ internal sealed class GuildWarBattle : Battle
     /// <summary>The calendar has begun another phase.</summary>
     public void OnPhase()
     {
+        // The first who comes still loads the map: the battle begins with him.
+        if (Phase == FIELD_STATE.IDLE)
+            return;
         if (Match.State == MATCH_IN_PLAY)
             LineUp();
         Follow();
