@@ -100,7 +100,7 @@ public sealed class ConflictTests : ServerTest
         Assert.All([tarsk, hollin], static player => Assert.False(player.TakeAll<SC_UpdateCharacterWarModeFlag>()[^1].isWarModeFlagOn));
     }
 
-    /// <summary>As the list beside his result says, however many the enemies have slain.</summary>
+    /// <summary>So say his result and the list beside it, however many the enemies have slain. Who has killed nobody has no place.</summary>
     [Fact]
     public void Who_has_killed_most_of_his_realm_is_its_first()
     {
@@ -114,8 +114,10 @@ public sealed class ConflictTests : ServerTest
         Kill(victim: 1, killer: 2);
         server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.EndState());
         Pass(2);
-        var results = System.Array.ConvertAll(players, static player => player.Wait<SC_ConflictFieldResult>().stats);
-        Assert.Equal([(1, 1), (0, 0), (2, 1)], results.Select(static stats => ((int)stats.killCount, (int)stats.orderNoBasedOnKill)));
+        var list = LastOf(players[0]);
+        var places = list.tarskStats.Concat(list.hollinStats).ToDictionary(static stat => stat.userNick, static stat => (int)stat.orderNoTotal);
+        Assert.Equal([1, 0, 1], players.Select(static player => (int)player.Wait<SC_ConflictFieldResult>().stats.orderNoBasedOnKill));
+        Assert.Equal([1, 0, 1], Enumerable.Range(1, 3).Select(player => places[$"Player{player}"]));
     }
 
     [Fact]

@@ -120,7 +120,8 @@ internal sealed class ConflictRanks(RealmFight conflict)
             sumOfDamage = fighter.Damage,
             sumOfHeal = fighter.Healed,
             contributePoint = fighter.Kills * 2 + fighter.Assists,
-            orderNoTotal = (byte)Math.Min(index + 1, byte.MaxValue),
+            // By kills: who has none has no place.
+            orderNoTotal = (byte)(fighter.Kills == 0 ? 0 : Math.Min(index + 1, byte.MaxValue)),
         }),
     ];
 
