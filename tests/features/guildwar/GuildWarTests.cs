@@ -320,6 +320,12 @@ public sealed class GuildWarTests : ServerTest
             Pass(12);
             Assert.Equal(calls, player.TakeAll<SC_GuildWarInvite>().Count(static call => call.reqCharNo != 0));
         }
+
+        // He has closed his game, and comes back.
+        player.LoseConnection(server);
+        player.LogIn(server, "Player1");
+        player.Enter(server.Run(static world => world.Accounts.FindCharacter("Player1")!.Number));
+        Assert.Single(player.TakeAll<SC_GuildWarInvite>());
     }
 
     /// <summary>A resident is in the game at some hours only.</summary>

@@ -26,6 +26,8 @@ internal sealed class GuildWars : GuildFeature
         When<Ended<GuildWarTimeTableData>>(ended => Pair(ended.Opening.Row));
         When<StepDue>(due => Advance(due));
         When<InviteDue>(due => Remind(due.Match));
+        // His game may have ended in the battle: he is asked again whether he goes.
+        When<CharacterSelected>(selected => Matches.Running.ForEach(match => match.Asked.Remove(selected.Player.Character.Number)));
         When<HostEntered>(entered => CallLate(entered.Actor.Player));
 
         On<CS_GuildWarReq, SC_GuildWarReq>(GuildRight.Manager, Apply);
