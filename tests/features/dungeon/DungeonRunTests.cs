@@ -137,6 +137,24 @@ public sealed class DungeonRunTests : ServerTest
         Assert.Empty(Runs());
     }
 
+    /// <summary>The first bot was chosen for the strength of the whole party, the second for that of the one who leaves.</summary>
+    [Fact]
+    public void The_bot_for_who_leaves_is_no_twin_of_the_one_that_is_there()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero)];
+        var key = server.Run(world =>
+        {
+            List<Character> party = [Character(world, 1), Character(world, 2)];
+            var best = world.Tables.Find<BotData>(world.Get<Matcher>().ChooseBots(party)[0])!;
+            var twin = world.Tables.Rows<BotData>().First(bot => bot.Index != best.Index && bot.AppearanceCharacterIndex == best.AppearanceCharacterIndex);
+            return world.Get<Dungeons>().Reserve(Beasts, party, [twin.Index]);
+        });
+        foreach (var player in players)
+            Enter(player, Beasts, key);
+        players[0].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Assert.Equal(2, Runs().Single().Actors.OfType<Bot>().DistinctBy(static bot => bot.Row.AppearanceCharacterIndex).Count());
+    }
+
     /// <summary>He has cancelled just as he was matched, his line breaks while the map loads, or he never asks for it.</summary>
     [Theory]
     [InlineData("cancels", 0)]

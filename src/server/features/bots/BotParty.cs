@@ -63,8 +63,10 @@ internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, int[] rows)
         if (host.Rules is TimedRun { State: RunState.Over } || substitutes.ContainsKey(absent.Number) || host.Players.Any(player => player.Character.Number == absent.Number))
             return;
 
-        var present = host.Actors.OfType<Bot>().Select(static bot => bot.Row.Index).ToList();
-        foreach (var row in host.World.Get<Matcher>().ChooseBots([absent]).Except(present).Take(1))
+        // One who looks like a bot that is there comes only if there is nobody else.
+        var present = host.Actors.OfType<Bot>().Select(static bot => bot.Row).ToList();
+        var free = host.World.Get<Matcher>().ChooseBots([absent]).Except(present.Select(static row => row.Index));
+        foreach (var row in free.OrderBy(row => present.Exists(other => other.AppearanceCharacterIndex == host.World.Tables.Find<BotData>(row)!.AppearanceCharacterIndex)).Take(1))
             substitutes[absent.Number] = Add(row, Hosts.PlaceAround(heir.Position, substitutes.Count + 1), heir);
     }
 
