@@ -277,6 +277,11 @@ public sealed class DuelWalks
         walk.Hold(Key.W, 1);
         walk.Open<UI_Arena>(Menu.PvP);
         walk.StepSeconds(1);
+
+        // He does not run behind the page.
+        var place = walk.Player.Owner.Position;
+        walk.Hold(Key.W, 1);
+        Assert.Equal(place, walk.Player.Owner.Position);
         walk.Keep("LobbyAgain");
     }
 

@@ -94,6 +94,9 @@ public sealed partial class PlayerController
         if (!m_CanChangeToManualBattle || !m_Owner.Exists() || m_Owner.Controllers is null)
             return;
 
+        // Behind a page nobody sees him: what is pressed there is not meant for him, and what was held is let go.
+        if (!GameAppPrePlay.IsPrePlay && UIManager.instance.PageController.PageCount > 1)
+            commandInfo = new() { codeFlag = Button.Clear };
         (m_horizInput, m_vertInput, m_ActionPadSpeedRatio) = (commandInfo.HorizontalMove, commandInfo.VerticalMove, commandInfo.SpeedRatio);
         m_heldButtons = m_aiState == AIStateTypes.Dash ? m_heldButtons & HeldThroughDash | commandInfo.codeFlag & Button.Potion : commandInfo.codeFlag;
         var tapped = commandInfo.codeFlag & ~m_pressedButtons & TappedButtons;

@@ -13,7 +13,12 @@ public sealed class UI_ChannelInput_Popup : UIPopup
     private ChannelInputSlotData? m_SelectServer;
     private string m_InputSelectChannel = "";
 
-    public override void OnAwake() => m_ScrollView.SetOnClickSlot(OnClickSlot);
+    public override void OnAwake()
+    {
+        m_ScrollView.SetOnClickSlot(OnClickSlot);
+        // Who types his channel means no skills.
+        Input.KeepKeys(this);
+    }
 
     public void Initialize()
     {
