@@ -13,6 +13,7 @@ public sealed class InputSystem : HostSystem<InputSystem>
 
     private readonly IDisplay display;
     private readonly List<Touch> fingers = [];
+    private readonly KeySet written = new();
     private MouseButtons buttonsBefore;
     private bool isTouched;
     private double tapEnded = double.NegativeInfinity;
@@ -51,6 +52,9 @@ public sealed class InputSystem : HostSystem<InputSystem>
         KeyKeepers.RemoveAll(static keeper => !keeper.Exists());
         buttonsBefore = Snapshot.ButtonsDown;
         display.ReadInput(Snapshot);
+        // A key that went down in a text belongs to it until it is let go, though Enter may end the writing before that.
+        for (var key = Key.None; key <= Key.Menu; key++)
+            written[key] = Snapshot.KeysPressed[key] ? display.IsWriting : written[key] && Snapshot.KeysDown[key];
         FollowMouse();
 
         fingers.RemoveAll(static finger => !finger.IsDown);
@@ -71,6 +75,9 @@ public sealed class InputSystem : HostSystem<InputSystem>
 
     internal bool IsKept(Key key)
     {
+        if (written[key])
+            return true;
+
         foreach (var keeper in KeyKeepers)
         {
             if (keeper.IsLive && (keeper as IKeyFilter)?.LetsPass(key) != true)

@@ -114,6 +114,20 @@ public class InputTests : HostTest
         Step();
         Assert.False(Input.Released(Key.W));
 
+        // The last letter is still held when Enter ends the writing, in the middle of a frame.
+        display.IsWriting = true;
+        Next.KeysDown[Key.W] = Next.KeysPressed[Key.W] = true;
+        Step();
+        display.IsWriting = isTyping = false;
+        Assert.False(Input.Held(Key.W) || Input.Pressed(Key.W));
+        Step();
+        Assert.False(Input.Held(Key.W));
+        Next.KeysPressed[Key.W] = true;
+        Step();
+        Assert.True(Input.Held(Key.W) && Input.Pressed(Key.W));
+        Next.KeysDown[Key.W] = false;
+        Step();
+
         // Who writes with an input method may press no key for minutes.
         Assert.False(Input.IsUsed);
         Next.Type([], "日本語");
