@@ -518,6 +518,14 @@ public sealed partial class DungeonWalks
         walk.Press(week.m_uiDungeonInfo.m_btEnterCharge);
         Agree(walk);
         walk.Await(() => IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState);
+
+        // The way to the other characters would end the run, too.
+        UI_Configuration.Show();
+        walk.Press(walk.Await<UI_Configuration>().m_uiTab.TabButtonList[(int)UI_Configuration.ConfigType.Account]);
+        walk.Await<UI_ConfigurationAccount>();
+        walk.Press("Characters");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
+        walk.Press(Key.Escape);
         walk.Press(Key.Escape);
         walk.Press("UI_Exit_Popup/Leave");
         Agree(walk);

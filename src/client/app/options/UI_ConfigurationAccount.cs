@@ -83,11 +83,14 @@ public sealed class UI_ConfigurationAccount : UIBase
     public void OnClick_CharacterSelect()
     {
         // Without a player, as in the lobby, the battle mode counts as on.
-        var isFighting = SceneManager.instance.IsPlayerBattleMode && !SceneManager.instance.IsLobbyScene();
+        var scenes = SceneManager.instance;
+        var isFighting = scenes.IsPlayerBattleMode && !scenes.IsLobbyScene();
         if (PartyMatchingManager.instance.IsPartyMatching || PartyManager.instance.HasMatchingTypeSquad || isFighting)
             UI_BMessageBox.Show(TextEnum.ITEM_CHANGETICKET_MSG_24);
-        else
+        else if (scenes.IsLobbyScene() || scenes.IsFieldTypeScene() || scenes.IsGuildHallScene())
             SceneManager.CancelMatchingFirst(SceneManager.ReturnToCharacters);
+        else
+            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_SceneManager_01).OnOK = SceneManager.ReturnToCharacters;
     }
 
     protected override void WhenEnabled()
