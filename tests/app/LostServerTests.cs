@@ -82,6 +82,7 @@ public sealed class LostServerTests : IDisposable
         using var friend = new ThinClient();
         friend.LogIn(home.Server, "friend");
         friend.Enter(friend.Create(E_REALM.TARSK, "Igni", E_CHARACTER_INDEX.MAGE).charNo);
+        UIManager.instance.PageController.BackToFirst();
         walk.Display.Next.KeysDown[Key.W] = true;
         walk.StepSeconds(1);
         var move = friend.Wait<SC_ActorMove>(move => move.actorId == hero.ActorID);

@@ -161,10 +161,11 @@ public sealed class TowerWalks
         walk.Press("ToField");
         AwaitMap(walk, Field);
         walk.Await<UI_EternalSanctum>();
-        walk.StepSeconds(1);
-        walk.Press(Key.Escape);
-        walk.StepSeconds(1);
-        walk.Press(Key.Escape);
+        for (var page = 0; page < 3; page++)
+        {
+            walk.StepSeconds(1);
+            walk.Press(Key.Escape);
+        }
         walk.StepSeconds(1);
         var place = walk.Player.Owner.Position;
         walk.Hold(Key.W, 1);
