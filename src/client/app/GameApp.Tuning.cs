@@ -88,13 +88,14 @@ public sealed partial class GameApp
     [Optional] public bool BlockRapidSound;
     [Optional] public float BlockRapidSoundDuration = 0.1f;
 
-    /// <summary>How far automatic play looks for enemies; it sees them all in the sanctum, in raids, sieges and skirmishes, in a guild's hall, and in a colosseum match that the player leaves to it.</summary>
+    /// <summary>How far automatic play looks for enemies; it sees them all in the sanctum, in raids, sieges and skirmishes, in a guild's hall, in the colosseum, and in a holy war unless he is led to an altar.</summary>
     public float AdjustedPlayerAutoTargetRange => SceneType switch
     {
         SceneData.SceneType.SiegeWar when SiegeManager.instance.UseAutoChase => OnTheWay,
+        SceneData.SceneType.HolyWar when !ConflictManager.instance.UseAutoConflictChase => WholeScene,
         SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.SiegeWar or SceneData.SceneType.SiegeSkirmish
-            or SceneData.SceneType.DungeonPartyRaid or SceneData.SceneType.GuildDungeon or SceneData.SceneType.GuildHall or SceneData.SceneType.DimensionRaid => WholeScene,
-        SceneData.SceneType.ArenaColosseum when IsColosseumLeftToAutoPlay => WholeScene,
+            or SceneData.SceneType.DungeonPartyRaid or SceneData.SceneType.GuildDungeon or SceneData.SceneType.GuildHall or SceneData.SceneType.DimensionRaid
+            or SceneData.SceneType.ArenaColosseum => WholeScene,
         _ => PlayerAutoTargetRange,
     };
 
@@ -108,9 +109,6 @@ public sealed partial class GameApp
     /// <summary>Who is led to a place fights only whom he meets.</summary>
     private const float OnTheWay = 10;
     private const int Nowhere = 10_000_000;
-
-    private static bool IsColosseumLeftToAutoPlay =>
-        ColosseumManager.instance is var match && match.Exists() && match.IsPlaying && match.NoTouch && match.ElapsedSeconds >= 2;
 
     private static SceneData.SceneType SceneType =>
         SceneManager.instance is var scenes && scenes.Exists() ? scenes.CurrentScene?.Type ?? SceneData.SceneType.None : SceneData.SceneType.None;

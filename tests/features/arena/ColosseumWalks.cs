@@ -48,6 +48,12 @@ public sealed class ColosseumWalks
         AwaitMap(walk, Colosseum);
         walk.Await(static () => ColosseumManager.instance.IsPlaying, "the fight");
         Assert.True(walk.Sees(nameof(UI_ColosseumRadar)));
+
+        // Who presses the automatic play's button only now is led to the fight too.
+        while (walk.PressPlayType() != BattlePlayType.Auto) { }
+        var post = walk.Player.Owner.Position;
+        walk.StepSeconds(3);
+        Assert.True(Vector3.Distance(walk.Player.Owner.Position, post) > 5, "He waits in his camp.");
     }
 
     private static void Match()

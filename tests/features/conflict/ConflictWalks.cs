@@ -226,7 +226,15 @@ public class ConflictWalks
         walk.Keep("Arrived");
         walk.Varying = [""];
         var places = UIManager.instance.Get<UI_ConflictRadar>()!.m_ConflictAreaMarkerController!.Owner;
-        Assert.Equal(type == E_FIELD_CONFLICT.DEATH_MATCH ? 0 : 3, places.GetAllBelow<UI_Marker>().Length);
+        var count = type switch
+        {
+            E_FIELD_CONFLICT.BASE_CONQUEST => 3,
+            E_FIELD_CONFLICT.BASE_CONQUEST2 => 1,
+            _ => 0,
+        };
+        Assert.Equal(count, places.GetAllBelow<UI_Marker>().Length);
+        if (type == E_FIELD_CONFLICT.BASE_CONQUEST)
+            SendElsewhere(walk);
 
         // Residents come when he has waited for others.
         walk.Await(static () => CharacterManager.instance.CharacterList.Exists(static other => other.Exists() && other.Realm == E_REALM.HOLLIN), "an enemy", seconds: 30);
@@ -237,6 +245,10 @@ public class ConflictWalks
         var before = PointsOf(walk);
         walk.Frame = 0.05;
         walk.Await(() => PointsOf(walk) > before, "more points", seconds: 120);
+
+        // He does not stay where his realm has already won.
+        if (type == E_FIELD_CONFLICT.BASE_CONQUEST)
+            walk.Await(static () => AreaManager.instance.AreaList.Count(static area => area.Type == AreaTypes.B_Conquest && area.Realm == E_REALM.TARSK) > 1, "a second base", seconds: 60);
         walk.Server.Run(static world => Field(world).Points[(int)E_REALM.TARSK] = Field(world).Row.MaxPoint - 1);
         walk.Await(static () => UIManager.instance.Get<UI_Conflict_Result>().Exists(), "the result", seconds: 150);
         walk.StepSeconds(1);
@@ -246,6 +258,18 @@ public class ConflictWalks
         CloseReward(walk);
         walk.Keep("After");
         Assert.DoesNotContain(ContestHours.Today(), static contest => contest.IsOpen && contest.Name == new ConflictHours().Name);
+    }
+
+    /// <summary>Meanwhile others of his realm take the base. The next one waits until he is where the player sends him.</summary>
+    private static void SendElsewhere(Walk walk)
+    {
+        var (home, field) = (AreaManager.instance.GetArea(walk.Player.AreaID)!, FieldManager.instance);
+        Assert.True(field.StartTracePosition(new(-30, 0.4f, 0), 0, TracingType.Position));
+        var place = field.TracePosition;
+        home.OnRecvAreaState(new() { realm = E_REALM.TARSK, state = (E_REGION_STATE)home.State });
+        walk.StepSeconds(1.5);
+        Assert.Equal((true, place), (field.IsTracing, field.TracePosition));
+        walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, place) < 2, "the place", seconds: 10);
     }
 
     [Fact]

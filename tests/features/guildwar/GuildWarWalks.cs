@@ -118,6 +118,7 @@ public sealed class GuildWarWalks
         AwaitMap(walk, Map);
         Assert.False(isTold);
         walk.Await(static () => GuildWarManager.instance.CurrentGuildWarStateType == GuildWarMatchupState.MATCH_IN_PLAY, "the battle");
+        TakeAltar(walk);
         walk.Await<UI_GuildWarRecallPopupHolder>();
         walk.StepSeconds(0.5);
         walk.NotesScreens = false;
@@ -148,6 +149,26 @@ public sealed class GuildWarWalks
         walk.Keep("Left");
         walk.Press("Enter");
         AwaitMap(walk, Map);
+    }
+
+    /// <summary>Automatic play stays on an altar until it is taken, whoever is seen at the next one. Then he is back in his camp.</summary>
+    private static void TakeAltar(Walk walk)
+    {
+        var (player, camp, playType) = (walk.Player, walk.Player.Owner.Position, UserDataStorage.BattleInfo.PlayType.Value);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        var gauge = walk.Await<UI_GuildWarGauge_BaseConquest>();
+        walk.Await(() => gauge.BaseGuages.Any(IsHere), "the altar", seconds: 15);
+        var altar = gauge.BaseGuages.First(IsHere);
+        walk.Await(() =>
+        {
+            Assert.True(IsHere(altar), "He has left the altar.");
+            return altar.ConquestSide == GuildWarProcess.ConquestSide.Ally;
+        }, "its fall", seconds: 15);
+        UserDataStorage.BattleInfo.PlayType.Value = playType;
+        GuildWarManager.instance.StopAutoGuildWarChase();
+        player.Controllers.BController.API_SetPosition(camp);
+
+        bool IsHere(UI_GuildWarGauge_BaseConquest_BaseGauge place) => place.BaseArea is var area && area.Exists() && area.AreaData.ID == player.AreaID;
     }
 
     private static void LeftCall()

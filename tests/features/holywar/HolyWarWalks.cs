@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brask.UI;
 using Engine;
 using Server;
@@ -88,6 +89,19 @@ public class HolyWarWalks
         AwaitMap(walk, Map);
         AdvanceTo(walk, 0);
         walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the start");
+
+        // Nobody is near his camp. Who switches automatic play on again there comes to the fight all the same.
+        walk.Halt();
+        var camp = walk.Player.Owner.Position;
+        while (walk.PressPlayType() != BattlePlayType.Auto) { }
+        walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, camp) > 10, "the way to the enemy", seconds: 5);
+
+        // Nor does a step by hand change to which altar he has sent him.
+        var altar = walk.Await<UI_Conflict_Gauge_HolyWar>().m_BaseGauges[0];
+        walk.Press(altar);
+        walk.Hold(Key.W, 0.5);
+        walk.Await(static () => Conflict.UseAutoConflictChase, "his way on", seconds: 20);
+        Assert.True(altar.m_ChaseTag.Active);
 
         // That one begins meanwhile, and waits until he is back.
         walk.Server.Advance(TimeSpan.FromSeconds(190));

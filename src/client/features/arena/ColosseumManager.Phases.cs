@@ -20,9 +20,6 @@ public sealed partial class ColosseumManager
     /// <summary>Only the result is left to see.</summary>
     public bool IsDecided => CurrentFieldState is ARENA_AWARDS or ARENA_LEAVE;
 
-    /// <summary>The player has not touched anything since the round began.</summary>
-    public bool NoTouch { get; private set; } = true;
-
     /// <summary>The server says so at each change, and again to whoever comes back.</summary>
     public void SetArenaState(FIELD_STATE state, float remainSec)
     {
@@ -69,7 +66,6 @@ public sealed partial class ColosseumManager
         if (CurrentModeController is not { RuleData: not null, IsControllableScene: true } controller)
             return;
 
-        NoTouch &= !Input.AnyPressed;
         if (!m_Clock.Advance())
             return;
 
@@ -109,7 +105,6 @@ public sealed partial class ColosseumManager
             case ARENA_PLAY:
                 if (previous == ARENA_READY)
                     MapAnnounceTable.instance.OnColosseumRoundStart();
-                NoTouch = true;
                 UnlockButtons();
                 return rule.PlayStateTime;
             case ARENA_PLAY_OVERTIME:

@@ -45,7 +45,6 @@ public sealed partial class ColosseumManager
         (PlayerTeam, m_LastWinRealm, m_Outcome, m_Reward) = (E_REALM.NONE, E_REALM.NONE, null, null);
         InvalidGame = NewRecordReceived = NewRankReceived = NewRoundResultReceived = false;
         m_EndingMovieCompleted = m_RewardShown = m_IsFirstKillMessage = false;
-        NoTouch = true;
         MovieSceneManager.instance.OnMovieSceneComplete.Remove(OnEndingMovieComplete);
         CurrentModeController?.Initialize();
     }

@@ -142,13 +142,16 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
             m_ConflictProcess.StartAutoConflictChase(null);
     }
 
-    public bool StartAutoConflictChase() => m_ConflictProcess.StartAutoConflictChase(null);
+    public bool ResumeAutoConflictChase() => m_ConflictProcess.ResumeAutoConflictChase();
 
     public void StopAutoConflictChase() => m_ConflictProcess.StopAutoConflictChase();
 
     public void StopConflictChase() => m_ConflictProcess.StopConflictChase();
 
     public void OnPlayerDead() => m_ConflictProcess.OnPlayerDead();
+
+    /// <inheritdoc cref="ConflictProcess.IsFoughtFor"/>
+    public bool IsFoughtFor(int areaID) => m_ConflictProcess.IsFoughtFor(areaID);
 
     public bool UpdateProcess(E_FIELD_CONFLICT type)
     {

@@ -1,10 +1,17 @@
+using System.Numerics;
 using Engine;
 
 /// <summary>The automatic way to what is fought for in a battle, or to the area that the player has chosen. The battle's gauge shows it.</summary>
 public abstract class ContestChase : RepeatedWay
 {
+    /// <summary>By the player; null where the battle has led him.</summary>
+    private Area? m_chosenArea;
+
     /// <summary>Where it leads.</summary>
     protected Area? m_ChaseTargetArea { get; set; }
+
+    /// <summary>The areas of a battle that is about several. They stay with the side that has taken them until the other one comes.</summary>
+    protected virtual IEnumerable<(Area Area, bool IsOurs)> Bases => [];
 
     /// <summary>The fight is on.</summary>
     protected abstract bool IsFought { get; }
@@ -21,7 +28,7 @@ public abstract class ContestChase : RepeatedWay
     /// <returns>False when it is not possible now.</returns>
     protected bool StartChase(Area? targetArea)
     {
-        IsOn = false;
+        (IsOn, m_chosenArea) = (false, targetArea);
         if (!IsFought || !TryEndReturn())
             return false;
         if (SceneManager.instance.IsLockStartBattlePlayTypeData())
@@ -38,6 +45,20 @@ public abstract class ContestChase : RepeatedWay
         return true;
     }
 
+    /// <summary>Steering has only interrupted it.</summary>
+    protected bool ResumeChase() => StartChase(m_chosenArea);
+
+    /// <summary>He deals with whoever has attacked him before he is led back.</summary>
+    protected override bool CanSetOut(bool force) => base.CanSetOut(force)
+        && (force || !(PlayerController.TryGetCurrent(out var controller) && controller.GetTopPriorityTargetPlayer().Exists()));
+
+    /// <summary>As soon as his side has the base that he was led to, the next one follows.</summary>
+    protected void GoOnToNextBase()
+    {
+        if (IsOn && !m_chosenArea.Exists() && !IsOnAnotherWay && Bases.Any(static place => !place.IsOurs) && Bases.Any(place => place.IsOurs && place.Area == m_ChaseTargetArea))
+            StartChase(null);
+    }
+
     protected void StopChase()
     {
         IsOn = false;
@@ -50,7 +71,15 @@ public abstract class ContestChase : RepeatedWay
 
     protected abstract void HideChase();
 
-    protected virtual void FindAndSetDefaultChaseTarget() => m_ChaseTargetArea = null;
+    /// <summary>The nearest base comes first, those that his side has already last.</summary>
+    protected virtual void FindAndSetDefaultChaseTarget()
+    {
+        if (Player is var player && player.Exists())
+        {
+            m_ChaseTargetArea = Bases.OrderBy(static place => place.IsOurs)
+                .ThenBy(place => Vector3.DistanceSquared(place.Area.Owner.Position, player.Owner.Position)).FirstOrDefault().Area;
+        }
+    }
 
     protected static bool StartAreaChase(Area? area)
     {

@@ -14,6 +14,9 @@ public abstract class RepeatedWay
     /// <summary>The player has switched it on.</summary>
     public bool IsOn { get; protected set; }
 
+    /// <summary>The player has been sent somewhere else meanwhile.</summary>
+    protected bool IsOnAnotherWay => !m_isOnWay && FieldManager.instance.IsTracing;
+
     protected static CharacterObject? Player => CharacterManager.instance is var characters && characters.Exists() ? characters.Player : null;
 
     private static FieldManager? Field => FieldManager.instance;
@@ -94,15 +97,15 @@ public abstract class RepeatedWay
             TrySetOutAfter(SecondsBetweenAttempts);
     }
 
-    /// <summary>Not held, and not in the middle of a fight.</summary>
-    protected static bool IsFreeToMove(CharacterObject player) => player.LivingData.MoveLock.IsUnlock
+    /// <summary>Not held, not in a vehicle, and not in the middle of a fight.</summary>
+    protected static bool IsFreeToMove(CharacterObject player) => player.Controllers.MovingController.CanMove()
         && !(player.Controllers.BattleStateController.IsBattleMode
             && (!player.Controllers.BController.Exists() || player.Controllers.LivingObjectUtilityController.GetTarget().Exists()));
 
     protected static bool LeadTo(Vector3 place)
     {
         EndOtherWays();
-        if (!PlayerController.TryGetCurrent(out var controller) || !controller.APIMoving.CanMove() || !FieldManager.instance.StartTracePosition(place, 0, TracingType.Position))
+        if (!FieldManager.instance.StartTracePosition(place, 0, TracingType.Position))
             return false;
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Moving);
         return true;

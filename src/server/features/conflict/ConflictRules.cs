@@ -71,8 +71,10 @@ internal sealed class BaseRules : ConflictRules
     {
         full = (int)((conflict.Row.GetArg(0) ?? DefaultSeconds) * Second);
         bases = [.. GroundsOf(AreaTypes.B_Conquest).Select(static ground => new Base(ground))];
+
+        // The middle one is as far from either camp.
         if (conflict.Row.Type == E_FIELD_CONFLICT.BASE_CONQUEST2)
-            bases = [.. bases.Take(1)];
+            bases = [bases[bases.Count / 2]];
     }
 
     public override E_REWARD_WHY Why => E_REWARD_WHY.BASE_CONQUEST;

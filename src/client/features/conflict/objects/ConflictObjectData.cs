@@ -33,7 +33,7 @@ public sealed class ConflictObjectData
     public bool NeedToEnableWithConflictType(E_FIELD_CONFLICT type) => Type switch
     {
         ConflictObjectType.BossPreEffect or ConflictObjectType.BossEffect => true,
-        ConflictObjectType.BaseEffect => type is BASE_CONQUEST or BASE_CONQUEST2 or HOLY_WAR,
+        ConflictObjectType.BaseEffect => type is BASE_CONQUEST or BASE_CONQUEST2 or HOLY_WAR && ConflictManager.instance.IsFoughtFor(AreaID),
         ConflictObjectType.AreaEffect => type == AREA_CONQUEST,
         _ => false,
     };

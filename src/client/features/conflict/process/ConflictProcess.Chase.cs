@@ -14,6 +14,8 @@ public abstract partial class ConflictProcess
     /// <returns>False when the chase is not possible now.</returns>
     public bool StartAutoConflictChase(Area? targetArea) => StartChase(targetArea);
 
+    public bool ResumeAutoConflictChase() => ResumeChase();
+
     public void StopAutoConflictChase() => StopChase();
 
     public void TryStartConflictChase(bool forceChase = false) => TrySetOut(forceChase);

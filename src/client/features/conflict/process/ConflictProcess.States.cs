@@ -61,6 +61,7 @@ public abstract partial class ConflictProcess
         public override void UpdateFromServer(Packet packet)
         {
             base.UpdateFromServer(packet);
+            Parent.GoOnToNextBase();
             ConflictStandIns.Direct(packet as SC_ConflictFieldNoti);
         }
 

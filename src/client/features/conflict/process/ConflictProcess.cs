@@ -70,6 +70,9 @@ public abstract partial class ConflictProcess : ContestChase
 
     public virtual void OnPlayerDead() => StopConflictChase();
 
+    /// <summary>Asked about the areas of the type that the conflict is about.</summary>
+    public virtual bool IsFoughtFor(int areaID) => true;
+
     public void OnResurrect()
     {
         if (UseAutoConflictChase)

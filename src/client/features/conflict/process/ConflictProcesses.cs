@@ -39,18 +39,11 @@ public sealed class ConflictProcess_AreaConquest : ConflictProcess_Area<UI_Confl
         m_ChaseTargetArea = AreaManager.instance.AreaList.Find(static area => area.Type == ConflictManager.ConflictTypeToAreaType(E_FIELD_CONFLICT.AREA_CONQUEST));
 }
 
-/// <summary>Several bases: the nearest comes first.</summary>
 public abstract class ConflictProcess_Bases<TGauge> : ConflictProcess_Area<TGauge> where TGauge : UI_Conflict_Gauge_BaseConquest
 {
-    protected override void FindAndSetDefaultChaseTarget()
-    {
-        if (Player is var player && !player.Exists())
-            return;
-
-        IEnumerable<int> bases = GaugeUI is TGauge gauge && gauge.Exists() ? gauge.BaseAreaIdIterator : [];
-        m_ChaseTargetArea = bases.Select(AreaManager.instance.GetArea).Where(static area => area.Exists())
-            .MinBy(area => Vector3.DistanceSquared(area!.Owner.Position, player.Owner.Position));
-    }
+    protected override IEnumerable<(Area Area, bool IsOurs)> Bases => GaugeUI is TGauge gauge && gauge.Exists()
+        ? gauge.BaseAreaIdIterator.Select(AreaManager.instance.GetArea).Where(static area => area.Exists()).Select(static area => (area!, area!.Realm == SceneDataTable.SelectedRealm))
+        : [];
 }
 
 public class ConflictProcess_BaseConquest : ConflictProcess_Bases<UI_Conflict_Gauge_BaseConquest>
@@ -62,6 +55,8 @@ public class ConflictProcess_BaseConquest : ConflictProcess_Bases<UI_Conflict_Ga
 public sealed class ConflictProcess_BaseConquest2 : ConflictProcess_BaseConquest
 {
     public override E_FIELD_CONFLICT ConflictType => E_FIELD_CONFLICT.BASE_CONQUEST2;
+
+    public override bool IsFoughtFor(int areaID) => GaugeUI is UI_Conflict_Gauge_BaseConquest2 gauge && gauge.Exists() && gauge.BaseAreaIdIterator.Contains(areaID);
 
     protected override void UpdateGauge(Packet packet) => UpdateGaugeUIFromServer<UI_Conflict_Gauge_BaseConquest2>(packet);
 }

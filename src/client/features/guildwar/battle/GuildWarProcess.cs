@@ -135,22 +135,10 @@ public sealed class GuildWarProcess_BaseConquest(GuildWarType guildWarType) : Gu
         AddState(new State_Finished(this));
     }
 
-    protected override bool IsTargetTaken => Bases.Any(static place => !IsOurs(place)) && Bases.Any(place => IsOurs(place) && place.BaseArea == m_ChaseTargetArea);
-
-    private IEnumerable<UI_GuildWarGauge_BaseConquest_BaseGauge> Bases =>
-        GuildWarGauge is UI_GuildWarGauge_BaseConquest gauge && gauge.Exists() ? gauge.BaseGuages.Where(static place => place.BaseArea.Exists()) : [];
-
-    /// <summary>The nearest base comes first, those that the guild has already last.</summary>
-    protected override void FindAndSetDefaultChaseTarget()
-    {
-        if (Player is var player && !player.Exists())
-            return;
-
-        m_ChaseTargetArea = Bases.OrderBy(IsOurs).ThenBy(place => System.Numerics.Vector3.DistanceSquared(place.BaseArea!.Owner.Position, player.Owner.Position))
-            .Select(static place => place.BaseArea).FirstOrDefault();
-    }
-
-    private static bool IsOurs(UI_GuildWarGauge_BaseConquest_BaseGauge place) => place.ConquestSide == ConquestSide.Ally;
+    protected override IEnumerable<(Area Area, bool IsOurs)> Bases =>
+        GuildWarGauge is UI_GuildWarGauge_BaseConquest gauge && gauge.Exists()
+            ? gauge.BaseGuages.Where(static place => place.BaseArea.Exists()).Select(static place => (place.BaseArea!, place.ConquestSide == ConquestSide.Ally))
+            : [];
 
     /// <summary>Who stands in the base stays there, and comes back when he was driven out.</summary>
     protected override bool CanSetOut(bool force) => m_ChaseTargetArea.Exists()

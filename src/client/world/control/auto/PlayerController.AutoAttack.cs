@@ -148,14 +148,17 @@ public sealed partial class PlayerController
 
     private void FindNextTarget()
     {
-        if (m_AutoTargetOutOfSkillRange.Exists() || EventSayManager.instance.IsWaitTalkEvent || ConflictManager.instance.UseAutoConflictChase)
+        if (m_AutoTargetOutOfSkillRange.Exists() || EventSayManager.instance.IsWaitTalkEvent
+            || ConflictManager.instance.UseAutoConflictChase || GuildWarManager.instance.UseAutoConflictChase)
+        {
             return;
+        }
 
         // Steering has only interrupted him: he does not hunt beside the conflict.
         if (m_wasLedToConflict && !IsManualMoving)
         {
             m_wasLedToConflict = false;
-            if (Quests.UserTargetQuest is null && ConflictManager.instance.StartAutoConflictChase())
+            if (Quests.UserTargetQuest is null && ConflictManager.instance.ResumeAutoConflictChase())
                 return;
         }
         if (API.FindLivingObjectsInSphere(Owner.Position, GameApp.instance.AdjustedPlayerAutoTargetRange, FindTargetOption.Targetable) is { } around)

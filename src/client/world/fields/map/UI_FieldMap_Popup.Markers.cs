@@ -109,8 +109,9 @@ public sealed partial class UI_FieldMap_Popup
                 if (!area.IsConquest)
                     continue;
 
-                label.SetActiveObject(area.Type == objective);
-                if (area.Type != objective || conflict is not (E_FIELD_CONFLICT.AREA_CONQUEST or E_FIELD_CONFLICT.BASE_CONQUEST))
+                var isObjective = area.Type == objective && ConflictManager.instance.IsFoughtFor(area.AreaData.ID);
+                label.SetActiveObject(isObjective);
+                if (!isObjective || conflict is not (E_FIELD_CONFLICT.AREA_CONQUEST or E_FIELD_CONFLICT.BASE_CONQUEST))
                     continue;
 
                 var type = conflict == E_FIELD_CONFLICT.AREA_CONQUEST ? MarkerTypes.ConflictConquestArea : MarkerTypes.ConflictConquestBase;

@@ -108,7 +108,7 @@ public class ConflictAreaMarkerController : MarkerNormalController
             return;
 
         var areaType = ConflictManager.ConflictTypeToAreaType(conflict);
-        var areas = AreaManager.instance.AreaList.FindAll(area => area.Type == areaType);
+        var areas = AreaManager.instance.AreaList.FindAll(area => area.Type == areaType && ConflictManager.instance.IsFoughtFor(area.AreaData.ID));
         foreach (var (marker, area) in PrepareMarkers(areas.Count).Zip(areas))
         {
             SetMarkerTransform(marker, area.Owner.Position, useRotation: true);
