@@ -641,6 +641,10 @@ public class OpeningWalks
         FallWhile(() => reward.IsLive && !reward.uiFrame.IsAside);
         reward.OnClickOKBtn();
 
+        var map = FieldMapWalks.OpenMap(walk);
+        FallWhile(() => map.IsLive && !map.uiFrame.IsAside);
+        map.OnClick_Close();
+
         // A tap anywhere closes it, but not the one with which he stands up.
         UI_Reputation_Increase growth;
         using (Intent.User.Resume())
@@ -664,7 +668,10 @@ public class OpeningWalks
             };
             walk.FallAndStandUp();
 
-            // He sees who strikes him then.
+            // He sees who strikes him then, and can run from him.
+            var place = walk.Player.Owner.Position;
+            walk.Hold(Key.W, 0.5);
+            Assert.NotEqual(place, walk.Player.Owner.Position);
             var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
             walk.StepSeconds(2);
             Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
@@ -820,7 +827,13 @@ public class OpeningWalks
     {
         using var walk = Walk.InField(new() { Level = 19 }, new() { BonusEvents = null });
         IndunManager.instance.Reserve_IndunInfo_OpenDungeonEnterUI_ByQuest(Forge);
-        walk.Await<UI_DungeonEnter>();
+        var entry = walk.Await<UI_DungeonEnter>();
+
+        // Who would rather run sees where.
+        walk.Hold(Key.W, 0.5);
+        Assert.True(entry.uiFrame.IsAside);
+        walk.Await(() => !entry.uiFrame.IsAside, "the offer", seconds: 5);
+        walk.StepSeconds(1);
 
         // What he could not read before he left waits until he is back.
         var isReadInField = new List<bool>();

@@ -79,6 +79,7 @@ public class FieldMapWalks
         ClickOnMap(walk, map, gate);
         Assert.Equal(UI_MapChaseIndicator.TextType.Moving, UI_MapChaseIndicator.GetUIType());
         walk.StepSeconds(2);
+        walk.Hold(Key.W, 0.5);
         walk.Keep("Moving");
         walk.Await(() => !FieldManager.instance.IsTracing, "the arrival", seconds: 15);
         Assert.InRange(Vector3.Distance(gate, walk.Player.Owner.Position), 0, 2.5);

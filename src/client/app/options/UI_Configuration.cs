@@ -32,6 +32,7 @@ public sealed class UI_Configuration : UIPopup
 
     public override void OnAwake()
     {
+        Input.KeepKeys(this);
         m_uiTab.OnSelectTabEvent.Add(OnSelectTab);
         if (!ClientSettings.Current.IsDeveloper)
             return;

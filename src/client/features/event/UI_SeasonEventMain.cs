@@ -35,6 +35,7 @@ public sealed class UI_SeasonEventMain : UIPopup
 
     public override void OnAwake()
     {
+        Input.KeepKeys(this);
         UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
         WhileAlive.Add(m_Tab.OnSelectedIndexChanged, OnClickTab);
         WhileAlive.Add(m_RealmTab.OnSelectedIndexChanged, OnSelectedRealmChanged);

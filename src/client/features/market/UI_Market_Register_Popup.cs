@@ -2,7 +2,7 @@ using Engine;
 using static MarketLooks;
 
 /// <summary>Sets the quantity and the price of a piece, on a number pad.</summary>
-public sealed class UI_Market_Register_Popup : UIPopup, IKeyFilter
+public sealed class UI_Market_Register_Popup : UIPopup
 {
     /// <summary>One digit more than any price may have.</summary>
     private const long HighestTyped = 99_999_999_999;
@@ -24,9 +24,6 @@ public sealed class UI_Market_Register_Popup : UIPopup, IKeyFilter
 
     /// <summary>The digits are no skills meanwhile.</summary>
     public override void OnAwake() => Input.KeepKeys(this);
-
-    /// <summary>Where it has made room, the hero is steered and fights.</summary>
-    public bool LetsPass(Key key) => uiFrame.IsAside;
 
     public void SetInvenItemClient(InvenItemClient item)
     {

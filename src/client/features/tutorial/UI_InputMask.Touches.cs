@@ -2,7 +2,7 @@ using Engine;
 using TouchTypes = TutorialEventInputMaskData.TutorialEventInputMaskTouchTypes;
 
 // Which presses pass, and to whom.
-public sealed partial class UI_InputMask : IPressTarget, IClickTarget, IKeyFilter
+public sealed partial class UI_InputMask : IPressTarget, IClickTarget
 {
     private static readonly List<Graphic> uiRaycastResultCache = [];
 
@@ -17,7 +17,7 @@ public sealed partial class UI_InputMask : IPressTarget, IClickTarget, IKeyFilte
 
     private bool PassesPresses => m_TouchType is TouchTypes.Region or TouchTypes.RegionAtMouseDown;
 
-    public bool LetsPass(Key key) => PassesPresses && !IsAskingToSkip && m_Keys.Contains(key);
+    public override bool LetsPass(Key key) => PassesPresses && !IsAskingToSkip && m_Keys.Contains(key);
 
     public void WhenPressed(Pointer pointer)
     {

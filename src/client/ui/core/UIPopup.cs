@@ -1,9 +1,14 @@
+using Engine;
+
 /// <summary>One that only tells something: Enter closes it like the back key.</summary>
 public interface INotice;
 
 /// <summary>A screen that can answer the back key.</summary>
-public abstract class UIPopup : UIBase
+public abstract class UIPopup : UIBase, IKeyFilter
 {
+    /// <summary>Where one that keeps the keys has made room, or will do so for who steers, they are the hero's.</summary>
+    public virtual bool LetsPass(Key key) => uiFrame.IsAside || !uiFrame.IsWanted;
+
     /// <summary>
     /// Asked from the topmost popup down until one says true, which means that it used the key. False passes the key on to
     /// what lies below. A popup does as a rule what its close button does.

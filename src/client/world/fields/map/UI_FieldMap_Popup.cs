@@ -99,6 +99,8 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
         m_MarkerController.UpdateMarker_Conflict();
         m_MarkerController.UpdateMarker_InfiltrationAlarm();
         PacketFlow_Conflict.Send_CS_HolyDungeonOpenInfo(true);
+        // The field is out of sight, and a key would end the way that he was sent from here.
+        Input.KeepKeys(this);
     }
 
     public void SelectMapType(TabMapTypes mapType)
