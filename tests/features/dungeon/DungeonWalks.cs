@@ -77,6 +77,7 @@ public sealed partial class DungeonWalks
 
         Take(1);
         walk.Press(enter);
+        Assert.Equal("9/10", walk.Await<UI_BuyItemAmountFixPopup>().m_purchaseCountText.Text);
         walk.Press("m_BuyButton");
         AwaitMap(walk, Forge);
 
@@ -274,12 +275,21 @@ public sealed partial class DungeonWalks
         var home = Map;
 
         // The dungeon of a quest that he does not enter has no say in where the next one leads back to.
-        IndunManager.instance.Reserve_IndunInfo_OpenDungeonEnterUI_ByQuest(Forge);
+        using (Intent.User.Resume())
+            IndunManager.instance.Reserve_IndunInfo_OpenDungeonEnterUI_ByQuest(Forge);
         walk.Await<UI_DungeonEnter>();
-        walk.StepSeconds(0.5);
+
+        // He does not run behind its window, which hides him.
+        var place = walk.Player.Owner.Position;
+        walk.Hold(Key.W, 0.5);
+        Assert.Equal(place, walk.Player.Owner.Position);
         walk.Press(Key.Escape);
-        walk.Server.Run(world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, -3));
-        walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 1).m_repeatEnter);
+        AddTickets(-4);
+        var repeat = OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 1).m_repeatEnter;
+        Assert.False(repeat.Interactable, "There is only one ticket.");
+        AddTickets(1);
+        walk.Await(() => repeat.Interactable, seconds: 2);
+        walk.Press(repeat);
         AwaitMap(walk, Crypt);
         walk.StepSeconds(5);
         walk.Keep("Repeating");
@@ -315,7 +325,7 @@ public sealed partial class DungeonWalks
         walk.Frame = 1 / 30.0;
         Assert.False(UI_RepeatDungeonIndicator.IsActive());
 
-        walk.Server.Run(world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, 2));
+        AddTickets(2);
         walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 1).m_repeatEnter);
         AwaitMap(walk, Crypt);
         Assert.True(UI_RepeatDungeonIndicator.IsActive());
@@ -330,6 +340,8 @@ public sealed partial class DungeonWalks
         AwaitMap(walk, home);
         walk.StepSeconds(2);
         Assert.Equal(1, UIManager.instance.PageController.PageCount);
+
+        void AddTickets(int count) => walk.Server.Run(world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, count));
     }
 
     [Fact]

@@ -7,7 +7,7 @@ namespace Tests.World;
 
 public sealed class ChannelWalks
 {
-    private const int FirstField = 1002, SecondField = 1003;
+    private const int FirstField = 1002, SecondField = 1003, Forge = 4101;
 
     private static ChannelInformation Channel => UserDataStorage.ChannelInfo.Value;
     private static SourceValue<BattlePlayType> PlayType => UserDataStorage.BattleInfo.PlayType;
@@ -22,7 +22,8 @@ public sealed class ChannelWalks
         friend.Play(walk.Server, new() { Serial = "friend", Name = "Friend", Map = SecondField });
         stranger.Play(walk.Server, new() { Serial = "stranger", Name = "Stranger", Map = SecondField });
         walk.Await(() => CharacterManager.instance.CharacterList.Count == 3, seconds: 5);
-        var place = walk.Player.Owner.Position;
+        friend.Ask<SC_ChatRequest>(new CS_ChatRequest { type = ChatRequestType.FIELD, message = "Come along!" });
+        var (place, friendsField) = (walk.Player.Owner.Position, SceneManager.instance.FieldSerial);
         walk.Press("m_ChannelBuff");
         walk.StepSeconds(3);
         walk.Keep("Buff");
@@ -67,6 +68,16 @@ public sealed class ChannelWalks
         walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == FirstField, "the other field", seconds: 60);
         walk.AwaitField();
         Assert.Equal(1, Channel.CurrentHostDisplayIndex);
+
+        // Nor does the dungeon that a quest offers him have a say in where the next one leads back to, once he has gone to a friend instead.
+        IndunManager.instance.Reserve_IndunInfo_OpenDungeonEnterUI_ByQuest(Forge);
+        walk.Await<UI_DungeonEnter>();
+        var number = walk.Server.Run(static world => world.Accounts.FindCharacter("Friend")!.Number);
+        SceneManager.instance.FollowUser(1, 0, number, "Friend", SecondField, E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER, 1, friendsField, summon: false);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == SecondField, "the friend's field", seconds: 60);
+        walk.AwaitField();
+        Assert.False(IndunManager.instance.IsCallByQuestUI);
     }
 
     private static UI_Channel OpenList(Walk walk)

@@ -69,6 +69,9 @@ public sealed partial class SceneManager
             Debug.LogError($"dataLoaded : {m_isSceneDataLoaded}    CURRENT : {m_loadSceneID} /  TO : {sceneID}");
         }
 
+        // Who goes to another field has not entered the dungeon that a quest offered him.
+        if (IsFieldScene() && scene.IsField())
+            IndunManager.instance.IsCallByQuestUI = false;
         StopLevelRoutine();
         m_isSceneDataLoaded = false;
         m_loadSceneID = sceneID;

@@ -26,6 +26,8 @@ public sealed partial class UI_DungeonEnter : UIPopup
 
     private bool IsAttributeDungeon => m_indunRuleData.IndunType == IndunTypes.Party;
 
+    public override void OnAwake() => Input.KeepKeys(this);
+
     public void Init(UIType type, int mapIndex)
     {
         m_indunRuleData = IndunRuleDataTable.instance.GetItemFromPool(mapIndex) ?? throw new ArgumentException($"map {mapIndex} is no dungeon");
@@ -35,7 +37,10 @@ public sealed partial class UI_DungeonEnter : UIPopup
         m_difficulties = DungeonLooks.KeepDifficultyTabs(m_tabControl, m_indunRuleData.IndunType);
         (m_perfectClear.Active, m_backdrop.Active) = (false, type == UIType.Page);
         if (type == UIType.Popup)
-            UIManager.instance.SetLayer(uiFrame, UIFrame.Layer.USER, UIFrame.SubLayer.POPUP);
+        {
+            uiFrame.subLayer = UIFrame.SubLayer.POPUP;
+            UIManager.instance.SetLayer(uiFrame);
+        }
         Listen();
     }
 
@@ -85,6 +90,10 @@ public sealed partial class UI_DungeonEnter : UIPopup
         if (m_autoEnterTimer is not { } seconds || uiFrame.IsAside)
             return;
         m_autoEnterCountdown.Text = $"{MathF.Ceiling(seconds)}{TextEnum.Dungeon_EntersInSeconds.Text()}";
+
+        // Nobody gets in during a fight, and it would not be tried again.
+        if (SceneManager.instance.IsPlayerBattleMode)
+            return;
         m_autoEnterTimer = seconds > Clock.Delta ? seconds - Clock.Delta : null;
         if (m_autoEnterTimer is null)
             OnClick_AutoEnter();
