@@ -119,6 +119,9 @@ public sealed class SiegeWalks
         walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
         walk.StepSeconds(1);
         walk.Keep("Begin");
+
+        // He is there already: the castle's page does not let him in a second time.
+        Assert.False(UserDataStorage.CastleWarInfo.Value.MayEnterSiege);
         (walk.NotesScreens, walk.Varying) = (false, [.. walk.Varying, .. FromFights]);
         var targets = Loaded.First<UI_SiegeGauge>()!.m_SiegeGauges;
         walk.Press(targets[0].Owner);
@@ -153,6 +156,14 @@ public sealed class SiegeWalks
         walk.Press("m_ControllableObjectModeBtn");
         walk.Await(() => !walk.Player.Owner.Active, "to board", seconds: 6);
         walk.StepSeconds(1);
+        Assert.False(SiegeManager.instance.UseAutoChase);
+
+        // He can be sent on, but sets out only after the ride.
+        walk.Press(targets[0].Owner);
+        walk.StepSeconds(1);
+        Assert.True(SiegeManager.instance.UseAutoChase);
+        Assert.False(UI_MapChaseIndicator.IsActive());
+        walk.Press(targets[0].Owner);
         walk.Hold(Key.Space, 3);
         walk.Keep("Ballista");
         walk.Press("UI_PlayActionButtons_ControllableObject/Exit");

@@ -161,6 +161,11 @@ public class ObjectWalks
         Assert.True(walk.Server.Run(world => world.Players.Single().Actor!.Body.Cooldowns.Keys.Any(level => level.CoolDown > 0)));
         walk.StepSeconds(1);
 
+        // He would forget where he was sent, and run to the middle of the map and on there.
+        FieldMapWalks.ClickOnMap(walk, FieldMapWalks.OpenMap(walk), new(0, 0, -30));
+        Assert.False(FieldManager.instance.IsTracing);
+        walk.Press(Key.Escape);
+
         walk.Press("UI_PlayActionButtons_ControllableObject/Exit");
         ballista.Controllers.StateController.AddState(1, Fear, 60_000, 1);
         walk.Await(() => walk.Player.Owner.Active, seconds: 6);
@@ -213,6 +218,17 @@ public class ObjectWalks
         walk.Hold(Key.W, 1);
         Assert.True(Vector3.Distance(start, ballista.Owner.Position) > 2);
         walk.Keep("Aiming");
+
+        // It does not roll on behind a page.
+        walk.Hold(Key.S, () =>
+        {
+            walk.Open<UI_MenuMain>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.MainMenu);
+            start = ballista.Owner.Position;
+            walk.StepSeconds(1);
+        });
+        Assert.Equal(start, ballista.Owner.Position);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
 
         var timer = AreaOf(UIManager.instance.Get<UI_Timer_ControllableObject>()!);
         var quests = UIManager.instance.Get<UI_QuestPartyList>()!.Owner.GetAllBelow<UI_PlayQuestListItem>().Where(static quest => quest.IsLive).Select(AreaOf).ToList();

@@ -35,8 +35,8 @@ public sealed partial class CastleWarInformation
 
     public GuildSiegeWarMatchingInfo GetMatchingInfo() => OwnGuild == 0 ? default : MatchingInfoDic.GetValueOrDefault(OwnGuild);
 
-    /// <summary>Whether somebody of the player's rank in the guild may enter already.</summary>
-    public static bool MayEnter(E_SIEGE_WAR_JOINABLE_STATE state) => state switch
+    /// <summary>Whether somebody of the player's rank in the guild may enter already, and is not there yet.</summary>
+    public static bool MayEnter(E_SIEGE_WAR_JOINABLE_STATE state) => !SceneManager.instance.IsSiegeWarScene() && state switch
     {
         READY_MASTER => Guild.ChecktGuildAuthMaster(),
         READY_SUBMASTER => Guild.ChecktGuildAuth(),

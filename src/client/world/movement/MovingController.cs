@@ -65,7 +65,9 @@ public sealed partial class MovingController : Component
 
     public CapsuleCollider? GetCapsuleCollider() => m_CapsuleCollider;
 
-    public bool CanMove() => !m_Parent.LivingObjectUtilityController.IsDead() && Actor.LivingData.MoveLock.IsUnlock && Actor.LivingData.ClientControlLock.IsUnlock;
+    /// <summary>Who drives a vehicle cannot: a way that he was sent on then would be lost.</summary>
+    public bool CanMove() => !m_Parent.LivingObjectUtilityController.IsDead() && Controller.AIState != AIStateTypes.ControllableObjectBoarding
+        && Actor.LivingData.MoveLock.IsUnlock && Actor.LivingData.ClientControlLock.IsUnlock;
 
     /// <summary>Passes the move speed stat on to the agent and to the move animation.</summary>
     public void UpdateSpeed()

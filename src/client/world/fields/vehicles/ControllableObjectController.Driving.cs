@@ -35,6 +35,9 @@ public sealed partial class ControllableObjectController
         if (!IsInControlState || !m_Owner.IsPlayer())
             return;
 
+        // As afoot, what is pressed behind a page is not meant for it.
+        if (UIManager.instance.PageController.PageCount > 1)
+            gameCommandInfo = new() { codeFlag = Vehicle.IsAimType ? Button.CrossPadRelease : Button.Clear };
         (m_HorizInput, m_VertInput, m_ActionPadSpeedRatio) = (gameCommandInfo.HorizontalMove, gameCommandInfo.VerticalMove, gameCommandInfo.SpeedRatio);
         m_heldButtons = gameCommandInfo.codeFlag;
         var reservation = Controllers.ReservationController!;

@@ -49,6 +49,9 @@ public static partial class PacketFlow
 
             // He may have come into the reach of another one since he asked.
             ControllableObjectManager.instance.PlayerControllableObject = vehicle;
+
+            // Who was led to it would run to the next one after the ride.
+            SiegeManager.instance.StopAutoSiegeChase();
         }
         vehicle.SetPlayerbyActorID(notice.playerActorId);
         vehicle.SetState(ControllableObjState.IN_CONTROL);
