@@ -142,6 +142,13 @@ public sealed class BattleFieldWalks
         Assert.False(board.m_btnRewardReceivingOn.Owner.Active);
         walk.Server.Advance(TimeSpan.FromDays(7));
         walk.Await(() => board.m_btnRewardReceivingOn.Owner.Active, "the reward");
+
+        // Its red dot goes with it.
+        var tab = board.m_tabRankingSubTypeScroll.Owner.GetBelow<UI_TabButton_Dynamic>()!;
+        Assert.True(tab.m_uiTagAttention!.Active);
+        walk.Press(board.m_btnRewardReceivingOn);
+        walk.Await<UI_RankReward>();
+        Assert.False(tab.m_uiTagAttention.Active);
     }
 
     [Fact]

@@ -63,6 +63,18 @@ public sealed class RankingTests : ServerTest
     }
 
     [Fact]
+    public void A_reward_that_a_new_version_has_dropped_keeps_nobody_from_the_next()
+    {
+        server.Run(world =>
+        {
+            foreach (var rank in (uint[])[1, 2])
+                world.Get<Rankings>().Owe(world.Accounts.FindCharacter(number)!, WEEKLY_HONOR, rank, count: 100, world.Clock.Now);
+            world.Tables.TakeOver<RankRewardData>().RemoveAll(static row => row.RankRewardIndex == FirstPlaceRow);
+        });
+        Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_RankReward>(new CS_RankReward { rank_index = WEEKLY_HONOR }).eResult);
+    }
+
+    [Fact]
     public void Rewards_of_several_days_are_claimed_one_by_one_or_all_at_once()
     {
         server.Run(world =>

@@ -158,8 +158,6 @@ public sealed class UI_Ranking : PageScreen
             foreach (var (index, type) in m_tabTypes.Index())
                 m_tabRankingType.SetTabButtonTagAttention(index, IndicatorManager.RankIndicatorInformation.HasReward(type, checkShowRankBoard: true));
         }
-        if (GetRankingBoard(BoardType.Normal) is var board && board.Exists())
-            board.UpdateSubTypeScroll();
         CheckAllReceiveBtnAble();
     }
 }

@@ -45,6 +45,7 @@ public class UI_RankingBoard : UI_RankingBoard_Base
 
         // The period may end while it is shown.
         WhileAlive.Add(Indicator.OnNeedToCheckHasReward, UpdateView);
+        WhileAlive.Add(Indicator.OnNeedToCheckHasReward, UpdateSubTypeScroll);
     }
 
     public override void OnRankingSubTypeTabSelected(int tabIndex, object? data = null)

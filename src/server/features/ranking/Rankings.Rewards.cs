@@ -25,7 +25,7 @@ internal sealed partial class Rankings
     private List<OwedReward> OwedTo(Character character)
     {
         var rewards = character.State<RankRewards>().Owed;
-        rewards.RemoveAll(owed => owed.LastDay < Clock.Day);
+        rewards.RemoveAll(owed => owed.LastDay < Clock.Day || Tables.Find<RankRewardData>(owed.Row) is null);
         return rewards;
     }
 
@@ -43,7 +43,7 @@ internal sealed partial class Rankings
     {
         var (character, all) = (player.Character, OwedTo(player.Character));
         List<OwedReward> claimed = [.. all.Where(owed => Claims(request.rank_index, owed.Ranking)).Take(request.rank_index == E_RANK_INDEX.TOTAL ? int.MaxValue : 1)];
-        List<RankRewardData> rows = [.. claimed.Select(owed => Tables.Find<RankRewardData>(owed.Row)).OfType<RankRewardData>()];
+        List<RankRewardData> rows = [.. claimed.Select(owed => Tables.Find<RankRewardData>(owed.Row)!)];
         if (rows.Count == 0)
         {
             player.Refuse<SC_RankReward>(E_RESULT.FAILED_NOT_EXIST);
