@@ -76,18 +76,23 @@ public sealed class GuildWarTests : ServerTest
         Assert.Equal(SUCCESSED, back.Ask<SC_GuildMemberLeave>(new CS_GuildMemberLeave()).result);
     }
 
-    /// <summary>Only residents are left there.</summary>
-    [Fact]
-    public void Whoever_leads_and_leaves_the_battle_has_lost_it_after_a_minute()
+    /// <summary>Only residents are left there. Who has lost the line may still come back.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_leads_and_leaves_the_battle_has_lost_it_after_a_minute(bool losesLine)
     {
         var player = FightResidents();
         Pass(60);
         Place(0, 0);
         Pass(10);
         Assert.NotEqual((0, 0), Scores(player));
-        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        if (losesLine)
+            player.LoseConnection(server);
+        else
+            player.Ask<SC_LeaveField>(new CS_DisconnectHost());
         Pass(65);
-        Assert.Equal(DEFEATED, server.Run(static world => Assert.Single(world.Get<Guilds>().Find("Wolves")!.State<GuildWarLog>().Matchups).result));
+        Assert.Equal(losesLine ? [] : [DEFEATED], server.Run(static world => world.Get<Guilds>().Find("Wolves")!.State<GuildWarLog>().Matchups.ConvertAll(static matchup => matchup.result)));
     }
 
     /// <summary>One has lost the line for a minute, the other has left: he gets nothing.</summary>

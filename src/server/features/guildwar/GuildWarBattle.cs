@@ -16,7 +16,7 @@ internal sealed class GuildWarBattle : Battle
     /// <summary>By victim, who has hurt it since it last stood up.</summary>
     private readonly Dictionary<long, HashSet<long>> wounds = [];
 
-    /// <summary>How long each guild has had nobody there.</summary>
+    /// <summary>How long each guild has had nobody there who may not still come back.</summary>
     private readonly int[] secondsAway = new int[2];
 
     private GuildWarMatch match;
@@ -222,7 +222,7 @@ internal sealed class GuildWarBattle : Battle
             nextCall = Match.Played + rule.RecallCooltime;
 
         for (var i = 0; i < secondsAway.Length; i++)
-            secondsAway[i] = CountOf(roster[i]) > 0 ? 0 : secondsAway[i] + 1;
+            secondsAway[i] = IsDeserted(Sides[i]) ? secondsAway[i] + 1 : 0;
         if (Match.Sides.Any(side => side.Score >= rule.ClearScore))
             World.Get<GuildWars>().End(Match, GuildWarMatchupResultReason.SCORE);
         else if (secondsAway.All(static seconds => seconds >= SecondsForOthers))
