@@ -104,6 +104,11 @@ public sealed class SiegeSkirmishWalks
         walk.Await<UI_SiegeSkirmish_Reward>();
         walk.StepSeconds(1);
         walk.Keep("Result");
+
+        // Who still presses his keys has no fight behind the result.
+        walk.Press(Key.Digit4);
+        walk.StepSeconds(0.5);
+        Assert.Equal(AIStateTypes.Idle, walk.Player.Controllers.BController.AIState);
         Assert.True(walk.Player.Owner.Active);
         Assert.False(walk.Sees("UI_QuestPartyList"));
         Assert.DoesNotContain(CharacterManager.instance.CharacterList, static fighter => fighter.Controllers.BController is ArenaEnemyBotController resident && resident.API.GetTarget().Exists());

@@ -137,6 +137,7 @@ public sealed class TowerWalks
         walk.Keep("GivenUp");
         walk.Press("Retry");
         AwaitFloor(walk, SecondOfBeasts);
+        Assert.False(walk.Player.LivingData.ActionLock.IsLock);
         KillAll(walk);
         walk.Await<UI_GameResult_EternalSanctum>();
         walk.StepSeconds(1);
@@ -262,6 +263,11 @@ public sealed class TowerWalks
         walk.Await<UI_GameResult_EternalSanctum>();
         walk.StepSeconds(1);
         walk.Keep("TimeOut");
+
+        // Who still presses his keys has no fight behind the result.
+        walk.Press(Key.Digit4);
+        walk.StepSeconds(0.5);
+        Assert.Equal(AIStateTypes.Idle, walk.Player.Controllers.BController.AIState);
 
         // Towards four in the morning the tower is closed.
         walk.Server.Advance(TimeSpan.FromHours(15.6));

@@ -93,6 +93,8 @@ public sealed partial class SiegeSkirmishManager : SingletonBehaviour<SiegeSkirm
         // He has left meanwhile.
         if (!SceneManager.instance.IsSiegeSkirmishScene())
             return;
+        new global::CommandLock().Lock(leavesInput: true);
+        global::CommandLock.StandStill();
         PartyRaidController.HideScreens();
         HideUI<DirectionCrossPad>();
         HideUI<Brask.UI.BattleRadar.UI_SiegeSkirmish_Radar>();

@@ -101,7 +101,7 @@ public sealed partial class MovieSceneManager
             controller.StopNavigation();
             yield return CoFailure(player, hasFallen: playerDeadCount >= 1 || player.CompareAIState(AIStateTypes.Die));
         }
-        InputManager.instance.Unlock();
+        new CommandLock().Lock(leavesInput: true);
         ShowChallengeResult();
         yield return null;
     }
