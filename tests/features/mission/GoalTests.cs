@@ -84,15 +84,20 @@ public sealed class GoalTests : ServerTest
     [Fact]
     public void A_relic_that_is_full_already_counts_when_its_goal_opens()
     {
-        const int Dawn = 630021, Dusk = 630022;
+        const int Dawn = 630021, Dusk = 630022, Stars = 630023;
         var player = Play();
         server.Run(world =>
         {
-            Hero.State<WornRunes>().Serials.AsSpan(0, 2 * (int)Equipment_Rune.Slot.Max).Fill(1);
+            Fill(Equipment_Rune.RelicPage.Page_1);
+            Fill(Equipment_Rune.RelicPage.Page_2);
             world.Raise(new Acted(Hero, RUNE_RELIC_COMPLETE_1));
         });
         foreach (var goal in new[] { Dawn, Dusk })
             Assert.Equal(SUCCESSED, player.Ask<SC_AchieveComplete>(new CS_AchieveComplete { achieveIndex = (uint)goal }).result);
+        Assert.False(server.Run(world => world.Get<Achievements>().IsReached(Hero, Stars)));
+
+        void Fill(Equipment_Rune.RelicPage page) =>
+            Hero.State<WornRunes>().Serials.AsSpan(Equipment_Rune.ToArrayIndex(page, Equipment_Rune.Slot.Slot_1), (int)Equipment_Rune.Slot.Max).Fill(1);
     }
 
     private int SerialOf(int item) => server.Run(_ => Hero.State<Bag>().StackOf(item).itemSerial);

@@ -135,8 +135,8 @@ internal sealed class Relics : GrowthFeature
         var (character, worn, page) = (player.Character, player.Character.State<WornRunes>().Serials, Equipment_Rune.ToRelicPage(slot));
         worn[slot] = serial;
         World.Get<Equipment>().Refresh(player);
-        if (!worn.AsSpan(Equipment_Rune.ToArrayIndex(page, Slot.Slot_1), (int)Slot.Max).Contains(0))
-            World.Raise(new Acted(character, CONTENTS_ACTION.RUNE_RELIC_COMPLETE_1 + (page - RelicPage.Page_1)));
+        if (IsFull(worn, page))
+            World.Raise(new Acted(character, GoalFor(page)));
         return Reply(player, new SC_RuneEquip
         {
             result = SUCCESSED,
@@ -150,12 +150,19 @@ internal sealed class Relics : GrowthFeature
 
     private void CountFilled(Character character)
     {
-        foreach (var (page, _) in character.State<WornRunes>().Serials.Chunk((int)Slot.Max).Index().Where(static page => !page.Item.Contains(0)))
+        var worn = character.State<WornRunes>().Serials;
+        for (var page = RelicPage.Page_1; page < RelicPage.length; page++)
         {
-            foreach (var goal in Tables.Rows<AchieveRawData>().Where(goal => goal.GoalAction == CONTENTS_ACTION.RUNE_RELIC_COMPLETE_1 + page))
+            if (!IsFull(worn, page))
+                continue;
+            foreach (var goal in Tables.Rows<AchieveRawData>().Where(goal => goal.GoalAction == GoalFor(page)))
                 World.Get<Achievements>().Raise(character, goal.Index, 1);
         }
     }
+
+    private static bool IsFull(int[] worn, RelicPage page) => !worn.AsSpan(Equipment_Rune.ToArrayIndex(page, Slot.Slot_1), (int)Slot.Max).Contains(0);
+
+    private static CONTENTS_ACTION GoalFor(RelicPage page) => CONTENTS_ACTION.RUNE_RELIC_COMPLETE_1 + (page - RelicPage.Page_1);
 
     private void TakeOut(ItemsExpiring expiring)
     {
