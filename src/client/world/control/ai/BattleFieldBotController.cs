@@ -92,8 +92,9 @@ public class BattleFieldBotController : HumanoidBotController
             HasEnemyMonsters && monster.Owner.Active && monster.MobType != E_MOB_TYPE.FIELD_BOSS &&
             RealmDataTable.instance.GetRelation(monster.Realm, owner.Realm) != RealmRelations.Friend);
 
+        // It would turn back on its way to one that is too far from its owner.
         m_lstEnemy.AddRange(players.Concat<LivingObject>(monsters)
-            .Where(static enemy => !enemy.CompareAIState(AIStateTypes.Die))
+            .Where(enemy => !enemy.CompareAIState(AIStateTypes.Die) && DistanceOf(enemy) <= Record.DistanceFight)
             .OrderBy(enemy => Configuration.TargetingDistance || HasEnemyMonsters ? DistanceOf(enemy) : enemy.LivingData.HealthRatio));
 
         float DistanceOf(LivingObject actor) => Vector3.Distance(actor.Owner.Position, owner.Owner.Position);

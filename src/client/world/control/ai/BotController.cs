@@ -24,7 +24,7 @@ public abstract partial class BotController : NetObjectController
     protected bool IsOwned => m_Owner.IsPlayerOwnerObject();
     protected bool IsMoveLocked => m_Owner.LivingData.MoveLock.IsLock;
 
-    private BotData Record => ((BotObjectData)m_Owner.LivingData).Record;
+    protected BotData Record => ((BotObjectData)m_Owner.LivingData).Record;
     private AnimationController Animation => m_Owner.Controllers.AnimationController;
     protected LivingObject? LivingTarget => GetMoveToTargetActor() is var target && LivingObject.IsNullOrDie(target) ? null : target;
 
