@@ -142,9 +142,7 @@ public partial class LinkToContentsInfomation
     private static List<UIFrame> OpenWindows()
     {
         List<UIFrame> windows = [];
-        // A page's screen may open as a popup.
-        var popups = UIManager.instance.GetLayerTransform(UIFrame.Layer.USER, UIFrame.SubLayer.POPUP).Owner;
-        UIManager.instance.GetShown(windows, frame => frame.IsWindow && (frame.subLayer == UIFrame.SubLayer.POPUP || frame.Owner.Parent == popups));
+        UIManager.instance.GetShown(windows, static frame => frame.IsWindow && frame.subLayer == UIFrame.SubLayer.POPUP);
         return windows;
     }
 
