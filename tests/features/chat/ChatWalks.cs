@@ -228,6 +228,8 @@ public class ChatWalks
         Confirm(walk);
         walk.Await(static () => Manager.m_ChatBlockVec.Count == 0, seconds: 1);
         Confirm(walk);
+        walk.StepSeconds(0.5);
+        walk.Keep("Unblocked");
         walk.Press(Key.Escape);
         walk.Press(Key.Escape);
 

@@ -88,6 +88,8 @@ public class ItemPopupWalks
         walk.Press("Tabs/Material");
         walk.Press(BagWalks.Inspect(walk, bag, RewardBox).m_ButtonUse);
         var popup = walk.Await<UI_UseItemAmountManualPopup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("All");
         walk.Press(popup.m_ItemCountMinusButton);
         walk.Keep("Amount");
         walk.Press(popup.m_ConfirmButton);

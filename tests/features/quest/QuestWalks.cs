@@ -78,6 +78,7 @@ public class QuestWalks
         walk.Await(() => Manager.GetAcceptedQuestProcess(CatchEmbers)!.ProgressCount >= 2);
         walk.StepSeconds(0.4);
         walk.Keep("Fight");
+        Assert.Contains($"({Manager.GetAcceptedQuestProcess(CatchEmbers)!.ProgressCount}/", StoryPlayer.Line().m_questProcessText.Text, StringComparison.Ordinal);
 
         // The player looks round the shop while his character finishes the quest. What that brings waits for him.
         walk.Open<UI_Shop>(ShortcutMenuItems.Shop);

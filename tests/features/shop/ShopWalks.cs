@@ -89,6 +89,9 @@ public class ShopWalks
         walk.StepSeconds(1);
         SelectTab(walk, shop, ShopCategoryTypes.Gold);
         walk.Keep("Gold");
+        SelectTab(walk, shop, ShopCategoryTypes.Etc);
+        BuyAndConfirm(walk, NewcomersSet);
+        walk.Await(static () => !FindCard(NewcomersSet).Exists(), "the end of what is sold once", seconds: 5);
         SelectTab(walk, shop, ShopCategoryTypes.Guild);
         walk.Press(Key.Escape);
         walk.Await(() => !shop.Exists());
@@ -280,6 +283,14 @@ public class ShopWalks
         var offer = walk.Await<UI_BuyItemAmountPopupBase>();
         Assert.Contains(ShopProductDataTable.instance.GetData(BagSlots)!.Name, offer.m_Title.Text, StringComparison.Ordinal);
         Assert.Equal(TextEnum.MailManager_100125.Text(), offer.m_ShortageMessage.Text);
+        walk.Press(Key.Escape);
+
+        // Nor does he buy more potions than he can carry.
+        var room = ItemDataTable.instance.GetItemFromPool(Potion).MaxStack - Inventory.GetStackableItemCount(Potion);
+        walk.Server.Run(world => world.GrantAndTell(world.Players[0], E_REWARD_WHY.NONE, Reward.Of(E_REWARD_TYPE.ITEM, room - 2, Potion)));
+        walk.StepSeconds(0.5);
+        ShopManager.instance.ShowBuyPopup(ShopItemKey.BuyPotionHP, isShowShortage: false);
+        Assert.Equal(2, walk.Await<UI_BuyItemAmountManualPopup>().m_CountSlider.Max);
     }
 
     private static void OpenCards(Walk walk, string picture, bool buyAgain = false)

@@ -44,6 +44,7 @@ public class SkillWalks
         Choose(walk, Walk.Row(((UI_Skill_PassiveSkillOptionSetView)panels.m_PassivePanel.m_SkillOptionSetView).m_ScrollView, 0), 2);
         Press(walk, "Points");
         Keep(walk, "Passive");
+        Assert.Equal("22\n0\n2", walk.Find("m_TextDetail").Get<Label>()!.Text);
         Press(walk, "BuyPoints", "More");
         Keep(walk, "Buy");
         walk.AssertFollows(CurrencyType.UserCashPaid, static () => UIManager.instance.Get<UI_BuySkillPointPopup>()!.m_cash.Color);
@@ -73,6 +74,12 @@ public class SkillWalks
         Press(walk, "PassiveTab", "Raise", "ResetPoints", "m_uiButtonOk");
         Assert.Equal(30, Model.RemainPoint);
         Keep(walk, "Reset");
+
+        // Who has bought all that he can is told so.
+        var bought = walk.Player.CharacterData.SkillPointInfo.paidSkillPoint;
+        walk.Player.CharacterData.SetSkill_PaidSP(UI_BuySkillPointPopup.skill_max_count);
+        Press(walk, "BuyPoints", "m_uiButtonOk");
+        walk.Player.CharacterData.SetSkill_PaidSP(bought);
 
         // Three skills at their highest level take every point.
         Press(walk, "ActiveTab");

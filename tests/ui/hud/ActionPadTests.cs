@@ -191,6 +191,7 @@ public class ActionPadTests
         var rival = CharacterManager.instance.CreateCharacter(
             CharacterManager.Create_PlayerCharacterObjectData(12, OfflineAccount.Character(99, E_CHARACTER_INDEX.MAGE, "Igni", 7)), CharacterTypes.ArenaEnemyBot, false, false)!;
         potion.Count.Value = 2;
+        Assert.Equal("2", Look().Item1);
         UserDataStorage.OnFieldItemChanged!(potion.ItemSerial, 1);
         walk.Await(() => Drinks(walk.Player), seconds: 1);
         walk.Step();
