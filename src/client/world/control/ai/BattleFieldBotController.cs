@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-/// <summary>A bot of the realm battles: it picks its own enemies around its owner. When there are none it stands until he goes on, and then comes along.</summary>
+/// <summary>A bot of the realm battles: it picks its own enemies around its owner, and roams near him when there are none.</summary>
 [NamedController]
 public class BattleFieldBotController : HumanoidBotController
 {
@@ -47,7 +47,7 @@ public class BattleFieldBotController : HumanoidBotController
             // It picks no field boss by itself, but helps its owner against one.
             base.UpdateIdle();
         }
-        else if (Player.Exists() && Vector3.Distance(Owner.Position, Player.Owner.Position) > RoamingRange)
+        else if (Player.Exists())
         {
             m_targetPos = RandomPoint(Player.Owner.Position, RoamingRange);
             if (!IsGoal)
