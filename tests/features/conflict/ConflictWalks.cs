@@ -217,9 +217,15 @@ public class ConflictWalks
     private static void Decide(string name)
     {
         var type = Enum.Parse<E_FIELD_CONFLICT>(name);
+        var waits = type == E_FIELD_CONFLICT.BASE_CONQUEST2;
         using var walk = Walk.InField(
-            new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 25, Map = Border, Position = new(-30, 0.4f, 0) }, new() { HasConflicts = true }, $"Decide{name}");
+            new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 25, Map = Border, Position = waits ? new(0, 0.4f, 5) : new(-30, 0.4f, 0) }, new() { HasConflicts = true }, $"Decide{name}");
         walk.NotesScreens = false;
+        if (waits)
+        {
+            AdvanceTo(walk, type, TimeSpan.FromMinutes(1));
+            walk.Await(static () => Conflict.IsPlayerAwaited, "the notice", seconds: 10);
+        }
         AdvanceTo(walk, type, TimeSpan.Zero);
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the fight", seconds: 60);
         walk.StepSeconds(3);

@@ -66,6 +66,9 @@ public class UI_ConflictRadar : UI_BattleRadar
     {
         base.WhenCreated();
         WhileAlive.Add(ConflictManager.instance.OnPlayerIsInConflictArea, OnPlayerIsInConflictArea);
+
+        // Who has waited there learns only now which of the bases is fought for.
+        WhileAlive.Add(ConflictManager.instance.OnConflictStateChanaged, (_, _) => UpdateRadarPosition());
     }
 
     protected override void WhenEnabled()
