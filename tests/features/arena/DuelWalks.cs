@@ -89,7 +89,7 @@ public sealed class DuelWalks
 
     private static void NobodyFree()
     {
-        using var walk = Walk.InField(new() { Level = 15 });
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, GearLevel = 20 });
         walk.Server.Run(static world => world.Get<Contests>().Invite(
             world.Tables.Find<SceneData>(Arena)!, new BattleFieldRun(world.Tables.Rows<BattleFieldRuleData>()[0], default, [new(E_REALM.TARSK, 1, world.Get<Residents>().All)]), []));
         Search();
@@ -100,6 +100,11 @@ public sealed class DuelWalks
         walk.Server.Advance(TimeSpan.FromMinutes(2));
         Search();
         AwaitMap(walk, Arena);
+
+        // An archer whom nobody comes near does more than shoot.
+        var skills = 0;
+        walk.Server.Run(world => world.AddListener<SkillUsed>(used => skills += used is { User: StandIn { Character.Class: (int)E_CHARACTER_INDEX.ARCHER }, Level.CoolDown: > 0 } ? 1 : 0, order: 0));
+        walk.Await(() => skills > 0, "a skill of his", seconds: 60);
 
         void Search()
         {

@@ -248,6 +248,9 @@ public sealed class SiegeWalks
             },
             "the court",
             seconds: 30);
+
+        // He is sent to a gate that has fallen. Nothing keeps him there.
+        Assert.True(SiegeManager.instance.StartAutoSiegeChase(MapObjectManager.instance.MapObjectDataFile.Get(MapObjectManager.ToMapObjectID(WesternGate))));
         UserDataStorage.BattleInfo.SetToPrimaryPlayType();
         walk.Await(() => walk.Sees("m_InteractModeButton"), "the throne", seconds: 30);
     }

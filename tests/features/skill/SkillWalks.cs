@@ -64,6 +64,9 @@ public class SkillWalks
         walk.StepSeconds(0.2);
         Assert.Equal([Whirlwind, 0, Eruption], walk.Player.Controllers.ActiveSkillController.Skills.Take(3).Select(skill => skill?.Index ?? 0));
 
+        // The lists of dungeons judge him by what he can do now.
+        Assert.Equal(walk.Player.CharacterData.TotalAttack, PresetHandler.GetCachedPresetStatusList(PresetHandler.CurrentPresetType).totalAttackPoint);
+
         // Who has picked a skill, and not its slot yet, can go on after a level-up.
         walk.Press(Walk.Row(panels.m_ManagementPanel.m_ScrollView, 1));
         walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 15));

@@ -64,6 +64,12 @@ internal class StandIn(MapHost host, Character character) : CharacterActor(host,
         info.userNo = -(Owner?.Character.Number ?? long.MaxValue);
         if (Employer is { } guild)
             (info.character.guildNo, info.character.guildName) = (guild.Number, guild.Name);
+
+        // He tries only the last one that is ready. One that reaches less far than his blows would keep him from all others.
+        ref var slots = ref info.character.skillPreset.charSlotSkillArr;
+        slots = [.. slots!.OrderBy(slot => SkillPlaces.Any(blow => blow.Value == E_SKILL_SLOT_POS.NONE && ReachOf(blow.Key) <= ReachOf(slot.levelIndex)))];
         return info;
     }
+
+    private int ReachOf(int skillLevel) => Host.World.Tables.Find<SkillLevelData>(skillLevel)?.DistanceCm ?? 0;
 }

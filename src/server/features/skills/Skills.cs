@@ -97,6 +97,7 @@ internal sealed class Skills : Feature
         var (character, preset) = (player.Character, PresetOf(player.Character));
         var type = (byte)ActivePreset(character);
         player.Send(new SC_CharacterSetSkillPreset { eResult = E_RESULT.SUCCESSED, charNo = character.Number, skillPresetType = type, skillPreset = preset, statusData = Stats.Of(character) });
+        Stats.Send(player);
         player.Actor?.Host.Broadcast(new SC_CharacterSetSkillPresetHost { charNo = character.Number, skillPresetType = type, skillPreset = preset }, except: player.Actor);
         Equipment.ReloadActor(player);
     }

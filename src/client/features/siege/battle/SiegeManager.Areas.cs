@@ -90,10 +90,12 @@ public sealed partial class SiegeManager
         return true;
     }
 
-    /// <summary>Automatic play has nobody left to fight. It leads besiegers to the throne, and leaves it to them to take it.</summary>
+    /// <summary>Automatic play has nobody left to fight. It looks further than a gate that has fallen, leads besiegers to the throne, and leaves it to them to take it.</summary>
     public void GoOnToThrone()
     {
-        if (CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING && MySiegePlayPartyType != SiegePlayParty.DEFENSE && !UseAutoChase)
+        if (m_chase.IsDone)
+            StopAutoSiegeChase();
+        else if (CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING && MySiegePlayPartyType != SiegePlayParty.DEFENSE && !UseAutoChase)
             StartAutoSiegeChase(Throne);
     }
 
