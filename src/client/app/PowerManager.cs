@@ -11,8 +11,8 @@ public partial class PowerManager : GameAppManager
     private const float WarningSeconds = 10;
     private const float NoticeSeconds = 1;
 
-    /// <summary>Of its middle, from the lower edge: above the buttons of the play screen, and below those of pages and windows.</summary>
-    private const float PlaceAtPlay = 105, PlaceBelowWindows = 18;
+    /// <summary>Of its middle, from the lower edge: above the buttons of the play screen, below those of pages and windows, and above the ways to go on after a death.</summary>
+    private const float PlaceAtPlay = 105, PlaceBelowWindows = 18, PlaceAboveRevival = 340;
     private const int SavingText = 100034;
     private const int SecondsLeftText = 100035;
 
@@ -158,7 +158,7 @@ public partial class PowerManager : GameAppManager
         if (Notice is var alert && !alert.Exists())
             return;
 
-        alert.rectTransform.Place = alert.rectTransform.Place with { Y = OpeningQueue.IsPlayScreenCovered ? PlaceBelowWindows : PlaceAtPlay };
+        alert.rectTransform.Place = alert.rectTransform.Place with { Y = OpeningQueue.IsPlayerDead ? PlaceAboveRevival : OpeningQueue.IsPlayScreenCovered ? PlaceBelowWindows : PlaceAtPlay };
         if (IsReduced)
             alert.ShowAlert(TextDataTable.instance.GetText(SavingText), NoticeSeconds);
         else if (redutionTimer < WarningSeconds)

@@ -27,6 +27,7 @@ public sealed class BattleFieldWalks
         var queue = walk.Await<UI_BattleField_WaitingLines>();
         walk.StepSeconds(1);
         walk.Keep("Waiting");
+        walk.Press("Shrink");
         walk.Await(() => queue._MaximizeObj.m_EnterButton.IsUsable, "a place");
         walk.StepSeconds(0.5);
         walk.Keep("Place");

@@ -328,6 +328,10 @@ public class GrowthWalks
 
         // Without materials, transcending leads to the conversion that makes a copy.
         var ancient = player.Give(AncientAxe, change: Full);
+
+        // Costumes have levels, but are not transcended.
+        player.Switch<UI_EquipDevelopment_Levelup>(ItemGrowTypes.ItemLevelup);
+        walk.Press(player.Bag.m_ButtonCostumeInfo);
         var transcend = player.Switch<UI_EquipDevelopment_Transcend>(ItemGrowTypes.ItemOverLevel);
         walk.Press("Tabs/Weapon");
         player.Pick(ancient);

@@ -198,6 +198,31 @@ public sealed class RevengeWalks
     }
 
     [Fact]
+    public void Who_has_taken_revenge_by_himself_goes_on_with_his_quest() => Walk.Run(OnTheWayToQuest);
+
+    private static void OnTheWayToQuest()
+    {
+        const int MissingSocks = 1040201;
+        using var walk = Walk.InField(new() { Level = 20, Map = Border, Position = new(-44, 0, 0) }, WalkSetup.Unseen);
+        var bruna = walk.Meet("Bruna", new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 20, Map = Border, Position = new(-26, 0, 0) });
+        bruna.Client.Send(new CS_ChangeCharacterWarModeFlag { isWarModeFlagOn = true });
+        walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[1].Actor!, uint.MaxValue, isShown: false));
+        walk.StepSeconds(3);
+        walk.Press("ReviveHere");
+        walk.Await(() => !walk.Player.IsDie(), "his revival");
+        walk.StepSeconds(BattleStateController.BATTLE_TIME_EXTEND);
+        walk.FollowQuest(MissingSocks);
+        walk.Server.Run(static world => world.Players[1].Actor!.Health = 1);
+        walk.Press(walk.Await<UI_RevengeTarget>().button_revenge);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await(static () => FieldManager.instance.IsPursuing, "the pursuit");
+        Assert.Null(QuestManager.instance.UserTargetQuest);
+        walk.Await(() => walk.Server.Run(static world => world.Players[1].Actor!.IsDead), "the revenge", seconds: 30);
+        walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "his quest", seconds: 20);
+        FollowedQuest.ExpectToGoOn(MissingSocks);
+    }
+
+    [Fact]
     public void A_quest_for_a_slain_enemy_asks_for_the_war_mode_and_leads_to_him() => Walk.Run(UnderTheFlag);
 
     private static void UnderTheFlag()

@@ -40,6 +40,12 @@ public class FightMishapTests
         Assert.Contains(bout.Monster.Name, popup.m_TitleText.Text);
         walk.Keep("Dead");
         Assert.All(Hiders, static hider => Assert.Equal(0, hider.m_CanvasGroup!.Alpha));
+
+        // The notice for who is away lies on none of the ways to go on.
+        GameApp.instance.PowerManager.SetIdle();
+        walk.StepSeconds(1);
+        walk.Keep("Away");
+        GameApp.instance.PowerManager.Reset();
         walk.Press("ReviveHere");
         AwaitLife(bout, popup);
         Assert.Equal(25, UserDataStorage.AccountInfo.Value.SelectedCharacterCash);

@@ -76,6 +76,17 @@ public sealed partial class SceneManager
 
     public Vector2 GetMinimapImageOffset(Vector3 worldPostion, Vector2 imageSize) => imageSize - imageSize * PartOfMap(worldPostion);
 
+    /// <param name="center">Of a part of the map.</param>
+    /// <param name="size">Of that part, in metres along x and z.</param>
+    /// <returns>The nearest centre from which it reaches nowhere beyond the map's picture.</returns>
+    public Vector3 KeepWithinMap(Vector3 center, Vector2 size)
+    {
+        return new(Keep(center.X, m_miniMapStartPos.X, m_worldWidth, size.X), center.Y, Keep(center.Z, m_miniMapStartPos.Z, m_worldHeight, size.Y));
+
+        static float Keep(float value, float start, float length, float part) =>
+            length <= part ? start + length / 2 : Math.Clamp(value, start + part / 2, start + length - part / 2);
+    }
+
     private Vector2 PartOfMap(Vector3 position) =>
         new((position.X - m_miniMapStartPos.X) / m_worldWidth, (position.Z - m_miniMapStartPos.Z) / m_worldHeight);
 

@@ -147,6 +147,7 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
         if (m_Offer.Enabled != canEnter)
         {
             (m_Offer.Enabled, uiFrame.subLayer) = (canEnter, canEnter ? UIFrame.SubLayer.DIALOG : UIFrame.SubLayer.GADGET);
+            m_isMaximize |= canEnter;
             UIManager.instance.SetLayer(uiFrame);
         }
         m_isStrip = IsStrip;

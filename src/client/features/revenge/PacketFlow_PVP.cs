@@ -98,6 +98,8 @@ public static class PacketFlow_PVP
             SceneManager.instance.ReturnFromFight();
         if (reply.isKilled)
         {
+            if (FieldManager.instance.IsPursuing)
+                FieldManager.instance.ClearTracing(false);
             Revenge.RevengeTargetCharacterNumber = 0;
             Revenge.RemoveMemoryKiller(reply.targetCharNo);
             Revenge.RemoveRecentKiller(reply.targetCharNo);

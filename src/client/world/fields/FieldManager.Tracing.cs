@@ -30,6 +30,9 @@ public sealed partial class FieldManager
     public SceneObject? TraceObject { get; set; }
     public bool IsTracing => TracingType != TracingType.None;
 
+    /// <summary>The player is led to the killer on whom he takes revenge.</summary>
+    public bool IsPursuing => TraceObject.Exists() && TraceObject.Get<CharacterObject>() is var killer && IsRevengeTarget(killer);
+
     /// <summary>With the old kind and the new one.</summary>
     public XAction<TracingType, TracingType> OnTracingChangedEvent { get; } = new();
     public XAction<bool> OnPatrolStateChanged { get; } = new();
@@ -95,11 +98,12 @@ public sealed partial class FieldManager
 
     public bool StartTracingRevengeTarget(CharacterObject target)
     {
-        if (target.CharacterData.CharacterNumber != UserDataStorage.RevengeInfo.Value.RevengeTargetCharacterNumber)
+        if (!IsRevengeTarget(target))
             return false;
 
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.RevengeTarget);
         StartTraceMovingObject(target.Owner);
+        OnTracingCompledEvent.Add(() => FightOut(target));
         UserDataStorage.BattleInfo.SetToPrimaryPlayType();
         return true;
     }
@@ -157,8 +161,7 @@ public sealed partial class FieldManager
     public void OnTracingCompleted()
     {
         OnTracingCompledEvent.DoEach();
-        TracingType = TracingType.Position;
-        ClearTracing(forceClear: false);
+        ClearTracing(forceClear: true);
     }
 
     /// <summary>While nothing is traced, the callback waits for the next trace to be cleared.</summary>
@@ -226,6 +229,16 @@ public sealed partial class FieldManager
     {
         if (PlayerController.TryGetCurrent(out var controller))
             controller.m_autoType = PlayerController.AutoType.None;
+    }
+
+    private static bool IsRevengeTarget(CharacterObject? character) =>
+        character.Exists() && character.CharacterData.CharacterNumber == UserDataStorage.RevengeInfo.Value.RevengeTargetCharacterNumber;
+
+    /// <summary>Until one of them lies on the ground. Else his quest would lead him away between two blows.</summary>
+    private static void FightOut(CharacterObject enemy)
+    {
+        if (!LivingObject.IsNullOrDie(enemy) && PlayerController.TryGetCurrent(out var controller) && controller.ManualTarget != enemy)
+            controller.ManualTargeting(enemy);
     }
 
     private bool LeadToFieldBoss(Vector3 place, SceneObject? boss)

@@ -211,6 +211,8 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
     private void SwitchMode(bool costume)
     {
         SetCostumeMode(costume);
+        if (IsGrowing)
+            RefreshInventory_ItemPartTab(ItemGrowTypes, null, ItemPartTypes.None);
         RefreshInfoIndicators();
     }
 
@@ -219,8 +221,8 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
     {
         m_IsCostumeMode = value;
         ShowTabsOfMode();
-        m_ButtonCharacterInfo.Active = m_ButtonCostumeShop.Active = value;
-        m_ButtonCostumeInfo.Active = !value;
+        m_ButtonCostumeShop.Active = value;
+        ShowModeButtons();
         m_Equipment.SetEquipmentCostume(value);
         m_CharacterStatus.SetCharacterStatusCostume(value);
         UpdateViewPetButton();
@@ -234,6 +236,13 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         {
             SelectTab((TabTypes)prev_tab_index);
         }
+    }
+
+    /// <summary>Only levels are for gear and costumes alike.</summary>
+    private void ShowModeButtons()
+    {
+        var canSwitch = ItemGrowTypes is ItemGrowTypes.None or ItemGrowTypes.ItemLevelup;
+        (m_ButtonCharacterInfo.Active, m_ButtonCostumeInfo.Active) = (canSwitch && m_IsCostumeMode, canSwitch && !m_IsCostumeMode);
     }
 
     /// <summary>The player has seen the tabs of the mode that he left.</summary>

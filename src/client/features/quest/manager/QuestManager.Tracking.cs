@@ -266,10 +266,10 @@ public sealed partial class QuestManager
         if (next == TracingType.None || prev == TracingType.FieldBoss || Player.Exists() && Player.LivingData.ClientControlLock.IsLock)
             return;
 
-        // The ways of a contest do not take the place of what was followed before it, nor does that to a chosen enemy.
+        // The ways of a contest do not take the place of what was followed before it, nor does that to a chosen enemy or to a killer.
         if (ConflictManager.instance.IsPlayerEngaged || next == TracingType.FieldBoss)
             SetUserTargetQuestAside();
-        else if (Scenes.IsFieldTypeScene() && Controller.Exists() && Controller.HasReservedSkill)
+        else if (Scenes.IsFieldTypeScene() && (Controller.Exists() && Controller.HasReservedSkill || FieldManager.instance.IsPursuing))
             InterruptUserTargetQuest();
         else if (Scenes.IsQuestPlayScene())
             ForgetUserTargetQuest();

@@ -85,14 +85,6 @@ public abstract class AreaRadar : UI_BattleRadar
         if (part is not var (low, high))
             return;
         SetMinimap(DungeonLooks.SpriteOf(SceneManager.instance.CurrentScene?.MapImageName), new(high.X - low.X, high.Z - low.Z));
-        SetMinimapCenterPosition(KeepWithinPicture((low + high) / 2));
-    }
-
-    /// <summary>The frame is wider than an area, and would show what lies beyond the picture.</summary>
-    private Vector3 KeepWithinPicture(Vector3 center)
-    {
-        return Field is var (low, high) ? new(Keep(center.X, low.X, high.X, View.X / 2), center.Y, Keep(center.Z, low.Z, high.Z, View.Y / 2)) : center;
-
-        static float Keep(float value, float least, float most, float half) => most - least <= half * 2 ? (least + most) / 2 : Math.Clamp(value, least + half, most - half);
+        SetMinimapCenterPosition((low + high) / 2);
     }
 }

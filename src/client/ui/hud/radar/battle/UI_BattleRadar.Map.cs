@@ -61,8 +61,10 @@ public abstract partial class UI_BattleRadar
         m_PositionScale = new(viewRadius.X >= viewRadius.Y ? FrameSize.X / viewRadius.X : FrameSize.Y / viewRadius.Y);
     }
 
+    /// <summary>Near the edge of the map the frame stays on its picture.</summary>
     public void SetMinimapCenterPosition(Vector3 centerPosition)
     {
+        centerPosition = SceneManager.instance.KeepWithinMap(centerPosition, View);
         m_ImageMap.Box.Place = SceneManager.instance.GetMinimapImageOffset(centerPosition, m_MinimapImageSize);
         SetNonScaledMinimapCenterPosition(centerPosition);
     }
