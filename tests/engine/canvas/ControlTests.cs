@@ -182,6 +182,26 @@ public class ControlTests : CanvasTest
     }
 
     [Fact]
+    public void A_field_with_many_lines_shows_the_one_that_is_written()
+    {
+        var input = MakeControl<TextInput>(width: 300, height: 60);
+        (input.Label, input.Multiline) = (Make<Label>(width: 290, height: 60, below: input), true);
+        input.Label.Align = Align.TopLeft;
+        ClickAt(0, 0);
+        input.Text = string.Join('\n', Enumerable.Range(1, 12));
+        Type("", Key.End);
+        var hidden = input.Label.Box.Place.Y;
+        Assert.InRange(hidden, 60, 600);
+        Type("", Key.Up);
+        Assert.Equal(hidden, input.Label.Box.Place.Y, 0.01f);
+        Type("", Key.Home);
+        Assert.Equal(0, input.Label.Box.Place.Y);
+        Type("", Key.End);
+        input.Text = "1";
+        Assert.Equal(0, input.Label.Box.Place.Y);
+    }
+
+    [Fact]
     public void A_key_that_is_still_held_when_a_text_field_opens_writes_nothing()
     {
         var input = MakeControl<TextInput>(width: 300);

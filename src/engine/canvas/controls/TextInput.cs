@@ -348,6 +348,8 @@ public class TextInput : Control, IDragTarget
 
         ScrollToCaret(Label);
         Label.Text = text[shownFrom..];
+        if (Multiline)
+            ScrollToLine(Label);
         if (IsEditing && !mark.Exists())
             mark = Caret.On(Label, this);
         if (mark.Exists())
@@ -368,5 +370,15 @@ public class TextInput : Control, IDragTarget
         while (first > shownFrom && Step(first, -1) is var before && label.Measure(text.AsSpan(before, caret - before)).X <= label.Box.Width)
             first = before;
         shownFrom = first;
+    }
+
+    /// <summary>Lines that are too many for the field move up as far as the caret needs.</summary>
+    private void ScrollToLine(Label label)
+    {
+        var area = label.Box.Rect;
+        var (top, height) = Caret.PlaceOf(label, caret);
+        var (least, most) = (area.Y - top.Y + height, Math.Min(area.Top - top.Y, label.Lay().Size.Y - area.Height));
+        var offset = IsEditing ? Math.Max(0, Math.Max(least, Math.Min(label.Box.Place.Y, most))) : 0;
+        label.Box.Place = label.Box.Place with { Y = offset };
     }
 }
