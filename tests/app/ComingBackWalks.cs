@@ -84,6 +84,11 @@ public sealed class ComingBackWalks : IDisposable
         walk.StepSeconds(3);
         Assert.False(walk.Sees(nameof(UI_DailyReward)));
         FollowedQuest.ExpectToGoOn();
+
+        // A contest that is new to him begins as he fights in the fields.
+        SceneManager.instance.StartBattleContent(BattleContentType.GuildWar);
+        Assert.True(SceneManager.instance.IsCanAutoTracking());
+        SceneManager.instance.StartBattleContent(BattleContentType.Field_Normal);
         while (UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Manual)
             walk.PressPlayType();
         Assert.Equal((CameraController.ViewModes.Fixed, CameraController.ViewPointModes.Skill), (CameraController.instance.ViewMode, CameraController.instance.ViewPointMode));

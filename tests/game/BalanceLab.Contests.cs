@@ -64,7 +64,7 @@ public partial class BalanceLab
     {
         ColosseumMatch match => match.State == RunState.Playing,
         Contest { Phase: var phase } => phase is FIELD_STATE.ARENA_PLAY or FIELD_STATE.FIELD_HOLY_WAR_IN_PROGRESS or FIELD_STATE.SIEGE_SKIRMISH_PLAY
-            or FIELD_STATE.BATTLE_FIELD_PLAY or FIELD_STATE.SIEGE_WAR_PLAYING or FIELD_STATE.GENOCIDE_DUNGEON_PLAY,
+            or FIELD_STATE.BATTLE_FIELD_PLAY or FIELD_STATE.SIEGE_WAR_PLAYING or FIELD_STATE.GENOCIDE_DUNGEON_PLAY or FIELD_STATE.GUILD_WAR_CONQUEST_PLAY,
         TimedRun run => run.State == RunState.Playing,
         _ => Infiltrations.IsInfiltrator(hero),
     });
@@ -85,6 +85,7 @@ public partial class BalanceLab
 
     private static int PointsOf(Battle run, Side side) => run switch
     {
+        GuildWarBattle war => war.Match.SideOf(side.Key).Score,
         HolyWarRun war => war.Points[(int)side.Team],
         GenocideRun hunt => side.Fighters.Sum(fighter => hunt.ScoreOf(fighter).Total),
         BattleFieldRun field => side.Fighters.Sum(fighter => field.ScoreOf(fighter).Total),

@@ -58,6 +58,7 @@ public partial class BalanceLab
         ["storm"] = new ContestFight(20) { Enter = static walk => SiegeWalks.Attack(walk), Act = SiegeWalks.StormOn },
         ["skirmish"] = new ContestFight(20),
         ["holywar"] = new ContestFight(20) { HasConflicts = true },
+        ["guildwar"] = new ContestFight(20),
         ["hunt"] = new ContestFight(20),
         ["battlefield"] = new ContestFight(22),
     };

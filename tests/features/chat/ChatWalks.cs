@@ -89,6 +89,10 @@ public class ChatWalks
         walk.StepSeconds(0.5);
         walk.Keep("Window");
         UI_SystemMessage.close();
+        AchieveManager.instance.FireCharacterTitleAlarm("Menu_Achievement", "Torgan");
+        walk.Await<UI_AchieveAlarm>(static banner => banner.IsShown, seconds: 20);
+        walk.StepSeconds(0.5);
+        walk.Keep("Banner");
         Manager.EnqueueGuildGreetingMessage("Mira has come online.", 2);
         walk.Press("UI_Chat/GUILD");
         walk.Press("m_GreetingButton");

@@ -297,6 +297,11 @@ public class GrowthWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
         Assert.Equal(TextEnum.AVATAR_GrowUp_FashionHouse.Text(), UIManager.instance.uiGameSystemTopBar.m_txtPageCurrentTitle.Text);
+
+        // Gear has levels, but does not trade its options.
+        player.Switch<UI_EquipDevelopment_Levelup>(ItemGrowTypes.ItemLevelup);
+        walk.Press(player.Bag.m_ButtonCharacterInfo);
+        player.Switch<UI_EquipDevelopment_Transfer>(ItemGrowTypes.ItemOptionTransfer);
         player.Pick(source);
         player.Pick(target);
         walk.Keep("Transfer");

@@ -89,6 +89,8 @@ public sealed class GuildDungeonWalks
         walk.Server.Advance(TimeSpan.FromMinutes(5));
         walk.Press(Key.Escape);
         walk.Await(() => Loaded.First<UI_GuildBoard_Situation>()!.m_textGuildDungeonRanking.Text.Contains($"{score}", StringComparison.Ordinal), "the new score", seconds: 3);
+        var bar = UIManager.instance.uiGameSystemTopBar;
+        Assert.NotEqual(bar.m_txtPageCurrentTitle.Text, bar.m_txtPagePrevTitle.Text);
 
         // A new week begins under his eyes.
         UIManager.instance.PageController.BackToFirst();

@@ -185,7 +185,7 @@ public class HolyWarWalks
         walk.Await(() =>
         {
             Strike();
-            return walk.Sees(nameof(UI_HolyWar_Alarm));
+            return walk.Sees("HolyWarCall");
         }, "the call", seconds: 20);
         walk.StepSeconds(1);
         Assert.False(PartyMatchingManager.instance.IsPartyMatching || walk.Sees(TextEnum.HOLYWAR_TEXT_69.Text()));
@@ -263,23 +263,23 @@ public class HolyWarWalks
         walk.Press(walk.Await<UI_PlayButtonSystem>().m_ShortcutMenuButtons[(int)UI_PlayButtonSystem.ShortcutMenuItems.Inventory]);
         walk.StepSeconds(1);
         walk.Keep("CallInBag");
-        walk.Press("UI_HolyWar_Alarm");
+        walk.Press("HolyWarCall");
         walk.Await<UI_HolyWar>();
         UIManager.instance.PageController.BackToFirst();
 
         // Above a talk it keeps its place, where his name and health are seen beside it.
         EventSayManager.instance.ShowEventSay(EldersGreeting);
         walk.StepSeconds(0.5);
-        Assert.False(walk.Find(nameof(UI_HolyWar_Alarm)).Get<OfferPlate>()!.IsAtEdge);
+        Assert.False(walk.Find("HolyWarCall").Get<OfferPlate>()!.IsAtEdge);
         EventSayManager.instance.ClearEventSay();
         walk.StepSeconds(0.5);
 
         // Nor does a result lie over it, or over where it leads.
         GameApp.instance.OpeningQueue.AddWindow(static () => UI_BossReward.Show(static prize => prize.UpdateView(new SC_FieldBossPlayResult(), [], [])));
         walk.Find("BossRewardOk");
-        var (call, name) = (UIManager.instance.Get<UI_HolyWar_Alarm>()!.rectTransform!, UIManager.instance.Get<UI_BattleStatus>()!.m_uiPlayerStatus.m_uiCharacterName.Box);
+        var (call, name) = (UIManager.instance.Get<UI_HolyWar_Alarm>()!.m_Call.Box, UIManager.instance.Get<UI_BattleStatus>()!.m_uiPlayerStatus.m_uiCharacterName.Box);
         Assert.False(call.AreaOnScreen(call.Rect).Overlaps(name.AreaOnScreen(name.Rect)));
-        walk.Press("UI_HolyWar_Alarm");
+        walk.Press("HolyWarCall");
         walk.Await<UI_HolyWar>();
         Assert.False(walk.Sees("BossRewardOk"));
         UIManager.instance.PageController.BackToFirst();
@@ -291,7 +291,7 @@ public class HolyWarWalks
         walk.Keep("LaterInBag");
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
-        walk.Press("UI_HolyWar_Alarm");
+        walk.Press("HolyWarCall");
         walk.Await<UI_HolyWar>();
         UIManager.instance.PageController.BackToFirst();
         walk.StepSeconds(1);
@@ -319,6 +319,11 @@ public class HolyWarWalks
         var queue = walk.Await<UI_BattleField_WaitingLines>();
         walk.StepSeconds(1);
         walk.Keep("Waiting");
+
+        // Nothing tells him any more until when he may join.
+        Conflict.LoadHolyWarAlarm();
+        walk.StepSeconds(0.5);
+        Assert.Equal((true, false), (UIManager.instance.Get<UI_HolyWar_Alarm>().Exists(), walk.Sees("HolyWarCall")));
 
         // The place is offered above whatever he reads meanwhile.
         walk.Press(walk.Await<UI_PlayButtonSystem>().m_ShortcutMenuButtons[(int)UI_PlayButtonSystem.ShortcutMenuItems.Inventory]);

@@ -203,22 +203,26 @@ public sealed class RevengeWalks
     private static void OnTheWayToQuest()
     {
         const int MissingSocks = 1040201;
-        using var walk = Walk.InField(new() { Level = 20, Map = Border, Position = new(-44, 0, 0) }, WalkSetup.Unseen);
-        var bruna = walk.Meet("Bruna", new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 20, Map = Border, Position = new(-26, 0, 0) });
-        bruna.Client.Send(new CS_ChangeCharacterWarModeFlag { isWarModeFlagOn = true });
-        walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[1].Actor!, uint.MaxValue, isShown: false));
+        using var walk = Walk.InField(new() { Level = 20, GearLevel = 20, Map = Border, Position = new(-44, 0, 0) }, WalkSetup.Unseen);
+        PacketFlow.CS_ChangeCharacterWarModeFlag(true);
+        walk.Await(() => FindRival(walk) is { Owner: not null }, "the enemy", seconds: 60);
+        var killer = FindRival(walk)!;
+        walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, killer, uint.MaxValue, isShown: false));
         walk.StepSeconds(3);
-        walk.Press("ReviveHere");
+        walk.Press("ReviveNear");
         walk.Await(() => !walk.Player.IsDie(), "his revival");
         walk.StepSeconds(BattleStateController.BATTLE_TIME_EXTEND);
         walk.FollowQuest(MissingSocks);
-        walk.Server.Run(static world => world.Players[1].Actor!.Health = 1);
+        walk.Server.Run(_ => killer.Health = 1);
         walk.Press(walk.Await<UI_RevengeTarget>().button_revenge);
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         walk.Await(static () => FieldManager.instance.IsPursuing, "the pursuit");
         Assert.Null(QuestManager.instance.UserTargetQuest);
-        walk.Await(() => walk.Server.Run(static world => world.Players[1].Actor!.IsDead), "the revenge", seconds: 30);
-        walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "his quest", seconds: 20);
+
+        // The enemy sees him come, and is made anew for that.
+        walk.Await(() => killer.Owner is not null, "to be seen", seconds: 20);
+        walk.Await(() => killer.IsDead, "the revenge", seconds: 30);
+        walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "his quest", seconds: 60);
         FollowedQuest.ExpectToGoOn(MissingSocks);
     }
 

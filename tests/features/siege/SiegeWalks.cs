@@ -249,10 +249,14 @@ public sealed class SiegeWalks
             "the court",
             seconds: 30);
 
-        // He is sent to a gate that has fallen. Nothing keeps him there.
-        Assert.True(SiegeManager.instance.StartAutoSiegeChase(MapObjectManager.instance.MapObjectDataFile.Get(MapObjectManager.ToMapObjectID(WesternGate))));
-        UserDataStorage.BattleInfo.SetToPrimaryPlayType();
-        walk.Await(() => walk.Sees("m_InteractModeButton"), "the throne", seconds: 30);
+        // He is sent to a gate that has fallen, and then to one that still stands. Nothing keeps him there.
+        foreach (var gate in new[] { WesternGate, WesternGate + 1 })
+        {
+            Assert.True(SiegeManager.instance.StartAutoSiegeChase(MapObjectManager.instance.MapObjectDataFile.Get(MapObjectManager.ToMapObjectID(gate))));
+            UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+            walk.Await(() => !walk.Sees("m_InteractModeButton"), "to leave the throne");
+            walk.Await(() => walk.Sees("m_InteractModeButton"), "the throne", seconds: 40);
+        }
     }
 
     private static void SiegeLost()

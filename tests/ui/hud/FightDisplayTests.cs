@@ -104,14 +104,14 @@ public sealed class FightDisplayTests
         walk.Await(() => controller.UITargetStatus.Exists());
         var call = UIManager.instance.New<UI_HolyWar_Alarm>();
         walk.Step();
-        var belowBoss = call.rectTransform.Place;
+        var belowBoss = call.m_Call.Box.Place;
         controller.ManualTargeting(other);
         Assert.Equal((false, true), (UI_BossStatus.IsUIShowing(), controller.UITargetStatus!.IsVisible));
         walk.Step();
         other.LivingData.Health.Value = 0;
         Assert.Equal((true, false), (UI_BossStatus.IsUIShowing(), controller.UITargetStatus.IsVisible));
         walk.Step();
-        Assert.Equal(belowBoss, call.rectTransform.Place);
+        Assert.Equal(belowBoss, call.m_Call.Box.Place);
         call.Close();
 
         // Who has stood up again in a raid sees its boss from outside of his zone.
@@ -186,11 +186,11 @@ public sealed class FightDisplayTests
         // Between two targets a call stays where the mouse aims at it.
         call = UIManager.instance.New<UI_HolyWar_Alarm>();
         walk.Step();
-        var usual = call.rectTransform.Place;
+        var usual = call.m_Call.Box.Place;
         controller.ClearManualTarget();
         panel.Hide();
         walk.Step();
-        Assert.Equal((false, usual), (panel.IsVisible, call.rectTransform.Place));
+        Assert.Equal((false, usual), (panel.IsVisible, call.m_Call.Box.Place));
         call.Close();
         Assert.False(UIManager.instance.Get<UI_FriendRequest_Popup>().Exists());
 

@@ -10,9 +10,9 @@ public sealed class AutoChase : RepeatedWay
 
     private Vector3 Place => m_target!.MapObject.Exists() ? m_target.MapObject.Position : m_target.Position;
 
-    /// <summary>The target has fallen, and the player is there.</summary>
-    public bool IsDone => IsOn && m_target!.MapObject.Exists() && m_target.MapObject.Get<LivingObject>() is var target && target.Exists() && target.IsDie()
-        && Player is var player && player.Exists() && Vector3.Distance(player.Owner.Position, Place) <= GameApp.instance.AdjustedPlayerAutoTargetRange;
+    /// <summary>The actor to whom the player was sent, once he is there.</summary>
+    public LivingObject? Reached => IsOn && m_target!.MapObject.Exists() && Player is var player && player.Exists()
+        && Vector3.Distance(player.Owner.Position, Place) <= GameApp.instance.AdjustedPlayerAutoTargetRange ? m_target.MapObject.Get<LivingObject>() : null;
 
     public static bool MayBegin() => !SceneManager.instance.IsLockStartBattlePlayTypeData() && TryEndReturn();
 

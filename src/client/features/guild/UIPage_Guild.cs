@@ -12,6 +12,13 @@ public sealed class UIPage_Guild : UIPageBase
 
     public override TextEnum GetTitleTextKey() => TextEnum.MESSAGE_UIPageList_10;
 
+    /// <summary>A view that had its own titles is gone.</summary>
+    public static void ShowTitles()
+    {
+        if (UIManager.instance is var screens && screens.Exists() && screens.uiGameSystemTopBar.Exists())
+            (screens.PageController.CurrentPage as UIPage_Guild)?.SetTitleDesc();
+    }
+
     protected override void OnOpen()
     {
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterGuild);

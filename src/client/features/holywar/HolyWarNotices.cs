@@ -9,6 +9,7 @@ public sealed class UI_HolyWar_Alarm : UIBase
     private ConflictData? m_ConflictData;
     private float m_TooltipDelta;
 
+    public Image m_Call;
     public Image m_Icon;
     public Label m_TitleText;
     public Label m_TimerText;
@@ -20,6 +21,8 @@ public sealed class UI_HolyWar_Alarm : UIBase
 
     private static ConflictManager Conflict => ConflictManager.instance;
 
+    private static bool HasJoined => PartyMatchingManager.instance is { IsPartyMatching: true, PartyMatchType: PartyMatchingManager.PartyMatchTypes.HolyWar };
+
     public void UpdateNoti(SC_ConflictFieldNoti packet)
     {
         RemainTime = packet.remainedSeconds;
@@ -28,6 +31,7 @@ public sealed class UI_HolyWar_Alarm : UIBase
         if (m_ConflictData is not { } row)
             return;
 
+        m_Call.Owner.Active = !HasJoined;
         UIManager.instance.Close<UI_BattleField_Shortcut>();
         m_Icon.Sprite = GameResourceManager.instance.GetSpriteFromPool("Icon_HolyWar");
         m_TimerText.Owner.Active = true;
@@ -69,6 +73,7 @@ public sealed class UI_HolyWar_Alarm : UIBase
             return;
         }
 
+        m_Call.Owner.Active = !HasJoined;
         m_TooltipDelta += Clock.Delta;
         m_ToolTip.Active = m_TooltipDelta < TOOLTIPDELAY;
         m_TimerText.Owner.Active = !m_ToolTip.Active;

@@ -105,9 +105,9 @@ public sealed partial class UI_Revenge
         for (var since = Clock.Time; Clock.Time < since + SecondsToAppear;)
         {
             yield return null;
-            if (!CharacterManager.instance.GetCharacterObject(characterNum).Exists())
+            if (CharacterManager.instance.GetCharacterObject(characterNum) is var killer && !killer.Exists())
                 continue;
-            FollowRevengeTarget(characterNum);
+            FieldManager.instance.StartTracingRevengeTarget(killer);
             yield break;
         }
     }

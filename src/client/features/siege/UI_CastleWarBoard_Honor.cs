@@ -13,6 +13,7 @@ public sealed class UI_CastleWarBoard_Honor : UIBase
 
     public UI_ScrollViewTemplate m_ScrollViewTemplateCastle, m_ScrollViewTemplateRank;
     public Label m_TextSeason;
+    public Button m_ButtonLeft, m_ButtonRight;
 
     private static CastleWarInformation CastleWar => UserDataStorage.CastleWarInfo.Value;
     private int SeasonNo => m_seasons.Count == 0 ? -1 : m_seasons[m_SelectIndex];
@@ -60,6 +61,7 @@ public sealed class UI_CastleWarBoard_Honor : UIBase
     private void ShowSeason()
     {
         m_TextSeason.Text = SeasonLine();
+        (m_ButtonLeft.Interactable, m_ButtonRight.Interactable) = (m_SelectIndex > 0, m_SelectIndex < m_seasons.Count - 1);
         UpdateScrollViewRank();
     }
 

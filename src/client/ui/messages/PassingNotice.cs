@@ -78,7 +78,7 @@ public abstract class NoticeAbovePages : BComponent
     /// <summary>After whatever has opened in this frame.</summary>
     protected override void EachLateFrame() => KeepClear();
 
-    /// <summary>It has been seen there for long enough, and leaves the bar of the page to that.</summary>
+    /// <summary>It leaves the bar of the page to that.</summary>
     protected virtual bool IsHiddenByPage => false;
 
     protected virtual void MoveToEdge(bool isAtEdge)
@@ -99,7 +99,7 @@ public abstract class NoticeAbovePages : BComponent
 
     private void KeepClear()
     {
-        m_isPlaceCovered = IsPlaceCovered;
+        m_isPlaceCovered = !IsHiddenByPage && IsPlaceCovered;
         // Whatever keeps to the edge lies where the stack begins.
         MoveToEdge((m_isPlaceCovered || s_atEdge.Exists(static notice => notice.m_isPlaceCovered)) && !IsHiddenByPage);
         if (IsAtEdge)
@@ -144,6 +144,8 @@ public abstract class NoticeAbovePages : BComponent
         return first == this;
     }
 
+    protected void KeepBelow(float distance) => m_element.LeastDistance = distance;
+
     protected void Put(float x, float scale)
     {
         rectTransform.Place = rectTransform.Place with { X = x };
@@ -155,7 +157,10 @@ public abstract class NoticeAbovePages : BComponent
 [Addition]
 public sealed class PassingNotice : NoticeAbovePages
 {
-    private const float HeightInBar = 56, WidthOfTitle = 228, Narrow = 360, PlaceBesideChat = 192, WidthBesideChat = 440;
+    private const float HeightInBar = 56, WidthOfTitle = 228, Narrow = 360, PlaceBesideChat = 180, WidthBesideChat = 416;
+
+    /// <summary>Beside the chat are the buttons of the menus, and the time of a dungeon below them.</summary>
+    private const float LowerEndOfMenus = 154;
 
     private bool m_isBesideChat;
 
@@ -164,6 +169,11 @@ public sealed class PassingNotice : NoticeAbovePages
 
     /// <summary>A translucent strip. A page is no quiet ground for it.</summary>
     [Optional] public Image? m_plate;
+
+    /// <summary>It belongs to the play screen, and only steps aside for the chat.</summary>
+    public bool m_staysBehindPages;
+
+    protected override bool IsHiddenByPage => m_staysBehindPages;
 
     protected override bool TakesTitle => rectTransform.Width <= Narrow && !IsCallAtEdge;
 
@@ -178,11 +188,16 @@ public sealed class PassingNotice : NoticeAbovePages
 
         m_isBesideChat = !m_isBesideChat;
         Put(m_isBesideChat ? PlaceBesideChat : UsualX, m_isBesideChat ? MathF.Min(1, WidthBesideChat / rectTransform.Width) : 1);
+        KeepBelow(m_isBesideChat ? LowerEndOfMenus : 0);
     }
 
     protected override void MoveToEdge(bool isAtEdge)
     {
-        m_isBesideChat &= isAtEdge == IsAtEdge;
+        if (isAtEdge != IsAtEdge)
+        {
+            m_isBesideChat = false;
+            KeepBelow(0);
+        }
         base.MoveToEdge(isAtEdge);
         if ((isAtEdge ? "Popup" : "Strip") is var sprite && m_plate.Exists() && m_plate.Sprite?.Name != sprite)
             m_plate.Sprite = GameResourceManager.instance.GetSpriteFromPool(sprite);

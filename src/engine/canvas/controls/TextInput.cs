@@ -371,6 +371,7 @@ public class TextInput : Control, IDragTarget
             first = before;
         shownFrom = first;
     }
+
     /// <summary>Lines that are too many for the field move up as far as the caret needs.</summary>
     private void ScrollToLine(Label label)
     {

@@ -67,7 +67,10 @@ public sealed partial class UI_CharacterInfo
             open_tab_index_at_equip = Tab;
 
         ItemGrowTypes = growType;
-        ShowModeButtons();
+        if (IsForBothModes || m_IsCostumeMode == UI_ItemDevelopment.IsCostumeMode(growType))
+            ShowModeButtons();
+        else
+            SetCostumeMode(!m_IsCostumeMode);
         m_InventoryTab.SetTabText((int)TabTypes.SoulStone, (growType == Grow.SoulStone_Craft ? TextEnum.SOULSTONE_POLISHING_MSG_02 : TextEnum.SOULSTONE_POLISHING_MSG_01).Text());
         switch (growType)
         {
@@ -154,11 +157,8 @@ public sealed partial class UI_CharacterInfo
     {
         // Stones are grown without the gear that was chosen for its sockets.
         var item = ItemDev.Exists() && !UI_ItemDevelopment.IsSoulStoneMode(growType) ? ItemDev.ComingItem : null;
-        if (growType == Grow.None)
-            return;
-        if (m_IsCostumeMode && !UI_ItemDevelopment.IsCostumeModeShownGrowType(growType))
-            SetCostumeMode(false);
-        RefreshInventory_ItemPartTab(growType, item, ItemPartTypes.None);
+        if (growType != Grow.None)
+            RefreshInventory_ItemPartTab(growType, item, ItemPartTypes.None);
     }
 
     /// <summary>Back to the tab on which the gear was chosen.</summary>

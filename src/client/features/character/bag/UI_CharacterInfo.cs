@@ -238,12 +238,10 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         }
     }
 
-    /// <summary>Only levels are for gear and costumes alike.</summary>
-    private void ShowModeButtons()
-    {
-        var canSwitch = ItemGrowTypes is ItemGrowTypes.None or ItemGrowTypes.ItemLevelup;
-        (m_ButtonCharacterInfo.Active, m_ButtonCostumeInfo.Active) = (canSwitch && m_IsCostumeMode, canSwitch && !m_IsCostumeMode);
-    }
+    /// <summary>Of all operations only levels are for gear and costumes alike.</summary>
+    private bool IsForBothModes => ItemGrowTypes is ItemGrowTypes.None or ItemGrowTypes.ItemLevelup;
+
+    private void ShowModeButtons() => (m_ButtonCharacterInfo.Active, m_ButtonCostumeInfo.Active) = (IsForBothModes && m_IsCostumeMode, IsForBothModes && !m_IsCostumeMode);
 
     /// <summary>The player has seen the tabs of the mode that he left.</summary>
     private void RefreshInfoIndicators()

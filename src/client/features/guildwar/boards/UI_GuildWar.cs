@@ -61,8 +61,7 @@ public sealed class UI_GuildWar : UIBase
 
     protected override void WhenDestroyed()
     {
-        if (UIManager.instance.Exists() && UIManager.instance.uiGameSystemTopBar is var bar && bar.Exists())
-            bar.SetCurrentTitleText(TextEnum.MESSAGE_UIPageList_10);
+        UIPage_Guild.ShowTitles();
         base.WhenDestroyed();
     }
 

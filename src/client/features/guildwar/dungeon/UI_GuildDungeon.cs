@@ -67,11 +67,7 @@ public sealed class UI_GuildDungeon : UIBase
 
     protected override void WhenDisabled() => CancelTimers();
 
-    protected override void WhenDestroyed()
-    {
-        if (UIManager.instance.Exists() && UIManager.instance.uiGameSystemTopBar is var bar && bar.Exists())
-            bar.SetCurrentTitleText(TextEnum.MESSAGE_UIPageList_10);
-    }
+    protected override void WhenDestroyed() => UIPage_Guild.ShowTitles();
 
     private static int Config(string key) => CommonConfigDataTable.instance.FindIntValue(key, 0);
 

@@ -90,10 +90,10 @@ public sealed partial class SiegeManager
         return true;
     }
 
-    /// <summary>Automatic play has nobody left to fight. It looks further than a gate that has fallen, leads besiegers to the throne, and leaves it to them to take it.</summary>
+    /// <summary>Automatic play has nobody left to fight. It looks further than a gate that has fallen or is not needed, leads besiegers to the throne, and leaves it to them to take it.</summary>
     public void GoOnToThrone()
     {
-        if (m_chase.IsDone)
+        if (m_chase.Reached is var target && target.Exists() && (target.IsDie() || IsNeedless(target)))
             StopAutoSiegeChase();
         else if (CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING && MySiegePlayPartyType != SiegePlayParty.DEFENSE && !UseAutoChase)
             StartAutoSiegeChase(Throne);

@@ -74,6 +74,7 @@ public sealed class BVerticalElementLayoutGroup : BVerticalLayoutGroup
 public sealed class BVerticalLayoutElement : BComponent
 {
     private BVerticalElementLayoutGroup? m_group;
+    private float m_usualDistance;
 
     /// <summary>The lower ones stand next to the edge.</summary>
     public int m_priority;
@@ -97,7 +98,21 @@ public sealed class BVerticalLayoutElement : BComponent
     }
 
     /// <summary>From the edge, while nothing stands between.</summary>
-    public float UsualDistance { get; private set; }
+    public float UsualDistance => MathF.Max(m_usualDistance, LeastDistance);
+
+    /// <summary>The edge belongs to something else now.</summary>
+    public float LeastDistance
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            m_group?.Build();
+        }
+    }
 
     public bool IsSeen
     {
@@ -124,7 +139,7 @@ public sealed class BVerticalLayoutElement : BComponent
     protected override void WhenCreated()
     {
         var (place, height, pivot) = (rectTransform.Place.Y, rectTransform.Height, rectTransform.Pivot.Y);
-        UsualDistance = MathF.Max(0, IsAtBottom ? place - height * pivot : -place - height * (1 - pivot));
+        m_usualDistance = MathF.Max(0, IsAtBottom ? place - height * pivot : -place - height * (1 - pivot));
     }
 
     protected override void WhenEnabled()

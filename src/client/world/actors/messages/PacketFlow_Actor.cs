@@ -65,6 +65,10 @@ public static partial class PacketFlow_Actor
             return;
 
         DropTarget(actor);
+
+        // A resident is made anew when he begins to hunt: he has seen who comes for him.
+        if (actor is CharacterObject killer && FieldManager.instance.TraceObject == actor.Owner && FieldManager.instance.IsPursuing)
+            UI_Revenge.FollowRevengeTargetOnArrival(killer.CharacterData.CharacterNumber);
         StopTracing(actor);
         actor.OnLeave();
         if (actor is CharacterObject)

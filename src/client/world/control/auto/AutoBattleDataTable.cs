@@ -113,6 +113,14 @@ public sealed class AutoBattleDataTable : Singleton<AutoBattleDataTable>, ITable
     public bool IsUndecided(BattleContentType type, BattlePlayType playType) =>
         TryGetValue(type, out var row) && row.ModeMemory == 1 && row.Allows(playType) && GetSaveBattlePlayType(row.ContentIndex) == -1;
 
+    /// <summary>How the player lets his character fight in the fields, also since an earlier start; missing while he fights there by hand.</summary>
+    public BattlePlayType? AutoPlayInFields => GetSaveBattlePlayType((int)BattleContentType.Field_Normal) switch
+    {
+        3 => BattlePlayType.Auto,
+        2 => BattlePlayType.AutoNormalAttack,
+        _ => null,
+    };
+
     /// <summary>The mode code that is remembered for a content, or −1.</summary>
     public int GetSaveBattlePlayType(int contentType) => m_SaveBattlePlayTypeList.GetValueOrDefault(contentType, -1);
 

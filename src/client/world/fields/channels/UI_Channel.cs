@@ -8,6 +8,7 @@ public sealed class UI_Channel : UIPopup
     public UI_ScrollViewTemplate m_ScrollView;
     public Button m_TopBuff;
     public Button m_BottomEntrance;
+    public Button m_BottomLeftMax, m_BottomLeft, m_BottomRight, m_BottomRightMax;
     public Label m_TopMyChannelInfo;
     public Label m_textRefresh;
     public Label m_BottomPageInfo;
@@ -46,6 +47,8 @@ public sealed class UI_Channel : UIPopup
         m_ScrollView.SetDataSource(m_DataSource);
         ShowSelection();
         m_BottomPageInfo.Text = $"{m_DataSource.CurrentPageIndex}/{m_DataSource.TotalPageIndex}";
+        m_BottomLeftMax.Interactable = m_BottomLeft.Interactable = m_DataSource.CurrentPageIndex > FirstPage;
+        m_BottomRightMax.Interactable = m_BottomRight.Interactable = m_DataSource.CurrentPageIndex < m_DataSource.TotalPageIndex;
         m_TopBuff.Owner.Active = SceneManager.instance.CurrentScene?.CanViewChannelBuff() == true;
         m_RefreshTime = ChannelCountdown.Now.AddSeconds(ClientConfigDataTable.instance.FindIntValue(ClientConfigData.Keys.ChannelListRefreshIntervalSec, 0));
     }
