@@ -29,10 +29,12 @@ public sealed class DailyRewardInformation
     public void CheckHasAccess()
     {
         var access = AccessManager.instance;
+        // Asked first: the time runs on meanwhile, and what came due in between would be passed over.
+        var seconds = access.NextTimeSec();
         hasNewAccess = access.HasAccessReward();
         UserDataStorage.DailyRewardInfo.NotifyValueChange(ParameterType.None);
         access.onUpdateData.DoEach();
-        if (access.NextTimeSec() is > 0 and var seconds)
+        if (seconds > 0)
             DelayedCall(seconds, CheckHasAccess);
     }
 
