@@ -52,6 +52,9 @@ public class CraftWalks
         walk.StepSeconds(3);
 
         walk.Open<UI_CharacterInfo>(MainMenuListType.Inventory);
+        UI_Craft_Result.Show(new(CraftIndex: 540101, IsSuccess: true, []));
+        Result(walk, "AboveTheBag");
+        walk.StepSeconds(3);
         Inspect(walk, "Material", Design);
         walk.Press("m_ButtonCraft");
         walk.Await(() => IndicatorManager.CraftIndicatorInformation.IsNewReward(Feather), seconds: 5);

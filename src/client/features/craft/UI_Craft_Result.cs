@@ -30,6 +30,9 @@ public sealed class UI_Craft_Result : UIPopup
         Max = 6,
     }
 
+    /// <summary>The small notice does.</summary>
+    public override bool PassesBy => m_Field.Active;
+
     public static void Show(CraftSuccess result) => UIManager.instance.GetOrNew<UI_Craft_Result>().m_ResultQueue.Enqueue(result);
 
     /// <summary>The small notice leaves the key to the page below it.</summary>

@@ -99,7 +99,7 @@ public sealed class UIFrame : Component
     public void SetSize(Vector2 value) => GetRectTransform.ExtraSize = value;
 
     /// <summary>It lies before the player until he closes it.</summary>
-    public bool IsWindow => !IsAside && m_uiLayer == Layer.USER && subLayer is SubLayer.PAGE or SubLayer.POPUP or SubLayer.DIALOG && UIBase is UIPopup and not IBanner;
+    public bool IsWindow => !IsAside && m_uiLayer == Layer.USER && subLayer is SubLayer.PAGE or SubLayer.POPUP or SubLayer.DIALOG && UIBase is UIPopup { PassesBy: false };
 
     /// <summary>It makes room for something that matters more, out of view, and comes back. It stays active; what runs out on it stands still.</summary>
     public bool IsAside { get; private set; }

@@ -6,6 +6,9 @@ public interface INotice;
 /// <summary>A screen that can answer the back key.</summary>
 public abstract class UIPopup : UIBase, IKeyFilter
 {
+    /// <summary>It tells something in passing, and lies before nobody.</summary>
+    public virtual bool PassesBy => this is IBanner;
+
     /// <summary>Where one that keeps the keys has made room, or will do so for who steers, they are the hero's.</summary>
     public virtual bool LetsPass(Key key) => uiFrame.IsAside || !uiFrame.IsWanted;
 
