@@ -34,7 +34,12 @@ public sealed class GenocideWalks
         walk.Press("Enter");
         AwaitMap(walk, Map);
         walk.Await(static () => IndunManager.instance.GenocideDungeonFieldState == FIELD_STATE.GENOCIDE_DUNGEON_PLAY, "the hunt");
-        walk.StepSeconds(5);
+
+        // Nobody sets out before the countdown is over.
+        var places = Residents();
+        walk.StepSeconds(2);
+        Assert.Equal(places, Residents());
+        walk.StepSeconds(3);
         walk.Keep("Begin");
         walk.Hold(Key.W, 4);
         walk.StepSeconds(6);
@@ -83,6 +88,8 @@ public sealed class GenocideWalks
         walk.Keep("Records");
 
         bool IsThere() => CharacterManager.instance.GetCharacterObject(fallen) is var resident && resident.Exists() && resident.Owner.Active && !resident.IsDie();
+
+        List<Pos3D> Residents() => walk.Server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>().Select(static actor => actor.Position).ToList());
     }
 
     private static void GenocideParty()

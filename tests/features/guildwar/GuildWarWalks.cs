@@ -321,6 +321,12 @@ public sealed class GuildWarWalks
         walk.Await(() => FieldManager.instance.IsTracing, "the chase to go on");
         walk.StepSeconds(10);
         walk.Keep("Chase");
+
+        // A step by hand only interrupts the way to the altar that the player has chosen.
+        var farthest = gauge.m_BaseGauges[^1];
+        walk.Press(farthest);
+        walk.Hold(Key.W, 0.5f);
+        walk.Await(() => farthest.m_ChaseTag.Active, "the way to the chosen altar", seconds: 5);
         walk.Press("UI_GuildWarRadar/Exit");
         walk.Await<UI_Exit_Popup>();
         walk.StepSeconds(0.5);

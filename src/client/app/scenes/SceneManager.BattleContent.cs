@@ -116,7 +116,7 @@ public sealed partial class SceneManager
         SceneType.SiegeWar => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING,
         SceneType.SiegeSkirmish => SiegeSkirmishManager.instance.CurrentFieldState == FIELD_STATE.SIEGE_SKIRMISH_PLAY,
         SceneType.BattleField => BattleFieldManager.instance.CurrentFieldState == FIELD_STATE.BATTLE_FIELD_PLAY,
-        SceneType.GenocideDungeon => IndunManager.instance.GenocideDungeonFieldState == FIELD_STATE.GENOCIDE_DUNGEON_PLAY,
+        SceneType.GenocideDungeon => IndunManager.instance.IsGenocideFought,
         SceneType.EternalSanctum_Guild => FieldManager.instance.PartyRaidController.IsPlaying,
         SceneType.GuildDungeon => FieldManager.instance.GuildDungeonController.IsPlaying,
         _ => true,

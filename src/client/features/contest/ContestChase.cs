@@ -66,6 +66,13 @@ public abstract class ContestChase : RepeatedWay
         StopWay();
     }
 
+    /// <summary>The next one leads to what the battle is about.</summary>
+    protected void EndChase()
+    {
+        StopChase();
+        m_chosenArea = null;
+    }
+
     /// <summary>The battle's gauge marks where it leads.</summary>
     protected abstract void ShowChase(Area? target);
 

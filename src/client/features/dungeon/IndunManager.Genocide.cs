@@ -77,6 +77,10 @@ public sealed partial class IndunManager
             MovieSceneManager.instance.PlayMoveScene(rule.CutsceneStart, MovieSceneManager.PlayMode.StopAndPlay);
     }
 
+    /// <summary>The countdown is over: the player may move.</summary>
+    public bool IsGenocideFought => GenocideDungeonFieldState == FIELD_STATE.GENOCIDE_DUNGEON_PLAY
+        && !(CharacterManager.instance.Player is var player && player.Exists() && player.LivingData.MoveLock.HasLockFlag(MoveLockType.Contest));
+
     public void ResGenocideDungeonFieldState(SC_GenocideDungeonFieldState packet)
     {
         GenocideDungeonRemainTime = NetworkManager.GetCurrentServerTime(useUnscaledTime: true, useCheatableTime: false).AddMilliseconds(packet.reaminTime);

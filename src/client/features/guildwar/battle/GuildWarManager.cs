@@ -68,6 +68,8 @@ public sealed partial class GuildWarManager : Singleton<GuildWarManager>
 
     public void StopAutoGuildWarChase() => m_GuildWarProcess.StopAutoGuildWarChase();
 
+    public void InterruptAutoGuildWarChase() => m_GuildWarProcess.InterruptAutoGuildWarChase();
+
     public void StopGuildWarChase() => m_GuildWarProcess.StopGuildWarChase();
 
     public void OnPlayerDead() => m_GuildWarProcess.OnPlayerDead();

@@ -27,10 +27,14 @@ public abstract partial class GuildWarProcess : ContestChase
         if (UseAutoGuildWarChase)
             GoOnToNextBase();
         else
-            StartAutoGuildWarChase(null);
+            ResumeChase();
     }
 
-    public void StopAutoGuildWarChase() => StopChase();
+    /// <summary>What the player has chosen is forgotten, too.</summary>
+    public void StopAutoGuildWarChase() => EndChase();
+
+    /// <summary>For as long as he steers.</summary>
+    public void InterruptAutoGuildWarChase() => StopChase();
 
     public void StopGuildWarChase() => PauseWay();
 

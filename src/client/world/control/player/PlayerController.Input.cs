@@ -201,7 +201,7 @@ public sealed partial class PlayerController
             InterruptTargetQuest();
             m_wasLedToConflict |= ConflictManager.instance.UseAutoConflictChase;
             ConflictManager.instance.StopAutoConflictChase();
-            GuildWarManager.instance.StopAutoGuildWarChase();
+            GuildWarManager.instance.InterruptAutoGuildWarChase();
             SiegeManager.instance.StopAutoSiegeChase();
         }
         Controllers.ReservationController?.ReleaseReservation();
