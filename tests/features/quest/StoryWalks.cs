@@ -13,6 +13,31 @@ public class StoryWalks
     [InlineData(nameof(E_CHARACTER_INDEX.ARCHER))]
     public void Automatic_play_finishes_the_story_with_the_clicks_that_it_asks_for(string hero) => Walk.Run(WholeStory, hero);
 
+    [Fact]
+    public void The_story_leads_on_after_a_step_by_hand_between_two_maps_or_chapters() => Walk.Run(StepInBetween);
+
+    private static void StepInBetween()
+    {
+        const int Gorge = 1003, Town = 1002, Plain = 3001, WayHome = 1030108, NextChapter = 1040101;
+        using var walk = Walk.InField(new() { Level = 16, Map = Gorge, Story = (WayHome * QuestManager.StepsPerMainGroup) + 1 }, WalkSetup.Unseen);
+        var (player, quests) = (new StoryPlayer(walk), QuestManager.instance);
+        walk.StepSeconds(1);
+        walk.Press(StoryPlayer.Line());
+        Arrive(Town, WayHome);
+
+        player.PlayUntil(() => quests.CurQuestEvent?.ParentQuestGroup.QuestGroupIndex == NextChapter);
+        walk.Hold(Key.S, () => walk.Await(() => quests.CurQuestEventState == QuestManager.QuestEventState.QuestGroupStartEvent, "the title"));
+        Arrive(Plain, NextChapter);
+
+        void Arrive(int map, int group)
+        {
+            walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map, "the way", seconds: 20);
+            walk.Hold(Key.W, walk.AwaitField);
+            walk.Await(() => quests.UserTargetQuest is not null, "the next step", seconds: 10);
+            FollowedQuest.ExpectToGoOn(group);
+        }
+    }
+
     private static void WholeStory(string hero)
     {
         using var walk = Walk.InField(new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Story = 0 }, WalkSetup.Unseen, hero);

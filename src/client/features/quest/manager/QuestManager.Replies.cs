@@ -199,9 +199,9 @@ public sealed partial class QuestManager
         }
         else if (IsActiveQuestGroup(group))
         {
-            SetUserTargetQuest(group, userClick: false);
             if (group.QuestType == QUEST_TYPE.MAIN)
                 LastUserTargetQuestGroupIndex = group.QuestGroupIndex;
+            SetUserTargetQuest(group, userClick: false);
         }
     }
 

@@ -40,9 +40,10 @@ public sealed partial class QuestManager
 
     private static AccountLocalData Local => UserDataStorage.AccountLocalInfo;
 
-    /// <summary>The story goes on by itself as soon as it has said how, also after a step with nothing to walk to.</summary>
+    /// <summary>The story goes on by itself as soon as it has said how, also after a step with nothing to walk to, or one by hand.</summary>
     public bool IsStoryLeading =>
-        CurMainQuest is { } story && story.QuestGroupIndex == LastUserTargetQuestGroupIndex && Configuration.UseAutoPlayByQuestTracking && !MustQuestWait;
+        CurMainQuest is { } story && (LastUserTargetQuestGroupIndex == story.QuestGroupIndex || LastUserTargetQuestGroupIndex == 0 && IsRemembered(story))
+        && Configuration.UseAutoPlayByQuestTracking && !MustQuestWait;
 
     /// <summary>Where the quests of fields are played. What the player chooses elsewhere changes nothing about them.</summary>
     private static bool IsAtHome => Scenes.IsFieldTypeScene() && Scenes.IsQuestPlayScene() && Scenes.CurrentScene!.IsOpenFor(SceneDataTable.SelectedRealm);
@@ -113,6 +114,10 @@ public sealed partial class QuestManager
             if (userClick)
                 ExplainHowToGoOn(step);
         }
+
+        // A later step, or another map, may lead him on with it.
+        if (!userClick && UserTargetQuest is null && LastUserTargetQuestGroupIndex == group.QuestGroupIndex)
+            Remember(group);
     }
 
     /// <summary>The player wants to see how this step goes on, whatever happens meanwhile.</summary>
@@ -215,6 +220,11 @@ public sealed partial class QuestManager
     private void LetWait(QuestGroup group)
     {
         InterruptUserTargetQuest();
+        Remember(group);
+    }
+
+    private void Remember(QuestGroup group)
+    {
         if (Scenes.IsFieldTypeScene())
             RememberedQuest = group.QuestGroupIndex;
     }
@@ -409,8 +419,7 @@ public sealed partial class QuestManager
     private void Follow(QuestProcess step)
     {
         (UserTargetQuest, IsDungeonQuestStopped) = (step.ParentQuestGroup, false);
-        if (Scenes.IsFieldTypeScene())
-            RememberedQuest = UserTargetQuest.QuestGroupIndex;
+        Remember(UserTargetQuest);
         SetTargetQuestProcess(step);
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.QuestTarget);
         if (Controller.Exists())

@@ -198,7 +198,9 @@ public sealed partial class PlayerController
         FieldManager.instance.ClearTracing(false);
         if (!GameAppPrePlay.IsPrePlay)
         {
-            InterruptTargetQuest();
+            // How he fights here is still to come, and depends on whether a quest has led him.
+            if (!Quests.PauseFlag.HasLockFlag(QuestManager.QuestLockType.SceneLoad))
+                InterruptTargetQuest();
             m_wasLedToConflict |= ConflictManager.instance.UseAutoConflictChase;
             ConflictManager.instance.StopAutoConflictChase();
             GuildWarManager.instance.InterruptAutoGuildWarChase();
