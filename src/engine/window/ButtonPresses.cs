@@ -76,7 +76,8 @@ internal static partial class ButtonPresses
             try
             {
                 var display = XOpenDisplay(null);
-                var (major, minor) = (2, 0);
+                // Older versions tell nothing of a click while another button is held.
+                var (major, minor) = (2, 1);
                 if (display == 0 || XIQueryVersion(display, ref major, ref minor) != 0)
                     return null;
 

@@ -57,6 +57,17 @@ public class PointerTests : CanvasTest
     }
 
     [Fact]
+    public void Who_moves_on_in_the_frame_in_which_he_lets_go_has_clicked()
+    {
+        var list = Make<Image>(width: 400, height: 400);
+        Listen(list, "list", drags: true);
+        Listen(Make<Image>(below: list), "button");
+        Mouse(0, 0, pressed: true);
+        Mouse(0, 150);
+        Assert.Equal("button pressed, button released, button clicked", Told());
+    }
+
+    [Fact]
     public void All_that_listen_hear_the_click_by_which_a_button_hides()
     {
         var image = Make<Image>();

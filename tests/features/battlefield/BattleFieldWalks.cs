@@ -208,10 +208,11 @@ public sealed class BattleFieldWalks
         ContestCourse.All["battlefield"].Ask(walk);
         AwaitMap(walk, Map);
         walk.StepSeconds(4);
-        walk.Press("UI_BattleField_Chase/Box");
-        walk.StepSeconds(1);
 
         // More than this does not go by itself here.
+        Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
+        walk.Press("UI_BattleField_Chase/Box");
+        walk.StepSeconds(1);
         while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
         walk.Server.Run(static world => ((BattleFieldRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.TimeOut));
         walk.Await<UI_BattleField_Result>();

@@ -89,6 +89,19 @@ public class ChatWalks
         walk.StepSeconds(0.5);
         walk.Keep("Window");
         UI_SystemMessage.close();
+
+        // A question that reaches into its place beside the chat keeps a gain in strength at the edge.
+        var question = UI_BMessageBox.Show("Torgan", "1\n2\n3\n4");
+        var gain = UIManager.instance.GetOrNew<UI_StatusGrowth>();
+        gain.SetActiveObject(true);
+        walk.StepSeconds(0.5);
+        for (var frame = 0; frame < 2; frame++)
+        {
+            Assert.True(gain.Owner.Get<PassingNotice>()!.IsAtEdge);
+            walk.Step();
+        }
+        UIManager.instance.Delete<UI_StatusGrowth>();
+        question.Close();
         AchieveManager.instance.FireCharacterTitleAlarm("Menu_Achievement", "Torgan");
         walk.Await<UI_AchieveAlarm>(static banner => banner.IsShown, seconds: 20);
         walk.StepSeconds(0.5);

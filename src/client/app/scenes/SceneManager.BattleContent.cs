@@ -13,8 +13,7 @@ public sealed partial class SceneManager
         {
             var (table, content) = (AutoBattleDataTable.instance, CurrentBattleContentType.Value);
             var usual = content == BattleContentType.Field_Normal && QuestManager.instance.IsHalted ? BattlePlayType.Manual
-                : (UserDataStorage.BattleInfo.ChosenPlayType ?? table.AutoPlayInFields) is { } chosen && table.IsUndecided(content, chosen) ? chosen
-                : table.GetBattlePlayType(content);
+                : table.GetBattlePlayType(content, UserDataStorage.BattleInfo.ChosenPlayType ?? table.AutoPlayInFields);
             // Nobody walks on patrol without a blow.
             return usual == BattlePlayType.Manual && FieldManager.instance.IsPatrol() ? table.GetPrimaryBattlePlayType(content) : usual;
         }

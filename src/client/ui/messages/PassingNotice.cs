@@ -182,22 +182,20 @@ public sealed class PassingNotice : NoticeAbovePages
 
     protected override void EachLateFrame()
     {
+        // Also at the edge: it comes back only if that place is free.
+        var isChatOpen = IsChatOpen;
+        KeepBelow(isChatOpen ? LowerEndOfMenus : 0);
         base.EachLateFrame();
-        if (IsAtEdge || IsChatOpen == m_isBesideChat)
+        if (IsAtEdge || isChatOpen == m_isBesideChat)
             return;
 
-        m_isBesideChat = !m_isBesideChat;
-        Put(m_isBesideChat ? PlaceBesideChat : UsualX, m_isBesideChat ? MathF.Min(1, WidthBesideChat / rectTransform.Width) : 1);
-        KeepBelow(m_isBesideChat ? LowerEndOfMenus : 0);
+        m_isBesideChat = isChatOpen;
+        Put(isChatOpen ? PlaceBesideChat : UsualX, isChatOpen ? MathF.Min(1, WidthBesideChat / rectTransform.Width) : 1);
     }
 
     protected override void MoveToEdge(bool isAtEdge)
     {
-        if (isAtEdge != IsAtEdge)
-        {
-            m_isBesideChat = false;
-            KeepBelow(0);
-        }
+        m_isBesideChat &= isAtEdge == IsAtEdge;
         base.MoveToEdge(isAtEdge);
         if ((isAtEdge ? "Popup" : "Strip") is var sprite && m_plate.Exists() && m_plate.Sprite?.Name != sprite)
             m_plate.Sprite = GameResourceManager.instance.GetSpriteFromPool(sprite);

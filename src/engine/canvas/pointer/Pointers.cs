@@ -107,7 +107,7 @@ public sealed class Pointers
                 continue;
 
             pointer.ToClick = null;
-            Release(pointer);
+            Release(pointer, pointer.Hit);
             spent.Add(pointer.Finger);
         }
     }
@@ -207,10 +207,11 @@ public sealed class Pointers
         }
         if (isDown && !pointer.IsDown)
             Press(pointer);
-        else if (pointer.IsDown)
+        else if (pointer.IsDown && (isDown || pointer.IsDragging))
             Drag(pointer);
+        // In a long frame the player has let go and moved on to the next button: what counts is where the pointer was last seen down.
         if (!isDown && pointer.IsDown)
-            Release(pointer);
+            Release(pointer, system.HitAt(position - pointer.Delta)?.Owner);
         if (wheel != Vector2.Zero && Nearest<IWheelTarget>(pointer.Hit, PointerEvent.Wheel) is { } target)
             Tell<IWheelTarget>(target, PointerEvent.Wheel, pointer, static (target, pointer) => target.WhenWheeled(pointer!));
     }
@@ -252,12 +253,12 @@ public sealed class Pointers
             Tell<IDragTarget>(dragged, PointerEvent.Drag, pointer, static (target, pointer) => target.WhenDragged(pointer!));
     }
 
-    private void Release(Pointer pointer)
+    private void Release(Pointer pointer, SceneObject? hit)
     {
         pointer.IsDown = false;
         var clicked = pointer.ToClick;
         Let(pointer);
-        if (clicked is not null && Nearest<IClickTarget>(pointer.Hit, PointerEvent.Click) == clicked)
+        if (clicked is not null && Nearest<IClickTarget>(hit, PointerEvent.Click) == clicked)
             TellClicked(clicked, pointer);
         if (pointer.IsDragging)
             Tell<IDragTarget>(pointer.ToDrag!, PointerEvent.Drag, pointer, static (target, pointer) => target.WhenDragEnded(pointer!));
@@ -279,7 +280,7 @@ public sealed class Pointers
         {
             if (!Enabled)
                 pointer.ToClick = null;
-            Release(pointer);
+            Release(pointer, pointer.Hit);
         }
         Hover(pointer, null);
         pointer.Hit = null;

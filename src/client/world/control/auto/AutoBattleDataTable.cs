@@ -94,32 +94,22 @@ public sealed class AutoBattleDataTable : Singleton<AutoBattleDataTable>, ITable
     public BattlePlayType GetPrimaryBattlePlayType(BattleContentType type) => TryGetValue(type, out var row) ? row.PrimaryPlayType : BattlePlayType.Manual;
 
     /// <summary>The one that a content starts with.</summary>
-    public BattlePlayType GetBattlePlayType(BattleContentType type)
+    /// <param name="chosenElsewhere">Counts where a content that keeps the player's choice has none yet.</param>
+    public BattlePlayType GetBattlePlayType(BattleContentType type, BattlePlayType? chosenElsewhere = null)
     {
         if (!TryGetValue(type, out var row))
             return BattlePlayType.Manual;
 
-        var code = row.ModeMemory == 1 && GetSaveBattlePlayType(row.ContentIndex) is not -1 and var saved ? saved : row.DefaultBattleMode;
-        var playType = code switch
-        {
-            3 => BattlePlayType.Auto,
-            2 => BattlePlayType.AutoNormalAttack,
-            _ => BattlePlayType.Manual,
-        };
+        var usual = PlayTypeOf(row.DefaultBattleMode);
+        var playType = row.ModeMemory != 1 ? usual
+            : GetSaveBattlePlayType(row.ContentIndex) is not -1 and var saved ? PlayTypeOf(saved)
+            : chosenElsewhere ?? usual;
         return row.Allows(playType) ? playType : row.PrimaryPlayType;
     }
 
-    /// <summary>A content that keeps the player's choice has none yet, and allows this one.</summary>
-    public bool IsUndecided(BattleContentType type, BattlePlayType playType) =>
-        TryGetValue(type, out var row) && row.ModeMemory == 1 && row.Allows(playType) && GetSaveBattlePlayType(row.ContentIndex) == -1;
-
     /// <summary>How the player lets his character fight in the fields, also since an earlier start; missing while he fights there by hand.</summary>
-    public BattlePlayType? AutoPlayInFields => GetSaveBattlePlayType((int)BattleContentType.Field_Normal) switch
-    {
-        3 => BattlePlayType.Auto,
-        2 => BattlePlayType.AutoNormalAttack,
-        _ => null,
-    };
+    public BattlePlayType? AutoPlayInFields =>
+        PlayTypeOf(GetSaveBattlePlayType((int)BattleContentType.Field_Normal)) is not BattlePlayType.Manual and var playType ? playType : null;
 
     /// <summary>The mode code that is remembered for a content, or −1.</summary>
     public int GetSaveBattlePlayType(int contentType) => m_SaveBattlePlayTypeList.GetValueOrDefault(contentType, -1);
@@ -140,6 +130,13 @@ public sealed class AutoBattleDataTable : Singleton<AutoBattleDataTable>, ITable
         BattlePlayType.AutoNormalAttack => 2,
         BattlePlayType.AutoSkillAttack or BattlePlayType.Auto => 3,
         _ => 0,
+    };
+
+    private static BattlePlayType PlayTypeOf(int code) => code switch
+    {
+        3 => BattlePlayType.Auto,
+        2 => BattlePlayType.AutoNormalAttack,
+        _ => BattlePlayType.Manual,
     };
 
     private static int MakeKey(BattleContentType battleContentType, int param) => (int)battleContentType * 100 + param;
