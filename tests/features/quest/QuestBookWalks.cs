@@ -190,12 +190,12 @@ public class QuestBookWalks
         Press(walk, RowOf(page, Deserters), "Playing");
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
         walk.Press("m_NPCTalkBtn");
-        walk.Press(AwaitOffer(walk).m_btnHardSelect);
-        walk.Await(() => Quests.CurSubQuest!.GetCurQuestProcessIndex() == 1);
         walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 12));
         Assert.True(AwaitOffer(walk).m_comment.Active);
         walk.Keep("Easy");
         walk.Press(Key.Enter);
+
+        // Who takes the soup offers nothing.
         AwaitHandIn(walk, Soup);
     }
 
