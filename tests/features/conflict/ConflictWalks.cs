@@ -325,7 +325,11 @@ public class ConflictWalks
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 120);
         walk.Keep("Square");
         walk.StepSeconds(60);
+
+        // Who holds the ground by now, the fight decides.
+        walk.Varying = ["<Gauge_Fill ", "<Point_On ", "要地の紛争"];
         walk.Keep("Fight");
+        walk.Varying = [];
         walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 1000);
         walk.Await(() => walk.Sees("ConflictRewardOk"), "the reward", seconds: 30);
         walk.StepSeconds(1);
