@@ -13,6 +13,9 @@ public class ConflictWalks
 
     private static ConflictManager Conflict => ConflictManager.instance;
 
+    /// <summary>The fight decides that.</summary>
+    private static readonly string[] WhoHoldsTheGround = ["<Gauge_Fill ", "<Point_On ", "要地の紛争"];
+
     [Fact]
     public void A_conflict_is_called_out_entered_fought_and_pays() => Walk.Run(GroundConflict);
 
@@ -325,9 +328,7 @@ public class ConflictWalks
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 120);
         walk.Keep("Square");
         walk.StepSeconds(60);
-
-        // Who holds the ground by now, the fight decides.
-        walk.Varying = ["<Gauge_Fill ", "<Point_On ", "要地の紛争"];
+        walk.Varying = WhoHoldsTheGround;
         walk.Keep("Fight");
         walk.Varying = [];
         walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 1000);
@@ -748,6 +749,7 @@ public class ConflictWalks
         walk.StepSeconds(24);
         var hollin = (UI_Conflict_GaugeRealm_AreaConquest)UIManager.instance.Get<UI_Conflict_Gauge_AreaConquest>()!.m_RealmGauges[1];
         walk.Await(() => hollin.m_CharacterMarks[0].Active, "an enemy's mark", seconds: 20);
+        walk.Varying = WhoHoldsTheGround;
         walk.Keep("Fight");
 
         Assert.True(walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Describe().tarskStats.Sum(static fighter => fighter.sumOfDamage)) > 0);
@@ -755,6 +757,7 @@ public class ConflictWalks
         walk.Await<UI_Conflict_Result>();
         walk.StepSeconds(1);
         walk.Keep("Won");
+        walk.Varying = [];
         var gold = UserDataStorage.AccountInfo.Value.SelectedRealm!.Coin;
         Assert.True(gold >= 12_000);
         walk.Await<UI_Conflict_Reward>();
