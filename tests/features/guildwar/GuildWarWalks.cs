@@ -121,7 +121,7 @@ public sealed class GuildWarWalks
         TakeAltar(walk);
         walk.Await<UI_GuildWarRecallPopupHolder>();
         walk.StepSeconds(0.5);
-        walk.NotesScreens = false;
+        (walk.NotesScreens, walk.Varying) = (false, ["祭壇"]);
         walk.Keep("Called");
         var start = walk.Player.Owner.Position;
         walk.Press("FollowCall");
