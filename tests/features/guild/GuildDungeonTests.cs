@@ -115,20 +115,29 @@ public sealed class GuildDungeonTests : ServerTest
     }
 
     [Fact]
-    public void A_guild_that_ends_leaves_its_place_to_the_next()
+    public void Of_equal_guilds_the_first_is_ahead_and_one_that_ends_leaves_its_place()
     {
         ThinClient[] masters = [Play(new() { Level = 25 }), Play(new() { Level = 25 })];
         server.Run(static world =>
         {
             foreach (var (place, player) in world.Players.Index())
-            {
-                var guild = world.Get<GuildJoining>().Found(player.Character, $"Delvers{place}", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
-                world.Get<Rankings>().Add(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK, guild.Record.Realm, guild.Number, 10_000 - place);
-            }
+                world.Get<GuildJoining>().Found(player.Character, $"Delvers{place}", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
         });
+        Earn(1, 10_000);
+        server.Advance(TimeSpan.FromMinutes(1));
+        Earn(0, 10_000);
+        Assert.Equal(1u, PlaceOfSecond());
+        Assert.Equal("Delvers1", masters[1].Ask<SC_GuildRankBoard>(new CS_GuildRankBoard { rank_index = E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK, page = 1 }).guildScoreArr[0].guildName);
+        Earn(0, 1);
         Assert.Equal(2u, PlaceOfSecond());
         Assert.Equal(SUCCESSED, masters[0].Ask<SC_GuildMemberLeave>(new CS_GuildMemberLeave()).result);
         Assert.Equal(1u, PlaceOfSecond());
+
+        void Earn(int place, int points) => server.Run(world =>
+        {
+            var guild = world.Get<Guilds>().Find($"Delvers{place}")!;
+            world.Get<Rankings>().Add(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK, guild.Record.Realm, guild.Number, points);
+        });
 
         uint PlaceOfSecond() => masters[1].Ask<SC_RankInfo>(new CS_RankInfo { rank_index = E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK }).info.rankScore.rank;
     }
