@@ -54,6 +54,7 @@ public sealed class GuildDungeonTests : ServerTest
         Assert.NotEqual(0u, PlaceOfGuild());
         var info = players[0].Ask<SC_GuildDungeonInfo>(new CS_GuildDungeonInfo());
         Assert.Equal([1, 0, 400, 2], (long[])[info.floorCleared, info.floorRewarded, info.totalContribution, info.weekPlayerInfo.Length]);
+        Assert.All(server.Run(static world => world.Get<Guilds>().Find("Delvers")!.Members.ConvertAll(static member => member.ThisWeek.Activity)), static activity => Assert.Equal(4, activity));
         Assert.Equal(SUCCESSED, players[0].Ask<SC_GuildDungeonRewardReceive>(new CS_GuildDungeonRewardReceive { floorReward = 1 }).eResult);
         Assert.Equal(FAILED_PROHIBIT, players[0].Ask<SC_GuildDungeonRewardReceive>(new CS_GuildDungeonRewardReceive { floorReward = 1 }).eResult);
 
