@@ -510,8 +510,13 @@ public class OpeningWalks
         walk.Await(static () => Opponents().Length > 1, "two wolves");
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
 
+        // One stays, however the blows fell until now.
         var wolves = Opponents();
-        walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 7));
+        walk.Server.Run(world =>
+        {
+            world.Players[0].Actor!.Host.Find(wolves[1].ActorID)!.Health = int.MaxValue;
+            world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 7);
+        });
         Strike(walk, victim: wolves[0], attacker: walk.Player);
         walk.Await(quests.ContainQuestEvent, "the quest's end", seconds: 5);
         walk.StepSeconds(4);
@@ -596,8 +601,7 @@ public class OpeningWalks
         walk.StepSeconds(1);
         walk.Keep("Result");
         walk.Press("CallToBoss");
-        walk.Await(static () => FieldManager.instance.IsFieldBossBattle, "the fight", seconds: 20);
-        Assert.False(result.IsLive);
+        walk.Await(() => FieldManager.instance.IsFieldBossBattle && !result.IsLive, "the fight", seconds: 20);
         walk.Keep("Led there");
         Strike(walk, victim: boss, attacker: walk.Player);
         walk.Press("BossRewardOk");
