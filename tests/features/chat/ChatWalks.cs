@@ -100,8 +100,20 @@ public class ChatWalks
             Assert.True(gain.Owner.Get<PassingNotice>()!.IsAtEdge);
             walk.Step();
         }
-        UIManager.instance.Delete<UI_StatusGrowth>();
         question.Close();
+
+        // An alert that comes back after it is as narrow as before.
+        var alert = UIManager.instance.GetOrNew<UI_SystemMessage_Alert>(enable: true);
+        alert.Show("Torgan", 9);
+        walk.StepSeconds(0.5);
+        var scale = alert.Owner.LocalScale;
+        gain.SetActiveObject(false);
+        gain.SetActiveObject(true);
+        walk.StepSeconds(0.5);
+        UIManager.instance.Delete<UI_StatusGrowth>();
+        walk.StepSeconds(0.5);
+        Assert.True(scale.X < 1 && scale == alert.Owner.LocalScale);
+        UIManager.instance.Delete<UI_SystemMessage_Alert>();
         AchieveManager.instance.FireCharacterTitleAlarm("Menu_Achievement", "Torgan");
         walk.Await<UI_AchieveAlarm>(static banner => banner.IsShown, seconds: 20);
         walk.StepSeconds(0.5);

@@ -54,6 +54,7 @@ public sealed class GuildDungeonTests : ServerTest
         Assert.NotEqual(0u, PlaceOfGuild());
         var info = players[0].Ask<SC_GuildDungeonInfo>(new CS_GuildDungeonInfo());
         Assert.Equal([1, 0, 400, 2], (long[])[info.floorCleared, info.floorRewarded, info.totalContribution, info.weekPlayerInfo.Length]);
+        Assert.All(server.Run(static world => world.Get<Guilds>().Find("Delvers")!.Members.ConvertAll(static member => member.ThisWeek.Activity)), static activity => Assert.Equal(4, activity));
         Assert.Equal(SUCCESSED, players[0].Ask<SC_GuildDungeonRewardReceive>(new CS_GuildDungeonRewardReceive { floorReward = 1 }).eResult);
         Assert.Equal(FAILED_PROHIBIT, players[0].Ask<SC_GuildDungeonRewardReceive>(new CS_GuildDungeonRewardReceive { floorReward = 1 }).eResult);
 
@@ -115,20 +116,29 @@ public sealed class GuildDungeonTests : ServerTest
     }
 
     [Fact]
-    public void A_guild_that_ends_leaves_its_place_to_the_next()
+    public void Of_equal_guilds_the_first_is_ahead_and_one_that_ends_leaves_its_place()
     {
         ThinClient[] masters = [Play(new() { Level = 25 }), Play(new() { Level = 25 })];
         server.Run(static world =>
         {
             foreach (var (place, player) in world.Players.Index())
-            {
-                var guild = world.Get<GuildJoining>().Found(player.Character, $"Delvers{place}", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
-                world.Get<Rankings>().Add(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK, guild.Record.Realm, guild.Number, 10_000 - place);
-            }
+                world.Get<GuildJoining>().Found(player.Character, $"Delvers{place}", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
         });
+        Earn(1, 10_000);
+        server.Advance(TimeSpan.FromMinutes(1));
+        Earn(0, 10_000);
+        Assert.Equal(1u, PlaceOfSecond());
+        Assert.Equal("Delvers1", masters[1].Ask<SC_GuildRankBoard>(new CS_GuildRankBoard { rank_index = E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK, page = 1 }).guildScoreArr[0].guildName);
+        Earn(0, 1);
         Assert.Equal(2u, PlaceOfSecond());
         Assert.Equal(SUCCESSED, masters[0].Ask<SC_GuildMemberLeave>(new CS_GuildMemberLeave()).result);
         Assert.Equal(1u, PlaceOfSecond());
+
+        void Earn(int place, int points) => server.Run(world =>
+        {
+            var guild = world.Get<Guilds>().Find($"Delvers{place}")!;
+            world.Get<Rankings>().Add(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK, guild.Record.Realm, guild.Number, points);
+        });
 
         uint PlaceOfSecond() => masters[1].Ask<SC_RankInfo>(new CS_RankInfo { rank_index = E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK }).info.rankScore.rank;
     }

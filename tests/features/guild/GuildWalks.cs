@@ -87,6 +87,9 @@ public class GuildWalks
         walk.StepSeconds(1);
         walk.Keep("Own");
         Assert.Equal("<Emberwatch>", UserDataStorage.GuildInfo.Value.GuildDisplayName);
+        Press(walk, "Donate");
+        Assert.Equal(TextEnum.GUILD_DONATION_03.Text(), walk.Await<UI_BMessageBox>().TextContents);
+        Press(walk, "m_uiButtonOk");
 
         Press(walk, "Members");
         walk.StepSeconds(0.5);

@@ -7,7 +7,7 @@ public sealed class ShopTests : ServerTest
 {
     public const uint FreeBox = 280101, OneBox = 280111, TierBox = 280112, TenBoxes = 280113, LordsBox = 280121, RubyExchange = 280201, FirstRubies = 280202;
     public const uint Gold = 280301, WeekendGold = 280304, Wings = 280403, DailyGift = 280501, Potions = 280502, BagSlots = 280520, PresetSlot = 280521;
-    public const uint WeekdayTicket = 280535, NewcomersSet = 280509, ReturnersSet = 280510, Banner = 280001, TownOre = 280902, TownScroll = 280906, StepBox = 280701, ThreeADay = 280505, GuildFeast = 660301;
+    public const uint WeekdayTicket = 280535, NewcomersSet = 280509, ReturnersSet = 280510, Banner = 280001, TownOre = 280902, TownScroll = 280906, StepBox = 280701, ThreeADay = 280505, GuildFeast = 660301, GuildHorn = 720001;
     private const uint RuneSlots = 630001, PetSlots = 640013, MoonstoneSlots = 650013;
     public const int Track = 280001, Ring = 187402, RaisedChances = 740004;
 
@@ -32,6 +32,7 @@ public sealed class ShopTests : ServerTest
     [InlineData(TownOre, 1, 0, FAILED_INVALID_USER_HOST_STATE)]
     [InlineData(Banner, 1, 0, FAILED_NOT_ENOUGH_MATERIAL)]
     [InlineData(GuildFeast, 1, 0, FAILED_NOT_EXIST_GUILD)]
+    [InlineData(GuildHorn, 1, 0, FAILED_GUILD_WRONG_MASTER)]
     [InlineData(7u, 1, 0, FAILED_NOT_EXIST)]
     public void A_refused_order_changes_nothing(uint product, ushort count, int userCash, E_RESULT refusal)
     {

@@ -48,6 +48,10 @@ public sealed partial class GuildInformation
     /// <summary>How many have attended today.</summary>
     public int AttendMemberList => m_attendMemberList.Count;
 
+    /// <summary>Then he can't donate yet. The founder can.</summary>
+    public bool HasJoinedToday => GetInfo(OwnNumber) is { } own && own.joinEpochTime > m_guild.guildCreateTime
+        && UtilCode.EpochToDateTime(own.joinEpochTime) >= GuildLooks.NextDay(CommonConfigData.Keys.GuildAttendStartHour).AddDays(-1);
+
     public int GetGuildMemberCount() => m_sortedMemberList.Count;
 
     public GuildMemberInformation? GetInfo(long charNo) => m_memberList.Find(member => member.charNo == charNo);

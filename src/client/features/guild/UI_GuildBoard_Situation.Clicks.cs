@@ -46,7 +46,13 @@ public sealed partial class UI_GuildBoard_Situation
             UIManager.instance.Open<UI_GuildAttend_Popup>();
     }
 
-    public void OnGuildDonation() => UIManager.instance.Open<UI_GuildDonation_Popup>();
+    public void OnGuildDonation()
+    {
+        if (Guild.HasJoinedToday)
+            UI_BMessageBox.Show(TextEnum.GUILD_DONATION_03);
+        else
+            UIManager.instance.Open<UI_GuildDonation_Popup>();
+    }
 
     public void OnGuildDonationReward() => Guild.RequestGuildDonationReward();
 

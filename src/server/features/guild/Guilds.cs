@@ -235,6 +235,10 @@ internal sealed partial class Guilds : Feature
     /// <summary>The guilds by a ranking, the best first. Both realms stand in one list.</summary>
     public List<(Guild Guild, long Score)> Rank(E_RANK_INDEX index)
     {
+        // Its places pay, so equal guilds stand here as they are paid.
+        if (index == E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK)
+            return [.. World.Get<Rankings>().PlacesOf(index, E_REALM.NONE).Where(static place => place.Score > 0).Select(place => (Find(place.Number)!, place.Score))];
+
         var scores = All().ConvertAll(guild => (Guild: guild, Score: ScoreOf(guild, index)));
         return [.. scores.Where(static entry => entry.Score > 0).OrderByDescending(static entry => entry.Score).ThenBy(static entry => entry.Guild.Number)];
     }
@@ -244,7 +248,6 @@ internal sealed partial class Guilds : Feature
     {
         E_RANK_INDEX.WEEKLY_GUILD_HONOR_RANK => guild.Record.ThisWeek.Score,
         E_RANK_INDEX.GUILD_RANK => guild.Record.Experience + guild.Record.Level,
-        E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK => World.Get<Rankings>().ScoreOf(index, guild.Number),
         _ => 0,
     };
 

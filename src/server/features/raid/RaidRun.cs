@@ -102,6 +102,8 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
         Begin(PARTY_RAID_REWARD, SecondsOfReward, () => Begin(PARTY_RAID_FINISH, SecondsToLeave, static () => { }));
         PayAll(character =>
         {
+            if (end == RunEnd.Cleared)
+                World.Raise(new Deed(character, DeedKind.ClearedDungeon, rule.RefMapIndex));
             var result = Pay(character, rating, outcome);
             (result.elapsedSec, result.sumOfDamages, result.partyRaidPlayerData) = (seconds, FiguresOf(character).Dealt, DescribeMembers());
             return [results[character.Number] = result];

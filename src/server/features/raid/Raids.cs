@@ -23,7 +23,6 @@ internal sealed class Raids : Feature
         if (isCleared)
         {
             character.State<DungeonLog>().RecordOf(rule.RefMapIndex).IsCleared = true;
-            World.Raise(new Deed(character, DeedKind.ClearedDungeon, rule.RefMapIndex));
             foreach (var action in (CONTENTS_ACTION[])[CLEAR_PARTY_RAID_DUNGEON, CLEAR_PARTY_RAID_DUNGEON_MAPINDEX, ATTRIBUTE_RAID_DUNGEON_CLEAR])
                 World.Raise(new Acted(character, action, Subject: rule.RefMapIndex));
         }

@@ -17,6 +17,9 @@ internal sealed partial class Shop
         _ => null,
     };
 
+    private bool IsForGuildMaster(ShopProductData product) =>
+        product.RewardType == E_REWARD_TYPE.ITEM && Tables.Find<ItemRawData>(product.RewardRefIndex)?.SubType.IsForGuildMaster() == true;
+
     /// <summary>Several at once would pass by a wait or a price step, so only the amount popup's products come that way.</summary>
     private static int MostPerOrder(ShopProductData product) =>
         product is { PopupType: ShopPopupTypes.ChosenAmount, PurchaseLimitPeriod: 0, PriceType: not E_PRICE_TYPE.PRICE_INCREMENT } ? UI_BuyItemAmountManualPopup.m_buyCountMax : 1;
@@ -50,6 +53,7 @@ internal sealed partial class Shop
         _ when product.QuestGroupOf(buyer.Realm) is > 0 and var group && !World.Get<Quests>().HasCompleted(buyer, group) => FAILED_CHARACTER_QUEST_LIMIT,
         _ when World.Get<ContentLimits>().IsLocked(buyer, product.ContentLimitType) => FAILED_NOT_EXIST,
         _ when display.IsForMembersOnly(product) && World.Get<Guilds>().Of(buyer) is null => FAILED_NOT_EXIST_GUILD,
+        _ when IsForGuildMaster(product) && World.Get<Guilds>().Of(buyer)?.IsMaster(buyer) != true => FAILED_GUILD_WRONG_MASTER,
         _ => SUCCESSED,
     };
 

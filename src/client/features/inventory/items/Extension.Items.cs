@@ -24,6 +24,7 @@ public static partial class Extension
     public static bool IsMaterial(this E_ITEM_SUB_TYPE subType) => subType == FEATHER_MATERIAL;
     public static bool IsSoulWeapon(this E_ITEM_SUB_TYPE subType) => subType == SOUL_EQUIP_WEAPON;
     public static bool IsSoulArmor(this E_ITEM_SUB_TYPE subType) => subType == SOUL_EQUIP_TOP;
+    public static bool IsForGuildMaster(this E_ITEM_SUB_TYPE subType) => subType is USE_ITEM_GUILD_NAME_CHANGE or USE_GUILD_HALL_SUMMON_BOSS;
     public static bool IsOverLevelExtend(this E_ITEM_SUB_TYPE subType) => ItemDataTable.IsOverLevelExtend(subType);
 
     public static bool IsAttributeStoneWeapon(this E_ITEM_SUB_TYPE subType) => subType is >= ATTRIBUTE_STONE_WEAPON_BEAST_S and <= ATTRIBUTE_STONE_WEAPON_DRAGON_L;

@@ -38,6 +38,10 @@ public sealed partial class ShopManager : Singleton<ShopManager>
     public static bool HasStreakFor(ShopProductData product) =>
         product.SiegeLimitStreakWinCount <= 0 || UserDataStorage.CastleWarInfo.Value.DefenceCount >= product.SiegeLimitStreakWinCount;
 
+    /// <summary>Nobody else could use it.</summary>
+    public static bool IsForGuildMaster(ShopProductData product) => product.RewardType == E_REWARD_TYPE.ITEM
+        && ItemDataTable.instance.GetItemFromPool(product.RewardRefIndex) is { IsNotNull: true } item && item.SubType.IsForGuildMaster();
+
     public static bool IsContentLocked(ShopProductData product) =>
         product.ContentLimitType != E_CONTENT_TYPE.NONE && UserDataStorage.ContentLimitInfo.Value.IsContentLock(product.ContentLimitType, 0, 0);
 

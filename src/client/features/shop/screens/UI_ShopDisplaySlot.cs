@@ -122,6 +122,8 @@ public class UI_ShopDisplaySlotBase : ScrollViewSlot
             yield return (UserDataStorage.ContentLimitInfo.Value.GetLockText(product.ContentLimitType), "");
         if (row.IsForMembersOnly(product) && !UserDataStorage.GuildInfo.Value.IsJoinedGuild())
             yield return (TextEnum.Guild_JoinTitle.Text(), TextEnum.ShopGuildLimit.Text());
+        else if (ShopManager.IsForGuildMaster(product) && !UserDataStorage.GuildInfo.Value.ChecktGuildAuthMaster())
+            yield return (TextEnum.Guild_Master.Text(), TextEnum.ShopMasterLimit.Text());
     }
 
     private void UpdateLock(ShopDisplayData row, ShopProductData product)
