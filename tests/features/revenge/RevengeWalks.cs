@@ -209,6 +209,13 @@ public sealed class RevengeWalks
         var killer = FindRival(walk)!;
         walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, killer, uint.MaxValue, isShown: false));
         walk.StepSeconds(3);
+
+        // The answer to an earlier wish leads nobody who lies on the ground.
+        var revenge = UserDataStorage.RevengeInfo.Value;
+        revenge.RevengeTargetCharacterNumber = revenge.LastKiller!.CharacterNumber;
+        UI_Revenge.FollowRevengeTarget(revenge.RevengeTargetCharacterNumber);
+        Assert.NotEqual(UI_MapChaseIndicator.TextType.RevengeTarget, UI_MapChaseIndicator.GetUIType());
+        revenge.RevengeTargetCharacterNumber = 0;
         walk.Press("ReviveNear");
         walk.Await(() => !walk.Player.IsDie(), "his revival");
         walk.StepSeconds(BattleStateController.BATTLE_TIME_EXTEND);

@@ -27,7 +27,7 @@ public sealed class UI_Craft_Detail : CraftDetail
         var running = UserDataStorage.CraftInfo.Value.GetCraftingItemAtCraftIndex(recipe.Index);
         (m_ProgressBar.Active, m_Button_Craft.Owner.Active) = (running is not null, running is null);
         m_AmountInfo.Active = m_Button_Craft.Interactable = running is null && recipe.IsLearned && recipe.CraftableCount > 0;
-        m_ProgressCountText.Text = $"{running?.count}{TextEnum.UI_EQUIPDEVELOPMENT_DECOMPOSITION_COUNT.Text()}";
+        m_ProgressCountText.Text = $"{running?.count * recipe.CompletionAmount}{TextEnum.UI_EQUIPDEVELOPMENT_DECOMPOSITION_COUNT.Text()}";
         m_Immediate_Icon.Sprite = GameResourceManager.instance.GetSpriteFromPool(recipe.ImmediatelyCompletePriceType == (int)E_PRICE_TYPE.COIN ? "Item_Gold" : "Item_Ruby");
         m_Slider.SetValueRange(1, Math.Max(recipe.CraftableCount, 1));
         if (!isSame || running is not null)

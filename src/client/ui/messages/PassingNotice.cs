@@ -149,7 +149,7 @@ public abstract class NoticeAbovePages : BComponent
     protected void Put(float x, float scale)
     {
         rectTransform.Place = rectTransform.Place with { X = x };
-        Owner.LocalScale = new(scale, scale, 1);
+        m_element.Scale = scale;
     }
 }
 

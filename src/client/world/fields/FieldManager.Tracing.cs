@@ -98,7 +98,7 @@ public sealed partial class FieldManager
 
     public bool StartTracingRevengeTarget(CharacterObject target)
     {
-        if (!IsRevengeTarget(target))
+        if (!IsRevengeTarget(target) || LivingObject.IsNullOrDie(CharacterManager.instance.Player))
             return false;
 
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.RevengeTarget);

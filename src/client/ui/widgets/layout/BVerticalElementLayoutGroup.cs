@@ -119,11 +119,24 @@ public sealed class BVerticalLayoutElement : BComponent
         get;
         set
         {
-            if (field != value)
-                Owner.LocalScale = value ? Vector3.One : UIManager.OFFSCREEN_SCALE;
+            if (field == value)
+                return;
+
             field = value;
+            ApplyScale();
         }
     } = true;
+
+    /// <summary>While it is seen.</summary>
+    public float Scale
+    {
+        get;
+        set
+        {
+            field = value;
+            ApplyScale();
+        }
+    } = 1;
 
     private bool IsAtBottom => rectTransform.AnchorMax.Y == 0;
 
@@ -153,4 +166,6 @@ public sealed class BVerticalLayoutElement : BComponent
         m_group?.Remove(this);
         IsSeen = true;
     }
+
+    private void ApplyScale() => Owner.LocalScale = IsSeen ? new(Scale, Scale, 1) : UIManager.OFFSCREEN_SCALE;
 }
