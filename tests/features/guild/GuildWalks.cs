@@ -282,6 +282,18 @@ public class GuildWalks
         walk.Press(walk.Await<UI_BMessageBox_Input>().m_textBtn);
         walk.StepSeconds(1);
 
+        // The guild has no gold yet: what he has written waits for it.
+        Press(walk, "IntroTab", "EditText");
+        var advertisement = walk.Await<UI_BMessageBox_Input>();
+        walk.Type("Join us!");
+        walk.Keep("Advertisement");
+        walk.Press(advertisement.m_textBtn);
+        Assert.Equal(TextEnum.GUILD_MAIN_01.Text(), walk.Await<UI_BMessageBox>().TextContents);
+        Press(walk, "m_uiButtonOk");
+        Assert.Equal("Join us!", advertisement.m_uiWriteInput.Text);
+        walk.Press(Key.Escape);
+        Press(walk, "NoticeTab");
+
         foreach (var client in new[] { aldis, bruna, corin })
             Assert.Equal(E_RESULT.SUCCESSED, client.Ask<SC_GuildJoinReqReg>(new CS_GuildJoinReqReg { guildNo = Guild.GetGuildSerial() }).result);
         walk.StepSeconds(1);
