@@ -403,8 +403,8 @@ public class GuildWalks
         walk.Press("Tabs/Material");
         walk.Press(BagWalks.Inspect(walk, bag, 660201).m_ButtonUse);
         var popup = walk.Await<UI_NameChangePopup>();
-        walk.Type("Moonpack");
         walk.Keep("Name");
+        walk.Type("Moonpack");
         walk.Press("UI_NameChangePopup/Change");
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         walk.Await(() => !popup.Exists(), "the new name");
