@@ -419,7 +419,12 @@ public class GuildWalks
 
         // The guild ends with him.
         walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
-        Press(walk, "Members", "Leave");
+        Press(walk, "Members", "SummonAll");
+        Assert.Equal(TextEnum.PARTY_NO_GUILD_MEMBERS.Text(), walk.Await<UI_BMessageLine>().m_uiMessage.Text);
+        Press(walk, "ChooseMvp");
+        walk.StepSeconds(0.5);
+        walk.Keep("NobodyToChoose");
+        Press(walk, "Back", "Leave");
         walk.StepSeconds(0.5);
         walk.Keep("Leave");
         Press(walk, "m_uiButtonOk");
