@@ -51,6 +51,15 @@ public class ConflictWalks
         var (hint, killer) = (UIManager.instance.Get<Brask.UI.UI_PlayButtonSystem>()!.m_TraceBossTooltipText.Box, UIManager.instance.Get<UI_RevengeTarget>()!.rectTransform!);
         Assert.False(hint.AreaOnScreen(hint.Rect).Overlaps(killer.AreaOnScreen(killer.Rect)), "The last killer lies on the hint.");
 
+        // A fight with the boss of a hunting ground hides the button only while it lasts.
+        var ground = ZoneManager.instance.ZoneList.First(static zone => zone.BossObject.Exists());
+        foreach (var isFighting in new[] { true, false })
+        {
+            ground.IsBossBattle = isFighting;
+            walk.Step();
+            Assert.Equal(!isFighting, walk.Sees("m_TraceBoss"));
+        }
+
         // Who cannot move is not led there, and not told so.
         walk.Player.LivingData.MoveLock.Lock(MoveLockType.Hold);
         walk.Press("m_TraceBoss");
