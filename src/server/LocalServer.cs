@@ -57,6 +57,9 @@ public sealed class LocalServer : IDisposable
         }
         Ports = settings with { WebPort = web.Port, LoginPort = login.Port, GamePort = game.Port };
 
+        // Before anybody comes: it takes in the residents, and whoever was quicker had other numbers than they, and met another fight.
+        lock (gate)
+            RunRound();
         thread = new Thread(RunRounds) { Name = "Server" };
         thread.Start();
     }

@@ -108,6 +108,7 @@ public class TransformationWalks
             walk.StepSeconds(1);
             Assert.True(IsInSecondBody(walk.Player));
             Assert.False(walk.Player.CompareAIState(AIStateTypes.AwakenTransform));
+            Assert.False(walk.Sees("Skill1"));
         }
 
         void AwaitUsualBody()

@@ -50,6 +50,9 @@ public class ChatWalks
         Assert.Equal(("wasd ***** :wink:", place), (Newest.textChat.text, walk.Player.Owner.Position));
         Write(walk, Simple.m_inputField, "too soon");
         Assert.Equal(Text(TextEnum.ChatManager_12000044), Newest.textChat.text);
+        walk.StepSeconds(3);
+        Write(walk, Simple.m_inputField, "");
+        Assert.Equal(("too soon", ""), (Newest.textChat.text, Simple.m_inputField.Text));
         Say(walk, mira, "こんにちは！ 一緒に赤の峡谷へ行きませんか :smile: 強いモンスターがいるそうです :fight:");
         walk.Await(() => Loaded.First<UI_SpeechBalloon>().Exists() && walk.Player.SpeechBalloon.Exists());
         walk.Keep("Balloons");
@@ -226,6 +229,11 @@ public class ChatWalks
         walk.Press(Key.Enter);
         walk.Await(static () => Manager.m_Chats is [_, _, _, { chat.message.type: ChatMessageType.SYSTEM }], seconds: 1);
         walk.Keep("Conversation");
+
+        // What came too soon waits in the field until it can be sent.
+        walk.StepSeconds(3);
+        walk.Press(Key.Enter);
+        Assert.Contains(mira.TakeAll<SC_ChatMessage>(), static heard => heard.chat is { message.content: "again" });
 
         // She wants to be his friend already.
         mira.Ask<SC_FriendReqReg>(new CS_FriendReqReg { charNo = UserDataStorage.AccountInfo.Value.SelectedCharacterNumber });

@@ -51,6 +51,15 @@ public class ConflictWalks
         var (hint, killer) = (UIManager.instance.Get<Brask.UI.UI_PlayButtonSystem>()!.m_TraceBossTooltipText.Box, UIManager.instance.Get<UI_RevengeTarget>()!.rectTransform!);
         Assert.False(hint.AreaOnScreen(hint.Rect).Overlaps(killer.AreaOnScreen(killer.Rect)), "The last killer lies on the hint.");
 
+        // A fight with the boss of a hunting ground hides the button only while it lasts.
+        var ground = ZoneManager.instance.ZoneList.First(static zone => zone.BossObject.Exists());
+        foreach (var isFighting in new[] { true, false })
+        {
+            ground.IsBossBattle = isFighting;
+            walk.Step();
+            Assert.Equal(!isFighting, walk.Sees("m_TraceBoss"));
+        }
+
         // Who cannot move is not led there, and not told so.
         walk.Player.LivingData.MoveLock.Lock(MoveLockType.Hold);
         walk.Press("m_TraceBoss");
@@ -294,6 +303,12 @@ public class ConflictWalks
         // One step by hand interrupts him, and he goes on there instead of hunting around it.
         walk.Hold(Key.A, () => walk.Await(static () => !Conflict.IsPlayerInConflictArea(), "a step out of it", seconds: 5));
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "his return", seconds: 15);
+
+        // So does stopping him there for a while.
+        PressPlayTypeUntil(BattlePlayType.Manual);
+        Assert.False(Conflict.UseAutoConflictChase);
+        PressPlayTypeUntil(BattlePlayType.Auto);
+        walk.Await(static () => Conflict.UseAutoConflictChase, "his way on", seconds: 15);
         Win(walk);
         CloseReward(walk);
         walk.Await(static () => Conflict.IsConflictBossEnabled, "the boss", seconds: 40);
@@ -303,6 +318,15 @@ public class ConflictWalks
         walk.Press("m_TraceBoss");
         walk.Await(() => boss.LivingData.Health.Value < boss.LivingData.MaxHealth.Value, "a blow at the boss", seconds: 20);
         Assert.Equal(boss, controller.ManualTarget);
+
+        void PressPlayTypeUntil(BattlePlayType type)
+        {
+            while (UserDataStorage.BattleInfo.PlayType.Value != type)
+            {
+                walk.Press(walk.PlayTypeButton());
+                walk.StepSeconds(0.5);
+            }
+        }
     }
 
     /// <summary>With all that opens by itself in a player's first hours.</summary>

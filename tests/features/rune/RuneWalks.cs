@@ -151,6 +151,10 @@ public sealed class RuneWalks
         walk.Press(window.m_FilterController.m_FilterButton);
         walk.Press(TextEnum.MESSAGE_UI_ItemSortOptionButtons_05.Text());
         Assert.Equal(1, window.m_ListViewRune.NormalizedPosition.Y, 2);
+
+        // The last relic opens while he looks at the others.
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 25));
+        walk.Await(() => !window.m_PanelRelicButton.GetAllBelow<UI_RuneRelicButton>()[^1].m_PanelLock.Active, "the last relic", seconds: 5);
     }
 
     private static void RuneGrowing()

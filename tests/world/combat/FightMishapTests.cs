@@ -93,6 +93,24 @@ public class FightMishapTests
         Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), told - 5, told + 5);
     }
 
+    [Fact]
+    public void Who_pays_in_the_last_moment_is_not_told_that_he_has_gone_back() => Walk.Run(PayLate);
+
+    private static void PayLate()
+    {
+        using var walk = Walk.InField(new() { Level = 14, GearLevel = 14 }, WalkSetup.Unseen);
+        var countdown = walk.Fall().m_RemainAutoReviveTimeText;
+        var place = walk.Player.Owner.Position;
+        walk.Await(() => countdown.Text.StartsWith('1') && !char.IsAsciiDigit(countdown.Text[1]), "the last second", seconds: 30);
+        NetworkManager.instance.Enabled = false;
+        walk.Press("ReviveHere");
+        walk.StepSeconds(2);
+        NetworkManager.instance.Enabled = true;
+        walk.Await(() => !walk.Player.IsDie(), "the revival");
+        walk.StepSeconds(1);
+        Assert.Equal((place, false), (walk.Player.Owner.Position, walk.Sees(nameof(UI_BMessageBox))));
+    }
+
     [Theory]
     [InlineData("online")]
     [InlineData("offline")]

@@ -73,11 +73,15 @@ public sealed class ChannelWalks
         IndunManager.instance.Reserve_IndunInfo_OpenDungeonEnterUI_ByQuest(Forge);
         walk.Await<UI_DungeonEnter>();
         var number = walk.Server.Run(static world => world.Accounts.FindCharacter("Friend")!.Number);
+        UserDataStorage.BattleInfo.SetToPrimaryPlayType();
         SceneManager.instance.FollowUser(1, 0, number, "Friend", SecondField, E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER, 1, friendsField, summon: false);
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == SecondField, "the friend's field", seconds: 60);
         walk.AwaitField();
         Assert.False(IndunManager.instance.IsCallByQuestUI);
+
+        // A fight had led him, which is behind him now.
+        Assert.Equal(BattlePlayType.Manual, PlayType.Value);
     }
 
     private static UI_Channel OpenList(Walk walk)

@@ -17,15 +17,16 @@ public sealed partial class ChatManager
     public int m_RoomNo { get; private set; } = -1;
 
     /// <summary>Sends a line that the player typed in a tab. A refusal shows in that tab.</summary>
-    public void SendMessage(ChatTabType tabType, string msg)
+    /// <returns>False for a refusal: he can send the line later.</returns>
+    public bool SendMessage(ChatTabType tabType, string msg)
     {
         if (!IsEnable())
-            return;
-
+            return true;
         if (tabType == ChatTabType.WHISPER)
-            SendWhisper(msg);
-        else if (UtilCode.ConvertChatType_TabToRequest(tabType) is not ChatRequestType.NONE and var channel)
-            SendToChannel(channel, msg);
+            return SendWhisper(msg);
+
+        var channel = UtilCode.ConvertChatType_TabToRequest(tabType);
+        return channel == ChatRequestType.NONE || SendToChannel(channel, msg);
     }
 
     /// <param name="useCanSendMessage">Whether the rate limit applies.</param>
@@ -95,23 +96,27 @@ public sealed partial class ChatManager
         : checkRate && !CanSendMessage() ? TextEnum.ChatManager_12000044.Text()
         : null;
 
-    private void SendWhisper(string message)
+    private bool SendWhisper(string message)
     {
         if (m_Whisper is not { } whisper)
-            return;
+            return true;
 
-        if (FindRefusal(checkRate: true) is { } refusal)
+        var refusal = FindRefusal(checkRate: true);
+        if (refusal is not null)
             Recv_SC_ChatMessage_System(refusal, ChatReceiverType.WHISPER, whisper.charInfo.charNick);
         else
             Send_CS_ChatWhisperRequest(message);
+        return refusal is null;
     }
 
-    private void SendToChannel(ChatRequestType channel, string message)
+    private bool SendToChannel(ChatRequestType channel, string message)
     {
-        if (FindRefusal(checkRate: true) is { } refusal)
+        var refusal = FindRefusal(checkRate: true);
+        if (refusal is not null)
             Recv_SC_ChatMessage_System(refusal, channel);
         else
             Send_CS_ChatRequest(channel, message, useCanSendMessage: false);
+        return refusal is null;
     }
 
     private void SetRoomNo(int roomNo) => m_RoomNoReserve = roomNo == m_RoomNo ? -1 : roomNo;

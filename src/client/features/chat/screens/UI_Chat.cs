@@ -79,7 +79,8 @@ public sealed partial class UI_Chat : UIPopup
 
     public void CheckEnd(string message)
     {
-        Manager.SendMessage(Manager.m_TabType, message);
+        if (!Manager.SendMessage(Manager.m_TabType, message))
+            m_inputField.Text = message;
 
         // Enter has ended the writing; in the window one goes on with the next line.
         BeginWriting();

@@ -70,7 +70,11 @@ public sealed class UI_ChatSimple : UIBase
 
     public void OnPressList() => (m_IsDown, m_IsScrollStarted) = (true, false);
 
-    public void CheckEnd(string message) => Manager.SendMessage(Manager.m_TabTypeSimple, message);
+    public void CheckEnd(string message)
+    {
+        if (!Manager.SendMessage(Manager.m_TabTypeSimple, message))
+            m_inputField.Text = message;
+    }
 
     public void OnClick_Keyboard()
     {

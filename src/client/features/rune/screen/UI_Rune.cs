@@ -118,7 +118,12 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
         WhileShown.Add(Indicators.OnHasNewItemChanged, UpdateView_NewMarks);
         WhileShown.Add(Indicators.OnHasUnequipedRuneChanged, (relic, hasRune) => m_RuneRelicButtons.Find(button => button.DataSource == relic)!.UpdateIndicator(hasRune));
         WhileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => OnInventoryChanged());
-        m_RuneRelicButtons.ForEach(static button => button.UpdateView());
+        // He may level up behind the page, which opens relics and their slots.
+        WhileShown.Bind(Character.LevelChanged, (_, _) =>
+        {
+            m_RuneRelicButtons.ForEach(static button => button.UpdateView());
+            UpdateView_RuneRelic();
+        });
         OnInventoryChanged();
         UpdateView_NewMarks();
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterRunePage);

@@ -190,7 +190,8 @@ public sealed partial class UI_GameResult_Popup
         var tutorial = TutorialManager.instance;
         if (Scene == SceneType.ArenaColosseum && tutorial.IsDoingTutorial)
             tutorial.ClearDoing();
-        while (tutorial.IsDoingTutorial)
+        // Who has paid in the last moment does not go back.
+        while (tutorial.IsDoingTutorial || PacketLock<CS_CharacterResurrect>.IsLock)
             yield return null;
 
         StopFollowingConflict();

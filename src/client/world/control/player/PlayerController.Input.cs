@@ -62,7 +62,7 @@ public sealed partial class PlayerController
     private bool m_isActionCancelable;
     private bool m_CanChangeToManualBattle = true;
 
-    /// <summary>Until he steered, automatic play led him to what a conflict is fought for.</summary>
+    /// <summary>Until he steered or stopped, automatic play led him to what a conflict is fought for.</summary>
     private bool m_wasLedToConflict;
 
     /// <summary>What the last command of the player held.</summary>
@@ -181,13 +181,13 @@ public sealed partial class PlayerController
             Quests.EndHalt();
     }
 
-    /// <summary>He stands still, also on his way somewhere. The quest of a field waits until he fights by himself again.</summary>
+    /// <summary>He stands still, also on his way somewhere. The quest of a field, or the conflict that he is in, waits until he fights by himself again.</summary>
     private void Halt()
     {
         if (IsInQuestField)
             Quests.Halt();
         StopBeingLed();
-        m_wasLedToConflict = false;
+        m_wasLedToConflict &= ConflictManager.instance.IsPlayerInConflictArea();
         StopNavigation();
         InitInput();
     }

@@ -11,8 +11,9 @@ public sealed partial class ChannelInformation
     /// <summary>Told the map once, when a join has not failed for its channel.</summary>
     public XAction<int> OnFieldJoinResult { get; } = new();
 
+    /// <summary>Not that of a fight to which he was led: elsewhere he plays by hand again.</summary>
     public void SetChannelMoveSaveBattlePlayType() =>
-        (ChannelMoveBattlePlayTypeSave, PreviousBattlePlayType) = (true, UserDataStorage.BattleInfo.PlayType.Value);
+        (ChannelMoveBattlePlayTypeSave, PreviousBattlePlayType) = (!UserDataStorage.BattleInfo.WasPlayedByHand, UserDataStorage.BattleInfo.PlayType.Value);
 
     public void ChannelMoveBattlePlayTypeInitialize() => ChannelMoveBattlePlayTypeSave = false;
 

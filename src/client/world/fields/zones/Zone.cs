@@ -149,8 +149,7 @@ public sealed partial class Zone : BObject, ITriggerListener
 
     public void OnBossBattleStateChangedEvent(bool isBossBattle)
     {
-        if (isBossBattle)
-            FieldManager.instance.EnableTraceBoss = false;
+        FieldManager.instance.EnableTraceBoss = !isBossBattle && ConflictManager.instance.IsConflictBossEnabled;
         if (CharacterManager.instance.Player is var player && player.Exists() && player.Controllers.BController is PlayerController controller)
             controller.UpdateTopGaugeUI();
     }
