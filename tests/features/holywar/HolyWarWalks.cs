@@ -97,6 +97,13 @@ public class HolyWarWalks
         walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, camp) > 10, "the way to the enemy", seconds: 5);
         Assert.True(Conflict.UseAutoConflictChase);
 
+        // Who has stopped again may still send him to a relic.
+        walk.Halt();
+        walk.Press("ChaseRelic");
+        walk.StepSeconds(3);
+        Assert.True(walk.Await<UI_Conflict_Gauge_HolyWar>().m_TagChase.Active);
+        Assert.False(Conflict.UseAutoConflictChase);
+
         // Nor does a step by hand change to which altar he has sent him.
         var altar = walk.Await<UI_Conflict_Gauge_HolyWar>().m_BaseGauges[0];
         walk.Press(altar);

@@ -85,7 +85,12 @@ public sealed partial class PlayerController
     public void StartNavigationByPosition(Vector3 position, bool autoPosition, float offset = 0)
     {
         if (autoPosition)
+        {
             (m_autoType, m_clickedPoint) = (AutoType.Position, null);
+
+            // Who only walks up to an enemy has not been sent elsewhere.
+            m_wasLedToConflict &= HasReservedSkill;
+        }
         NavigateTo(position + (Owner.Position - position).Normalized() * offset, useWayPoint: true);
 
         // Who has been struck down sets out when he is on his feet again.

@@ -62,7 +62,7 @@ public sealed partial class PlayerController
     private bool m_isActionCancelable;
     private bool m_CanChangeToManualBattle = true;
 
-    /// <summary>Until he steered or stopped, automatic play led him to what a conflict is fought for.</summary>
+    /// <summary>Until he steered or stopped, automatic play led him to what a conflict is fought for. He has not been sent anywhere else since.</summary>
     private bool m_wasLedToConflict;
 
     /// <summary>What the last command of the player held.</summary>
