@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Server;
 using Tests.Server;
@@ -164,6 +165,17 @@ public sealed class GuildWarWalks
             Assert.True(IsHere(altar), "He has left the altar.");
             return altar.ConquestSide == GuildWarProcess.ConquestSide.Ally;
         }, "its fall", seconds: 15);
+
+        // He steers, and strikes somebody who is out of reach.
+        var controller = (PlayerController)player.Controllers.BController;
+        var turret = MonsterManager.instance.MonstersByFieldObjectID.Values.MaxBy(monster => Vector3.Distance(monster.Owner.Position, player.Owner.Position))!;
+        turret.SetIdFriendFoe(-1);
+        walk.Hold(Key.S, 0.5);
+        controller.ManualTargeting(turret);
+        walk.Press(Key.Digit1);
+        walk.Await(() => controller.AIState == AIStateTypes.Skill01, "his skill", seconds: 5);
+        turret.SetIdFriendFoe(player.IdFriendFoe);
+        controller.ManualTargeting(null);
         UserDataStorage.BattleInfo.PlayType.Value = playType;
         GuildWarManager.instance.StopAutoGuildWarChase();
         player.Controllers.BController.API_SetPosition(camp);

@@ -19,14 +19,14 @@ public abstract partial class GuildWarProcess : ContestChase
     /// <returns>False when the chase is not possible now.</returns>
     public bool StartAutoGuildWarChase(Area? targetArea) => StartChase(targetArea);
 
-    /// <summary>Whoever leaves the fight to automatic play is led from base to base.</summary>
+    /// <summary>Whoever leaves the fight to automatic play is led from base to base. After steering, an enemy whom he has chosen comes first.</summary>
     public void FollowPlayType()
     {
         if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
             return;
         if (UseAutoGuildWarChase)
             GoOnToNextBase();
-        else
+        else if (!IsOnAnotherWay && !(PlayerController.TryGetCurrent(out var controller) && controller.IsManualTargetEnemy()))
             ResumeChase();
     }
 
