@@ -33,7 +33,7 @@ public sealed partial class UI_GameResult_Popup
         foreach (var group in groups)
             group.GroupObject.Active = false;
         m_GroupCurrenty.Active = Scene is not (SceneType.SiegeWar or SceneType.GenocideDungeon);
-        m_CashText.Text = $"{AllCash:N0}";
+        (m_CashText.Text, m_AccountCashText.Text) = ($"{CharacterCash:N0}", $"{AccountCash:N0}");
 
         if (Scene == SceneType.SiegeWar)
             ShowReviveHereInSiege();

@@ -9,7 +9,8 @@ public sealed partial class UI_GameResult_Popup
 
     private static InvenItemInformation Bag => UserDataStorage.ItemInventoryInfo.Value;
     private static long CharacterCash => Account.SelectedCharacterCash;
-    private static long AllCash => CharacterCash + (Account.SelectedRealm?.UserCash ?? 0);
+    private static long AccountCash => Account.SelectedRealm?.UserCash ?? 0;
+    private static long AllCash => CharacterCash + AccountCash;
 
     public void OnClickReviveHere()
     {

@@ -13,7 +13,7 @@ public sealed partial class UI_GameResult_Popup : UIPopup, IHasDeadline
     private LivingObject? m_KillerObject;
     private bool m_Initialized;
 
-    public Label m_TitleText, m_serverName, m_AlarmText, m_RemainAutoReviveTimeText, m_ReviveTicketCountText, m_CashText, m_textNearTitle;
+    public Label m_TitleText, m_serverName, m_AlarmText, m_RemainAutoReviveTimeText, m_ReviveTicketCountText, m_CashText, m_AccountCashText, m_textNearTitle;
     public SceneObject m_ReviveTicketCount, m_GroupCurrenty;
     public ReviveGroupItems m_ReviveHearGroup, m_ReviveHearGroupInSiege, m_ReviveBattleFieldGroup;
     public ReviveGroupItems m_ReviveNearGroup, m_ReviveCampGroup, m_ReviveConflictGroup, m_ExitGroup;
