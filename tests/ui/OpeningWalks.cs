@@ -781,13 +781,22 @@ public class OpeningWalks
         Assert.All(opened, name => Assert.Single(told, line => line.Contains(name, StringComparison.Ordinal)));
         Assert.Equal([TextEnum.ReminderSkillPoints.Text(), TextEnum.ReminderFullBag.Text()], told.Where(line => !opened.Any(line.Contains)));
 
-        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 16));
-        walk.Await<UI_Alarm_GetSpecializeSkill>();
-        walk.StepSeconds(0.5);
-        walk.Press(Key.Enter);
+        RiseTo(16);
         walk.Frame = 0.1;
         AwaitLine(TextEnum.ReminderTrial);
         Assert.Single(told, static line => line.Contains(RuneDataTable.instance.Relics[1].Name, StringComparison.Ordinal));
+
+        RiseTo(21);
+        var raid = ContentLimitDataTable.instance.OpenedBetween(20, 21).Single().ContentName;
+        walk.Await(() => told.Exists(line => line.Contains(raid, StringComparison.Ordinal)), raid, seconds: 100);
+
+        void RiseTo(int level)
+        {
+            walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, level));
+            walk.Await<UI_Alarm_GetSpecializeSkill>();
+            walk.StepSeconds(0.5);
+            walk.Press(Key.Enter);
+        }
 
         void AwaitLine(TextEnum text) => walk.Await(() => told.Contains(text.Text()), $"{text}", seconds: 100);
     }

@@ -9,7 +9,7 @@ namespace Tests;
 /// <summary>The bag, by the player's own clicks.</summary>
 public class BagWalks
 {
-    private const int RareAxe = 110120, RareTop = 110121, PlainAxe = 181200, FestivalTop = 195101, FestivalBottoms = 195102, MoonlightTop = 195201;
+    private const int RareAxe = 110120, RareTop = 110121, PlainAxe = 181200, UltimateAxe = 181600, FestivalTop = 195101, FestivalBottoms = 195102, MoonlightTop = 195201;
 
     private static InvenItemInformation Store => UserDataStorage.ItemInventoryInfo.Value;
     private static CharacterObject Figure => UIPage_Inventory.FieldPreviewCharacterObject!;
@@ -105,11 +105,19 @@ public class BagWalks
         walk.Keep("Field");
 
         // He goes on hunting behind the bag, too.
-        var status = Open(walk).m_CharacterStatus;
+        bag = Open(walk);
+        var status = bag.m_CharacterStatus;
         attack = status.m_Stats.m_TextBoxAttack.Text;
         walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players.Single().Character, 21));
         walk.Await(() => status.m_TextLevel.Text == "LV21", "the new level beside the bag", seconds: 5);
         Assert.NotEqual(attack, status.m_Stats.m_TextBoxAttack.Text);
+
+        // What he finds early is marked as better: he learns when it will be.
+        Grant(walk, UltimateAxe);
+        walk.Press("Tabs/Weapon");
+        walk.Press(Inspect(walk, bag, UltimateAxe).m_ButtonEquip);
+        walk.Await<UI_BMessageBox>();
+        walk.Keep("TooYoung");
     }
 
     private static float PlaceOfFigure() => Camera.Main!.WorldToScreen(Figure.Owner.Position).X / Canvas.Pixels.X;

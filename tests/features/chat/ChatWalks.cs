@@ -94,7 +94,7 @@ public class ChatWalks
         UI_SystemMessage.close();
 
         // A question that reaches into its place beside the chat keeps a gain in strength at the edge.
-        var question = UI_BMessageBox.Show("Torgan", "1\n2\n3\n4");
+        var question = UI_BMessageBox.Show("Torgan", $"1{new string('\n', 14)}2");
         var gain = UIManager.instance.GetOrNew<UI_StatusGrowth>();
         gain.SetActiveObject(true);
         walk.StepSeconds(0.5);

@@ -304,11 +304,13 @@ public class ConflictWalks
         walk.Hold(Key.A, () => walk.Await(static () => !Conflict.IsPlayerInConflictArea(), "a step out of it", seconds: 5));
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "his return", seconds: 15);
 
-        // So does stopping him there for a while.
-        PressPlayTypeUntil(BattlePlayType.Manual);
+        // So does stopping him there for a while. He fights on as the button says.
+        walk.Halt();
         Assert.False(Conflict.UseAutoConflictChase);
-        PressPlayTypeUntil(BattlePlayType.Auto);
+        walk.PressPlayType();
         walk.Await(static () => Conflict.UseAutoConflictChase, "his way on", seconds: 15);
+        Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
+        walk.PressPlayType();
         Win(walk);
         CloseReward(walk);
         walk.Await(static () => Conflict.IsConflictBossEnabled, "the boss", seconds: 40);
@@ -318,15 +320,6 @@ public class ConflictWalks
         walk.Press("m_TraceBoss");
         walk.Await(() => boss.LivingData.Health.Value < boss.LivingData.MaxHealth.Value, "a blow at the boss", seconds: 20);
         Assert.Equal(boss, controller.ManualTarget);
-
-        void PressPlayTypeUntil(BattlePlayType type)
-        {
-            while (UserDataStorage.BattleInfo.PlayType.Value != type)
-            {
-                walk.Press(walk.PlayTypeButton());
-                walk.StepSeconds(0.5);
-            }
-        }
     }
 
     /// <summary>With all that opens by itself in a player's first hours.</summary>

@@ -138,7 +138,8 @@ public class GuildBoardWalks
         Press(walk, "m_SelectButton");
         walk.Await<UI_BMessageBox_Present>();
         walk.Keep("GiftBox");
-        Press(walk, "m_GiftButton");
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Enter);
         walk.StepSeconds(1);
         walk.Keep("Given");
         Assert.DoesNotContain("#", UtilCode.ConvertToServerTag(

@@ -282,6 +282,18 @@ public class GuildWalks
         walk.Press(walk.Await<UI_BMessageBox_Input>().m_textBtn);
         walk.StepSeconds(1);
 
+        // The guild has no gold yet: what he has written waits for it.
+        Press(walk, "IntroTab", "EditText");
+        var advertisement = walk.Await<UI_BMessageBox_Input>();
+        walk.Type("Join us!");
+        walk.Keep("Advertisement");
+        walk.Press(advertisement.m_textBtn);
+        Assert.Equal(TextEnum.GUILD_MAIN_01.Text(), walk.Await<UI_BMessageBox>().TextContents);
+        Press(walk, "m_uiButtonOk");
+        Assert.Equal("Join us!", advertisement.m_uiWriteInput.Text);
+        walk.Press(Key.Escape);
+        Press(walk, "NoticeTab");
+
         foreach (var client in new[] { aldis, bruna, corin })
             Assert.Equal(E_RESULT.SUCCESSED, client.Ask<SC_GuildJoinReqReg>(new CS_GuildJoinReqReg { guildNo = Guild.GetGuildSerial() }).result);
         walk.StepSeconds(1);
@@ -391,8 +403,8 @@ public class GuildWalks
         walk.Press("Tabs/Material");
         walk.Press(BagWalks.Inspect(walk, bag, 660201).m_ButtonUse);
         var popup = walk.Await<UI_NameChangePopup>();
-        walk.Type("Moonpack");
         walk.Keep("Name");
+        walk.Type("Moonpack");
         walk.Press("UI_NameChangePopup/Change");
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         walk.Await(() => !popup.Exists(), "the new name");
@@ -407,7 +419,12 @@ public class GuildWalks
 
         // The guild ends with him.
         walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
-        Press(walk, "Members", "Leave");
+        Press(walk, "Members", "SummonAll");
+        Assert.Equal(TextEnum.PARTY_NO_GUILD_MEMBERS.Text(), walk.Await<UI_BMessageLine>().m_uiMessage.Text);
+        Press(walk, "ChooseMvp");
+        walk.StepSeconds(0.5);
+        walk.Keep("NobodyToChoose");
+        Press(walk, "Back", "Leave");
         walk.StepSeconds(0.5);
         walk.Keep("Leave");
         Press(walk, "m_uiButtonOk");

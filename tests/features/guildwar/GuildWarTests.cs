@@ -170,6 +170,27 @@ public sealed class GuildWarTests : ServerTest
     }
 
     [Fact]
+    public void A_new_master_changes_no_ranking()
+    {
+        Play(Hero);
+        Found(0);
+        var (before, after) = server.Run(static world =>
+        {
+            var (guilds, ranks, hero) = (world.Get<Guilds>(), world.Get<GuildWarRanks>(), world.Players[0].Character);
+            world.Get<GuildLife>().Begin();
+            var own = guilds.Of(hero)!;
+            var resident = world.Get<Residents>().In(hero.Realm).Find(resident => guilds.Of(resident) is null)!;
+            world.Get<GuildJoining>().Admit(own, resident);
+            var before = Standings();
+            world.Get<GuildMembership>().ChangeMaster(own, resident);
+            return (before, Standings());
+
+            string Standings() => string.Join(", ", guilds.All().Select(guild => ranks.StandingOf(guild, ranks.CurrentBundle - 1)).Select(static standing => $"{standing.Wins}:{standing.Defeats}"));
+        });
+        Assert.Equal(before, after);
+    }
+
+    [Fact]
     public void A_guild_is_given_a_place_in_the_last_ranking()
     {
         Play(Hero);

@@ -155,7 +155,7 @@ public sealed class GuildWarWalks
     private static void TakeAltar(Walk walk)
     {
         var (player, camp, playType) = (walk.Player, walk.Player.Owner.Position, UserDataStorage.BattleInfo.PlayType.Value);
-        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.AutoNormalAttack;
         var gauge = walk.Await<UI_GuildWarGauge_BaseConquest>();
         walk.Await(() => gauge.BaseGuages.Any(IsHere), "the altar", seconds: 15);
         var altar = gauge.BaseGuages.First(IsHere);

@@ -90,11 +90,12 @@ public class HolyWarWalks
         AdvanceTo(walk, 0);
         walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the start");
 
-        // Nobody is near his camp. Who switches automatic play on again there comes to the fight all the same.
+        // Nobody is near his camp. Who switches automatic play on again there is led to the altars as before.
         walk.Halt();
         var camp = walk.Player.Owner.Position;
         while (walk.PressPlayType() != BattlePlayType.Auto) { }
         walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, camp) > 10, "the way to the enemy", seconds: 5);
+        Assert.True(Conflict.UseAutoConflictChase);
 
         // Nor does a step by hand change to which altar he has sent him.
         var altar = walk.Await<UI_Conflict_Gauge_HolyWar>().m_BaseGauges[0];

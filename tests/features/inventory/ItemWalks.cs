@@ -207,6 +207,10 @@ public class ItemWalks
         var shown = new RewardResultData(new RewardToInvenResult { rewardInvenItemArr = [stack], rewardEventItemArr = [Item(Potion, 3)] }, warrior);
         Assert.Equal([(3, true)], shown.RewardItems.Select(entry => (entry.stack_count, entry.IsEvent)));
 
+        // Three axes that found no room are three.
+        shown = new(new RewardToInvenResult { rewardToMailArr = [Item(RareAxe, 3), Item(Potion, 3)] }, warrior);
+        Assert.Equal([RareAxe, RareAxe, RareAxe, Potion], shown.RewardItems.Select(static entry => entry.invenItemClient!.itemData.Index));
+
         PresetHandler.SetPresetName(1, "Boss");
         PresetHandler.WritePresetCharInfo();
         PresetHandler.ReadPresetCharInfo(null);

@@ -147,7 +147,7 @@ public sealed class ShopTests : ServerTest
     [Fact]
     public void Slots_end_at_their_cap()
     {
-        var player = Play(new() { Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 5000)] });
+        var player = Play(new() { Level = 10, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 5000)] });
         var buyer = NumberOf(server, "Player1");
         Assert.Equal(FAILED_SHOP_INVEN_SIZE_MAX, Expand(BagSlots, 141).eResult);
         Assert.Equal(FAILED_WRONG_INPUT1, Expand(Potions, 1).eResult);

@@ -31,7 +31,7 @@ public class ShopWalks
 
     private static void ShopBuying()
     {
-        using var walk = Walk.InField(new() { Gold = 200_000, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 5), Reward.Of(E_REWARD_TYPE.USER_CASH, 200)] });
+        using var walk = Walk.InField(new() { Level = 10, Gold = 200_000, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 5), Reward.Of(E_REWARD_TYPE.USER_CASH, 200)] });
         Assert.Equal(IndicatorState.Attention, IndicatorManager.ShopIndicatorInformation.IndicatorState);
         var shop = walk.Open<UI_Shop>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Shop);
         walk.StepSeconds(1);
@@ -194,7 +194,7 @@ public class ShopWalks
 
     private static void ShopBoxes()
     {
-        using var walk = Walk.InField(new() { Gold = 10_000, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 2000)] });
+        using var walk = Walk.InField(new() { Level = 9, Gold = 10_000, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 2000)] });
         walk.Server.Run(world => world.Players[0].Character.State<MileageTracks>()[Track] = 40);
         var shop = walk.Open<UI_Shop>(MainMenuListType.Shop);
         SelectTab(walk, shop, ShopCategoryTypes.Etc);

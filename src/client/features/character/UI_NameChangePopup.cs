@@ -36,6 +36,8 @@ public sealed class UI_NameChangePopup : UIPopup, IGuildWindow
         mode = item.itemData.SubType == E_ITEM_SUB_TYPE.USE_ITEM_GUILD_NAME_CHANGE ? Mode.guild : Mode.nick;
         m_textInputDesc.Text = (mode == Mode.nick ? TextEnum.ITEM_CHANGETICKET_MSG_04 : TextEnum.ITEM_CHANGETICKET_MSG_06).Text();
         m_textDesc.Text = (mode == Mode.nick ? TextEnum.ITEM_CHANGETICKET_MSG_05 : TextEnum.ITEM_CHANGETICKET_MSG_07).Text();
+        if (mode == Mode.guild && m_input.Placeholder is Label hint)
+            hint.Text = TextEnum.GuildSearchInformation_20136.Text();
         m_textAlert.Text = m_textSended.Text = m_sended_text = "";
         m_input.CharacterLimit = UI_EnterName.MaxLength;
         m_input.Select();

@@ -28,6 +28,7 @@ public abstract class ContestChase : RepeatedWay
     /// <returns>False when it is not possible now.</returns>
     protected bool StartChase(Area? targetArea)
     {
+        var goesOn = IsOn;
         (IsOn, m_chosenArea) = (false, targetArea);
         if (!IsFought || !TryEndReturn())
             return false;
@@ -40,13 +41,20 @@ public abstract class ContestChase : RepeatedWay
             FindAndSetDefaultChaseTarget();
         IsOn = true;
         ShowChase(m_ChaseTargetArea);
-        UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+
+        // How he fights on the way that goes on is what he has chosen since it began.
+        if (!goesOn)
+            UserDataStorage.BattleInfo.SetToPrimaryPlayType();
         TrySetOut(force: true);
         return true;
     }
 
     /// <summary>Steering has only interrupted it.</summary>
-    protected bool ResumeChase() => StartChase(m_chosenArea);
+    protected bool ResumeChase()
+    {
+        IsOn = true;
+        return StartChase(m_chosenArea);
+    }
 
     /// <summary>He deals with whoever has attacked him before he is led back.</summary>
     protected override bool CanSetOut(bool force) => base.CanSetOut(force)

@@ -35,12 +35,17 @@ public sealed partial class GuildInformation
             PacketFlow_Guild.Send_CS_GuildChangeNotice(notice, isNoticeHide);
     }
 
-    public void RequestGuildAdvertiseRegist(string intro)
+    /// <param name="onAgreed">The player pays for it from the guild's gold.</param>
+    public void RequestGuildAdvertiseRegist(string intro, Action onAgreed)
     {
         if (m_guild.gold < CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.GuildAdvertiseRegistGold, 0))
             UI_BMessageBox.Show(TextEnum.GUILD_MAIN_01);
         else
-            GuildWindows.Ask(TextEnum.GUILD_MAIN_03, () => PacketFlow_Guild.Send_CS_GuildAdvertiseRegist(intro));
+            GuildWindows.Ask(TextEnum.GUILD_MAIN_03, () =>
+            {
+                PacketFlow_Guild.Send_CS_GuildAdvertiseRegist(intro);
+                onAgreed();
+            });
     }
 
     public void RequestGuildAdvertiseRemove() => PacketFlow_Guild.Send_CS_GuildAdvertiseRemove();

@@ -67,11 +67,22 @@ public sealed class UI_GuildBoard_Member : UIBase
             m_sortOptionButtons.SetMemberSort();
     }
 
-    public void OnClickSummonAll() => GuildWindows.Ask(TextEnum.GuildInformation_100747, static () =>
+    public void OnClickSummonAll()
     {
-        foreach (var member in Guild.MemberList.Where(static member => member.charNo != CharacterManager.instance.SelectedCharacterNumber.Value).ToArray())
-            SceneManager.instance.RequestSummmonUser(member.userNo, member.charNo, member.char_nick, member.mapIndex, E_FIELD_JOIN_TYPE.GUILD_MEMBER, useMsgBox: false);
-    }, title: TextEnum.PVP_OK);
+        TextEnum? obstacle = !SceneManager.instance.IsFieldScene() ? TextEnum.MESSAGE_USER_CALL_02
+            : Guild.GetConnectCount() <= 1 ? TextEnum.PARTY_NO_GUILD_MEMBERS
+            : null;
+        if (obstacle is { } reason)
+        {
+            UI_BMessageLine.Show(reason.Text());
+            return;
+        }
+        GuildWindows.Ask(TextEnum.GuildInformation_100747, static () =>
+        {
+            foreach (var member in Guild.MemberList.Where(static member => member.charNo != CharacterManager.instance.SelectedCharacterNumber.Value).ToArray())
+                SceneManager.instance.RequestSummmonUser(member.userNo, member.charNo, member.char_nick, member.mapIndex, E_FIELD_JOIN_TYPE.GUILD_MEMBER, useMsgBox: false);
+        }, title: TextEnum.PVP_OK);
+    }
 
     public void OnClickSelectSubPanel(int index) => m_subPanels.ShowOnly(index);
 

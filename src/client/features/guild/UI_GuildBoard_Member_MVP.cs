@@ -15,6 +15,7 @@ public sealed class UI_GuildBoard_Member_MVP : UIBase
 
     public UI_ScrollViewTemplate m_scrollView;
     public Label m_textSelectCount, m_textSort;
+    public SceneObject m_goEmpty;
     public Image m_imageSortArrow;
     public UI_ItemSortOptionButtons_Member m_sortOptionButtons;
 
@@ -40,6 +41,7 @@ public sealed class UI_GuildBoard_Member_MVP : UIBase
             m_members.Add(entry);
         }
         m_scrollView.SetData(m_members);
+        m_goEmpty.Active = m_members.Count == 0;
         m_scrollView.SetOnClickSlot((index, _) => OnClickSelectMvpMember(index));
         UpdateSelectMemberCount();
     }

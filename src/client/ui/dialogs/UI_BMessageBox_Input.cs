@@ -86,7 +86,9 @@ public sealed class UI_BMessageBox_Input : UIPopup, IGuildWindow
         }
         else if (!string.IsNullOrWhiteSpace(text))
         {
-            guild.RequestGuildAdvertiseRegist(text);
+            // What he wrote stays until it is paid for.
+            guild.RequestGuildAdvertiseRegist(text, Close);
+            return;
         }
         else
         {

@@ -48,6 +48,7 @@ internal sealed class GuildRecord : IDated
     public long Gold { get; set; }
     public long Relics { get; set; }
 
+    public long Founder { get; set; }
     public long Master { get; set; }
     public List<GuildMember> Members { get; } = [];
     public List<GuildApplication> Applications { get; } = [];

@@ -198,9 +198,9 @@ internal sealed class GuildDungeons : GuildFeature
         var partOver = (Clock.Now - BeginOf(Clock.Week)) / TimeSpan.FromDays(7);
         foreach (var guild in Guilds.All())
         {
-            if (Guilds.MasterOf(guild) is not { } master || !Residents.Includes(World, master))
+            if (Guilds.ResidentFounderOf(guild) is not { } founder)
                 continue;
-            var points = (long)(Residents.Effort(master, MostPointsOfResidents, Clock.Week) * partOver) / 10 * 10;
+            var points = (long)(Residents.Effort(founder, MostPointsOfResidents, Clock.Week) * partOver) / 10 * 10;
             World.Get<Rankings>().Set(WEEKLY_GUILD_DUNGEON_RANK, guild.Record.Realm, guild.Number, points + PointsOf(guild));
         }
     }

@@ -33,6 +33,9 @@ internal sealed class GuildJoining : GuildFeature
             charNo = request.charNo,
         }));
         When<CharacterDeleted>(deleted => CancelOwn(deleted.Character));
+
+        // Guilds of an older server don't know their founder.
+        Updates<GuildRecord>(static (_, record) => record.Founder = record.Founder == 0 ? record.Master : record.Founder);
     }
 
     /// <summary>What is wrong with a name for a guild. It holds no blank, as the news tell an old and a new one together.</summary>
@@ -54,7 +57,7 @@ internal sealed class GuildJoining : GuildFeature
         var guild = Guilds.Open();
         var record = guild.Record;
         (record.Name, record.Realm, record.Categories, record.CreateTime) = (name, founder.Realm, [.. categories], Clock.Epoch);
-        record.Master = founder.Number;
+        record.Founder = record.Master = founder.Number;
         Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.CREATE, founder);
         Enter(guild, founder).Type = E_GUILD_MEMBER_TYPE.MASTER;
         return guild;

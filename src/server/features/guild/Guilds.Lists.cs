@@ -178,6 +178,9 @@ internal sealed partial class Guilds
 
     public Character? MasterOf(Guild guild) => World.Accounts.FindCharacter(guild.Record.Master);
 
+    /// <summary>Null for guilds of players. In rankings the others have fought for themselves, and go on so whoever leads them.</summary>
+    public Character? ResidentFounderOf(Guild guild) => World.Accounts.FindCharacter(guild.Record.Founder) is { } founder && Residents.Includes(World, founder) ? founder : null;
+
     /// <summary>0 when it does not stand in the ranking.</summary>
     public int RankOf(Guild guild, E_RANK_INDEX index) => Rank(index).FindIndex(entry => entry.Guild == guild) + 1;
 

@@ -37,7 +37,7 @@ internal sealed class GuildWarRanks : GuildFeature
     public GuildWarStanding StandingOf(Guild guild, int bundle)
     {
         var standing = guild.State<GuildWarLog>().Standings.GetValueOrDefault(bundle) ?? new();
-        var (wins, defeats) = IsOfResidents(guild) ? BattlesOf(guild, bundle) : default;
+        var (wins, defeats) = Guilds.ResidentFounderOf(guild) is null ? default : BattlesOf(guild, bundle);
 
         // No two of their guilds are equal.
         var lead = wins + defeats == 0 ? 0 : (wins - defeats) * RatingPerBattle + (int)(guild.Number % RatingPerBattle) * 2;
@@ -102,7 +102,7 @@ internal sealed class GuildWarRanks : GuildFeature
         if (Tables.Find<GuildWarSeasonBundleData>(bundle) is not { } row || SeasonOf(row.MinValue) is not { } first || SeasonOf(row.MaxValue) is not { } last)
             return default;
         var part = Math.Clamp((Clock.Now - first.SeasonStartDate) / (last.SeasonEndDate - first.SeasonStartDate), 0, 1);
-        var guilds = Guilds.All().FindAll(IsOfResidents).ConvertAll(static other => other.Number);
+        var guilds = Guilds.All().FindAll(other => Guilds.ResidentFounderOf(other) is not null).ConvertAll(static other => other.Number);
         var (place, circle, wins, defeats) = (guilds.IndexOf(guild.Number), guilds.Count - 1 + guilds.Count % 2, 0, 0);
         for (var round = 0; round < (int)(BattlesOfResidents * part); round++)
         {

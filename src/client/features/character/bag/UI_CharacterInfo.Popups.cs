@@ -124,6 +124,11 @@ public sealed partial class UI_CharacterInfo
         {
             PacketFlow_Item.CS_CharacterEquipSet(character, slot, item, equip: false);
         }
+        else if (item.itemData.limitLv > character.Level)
+        {
+            item.itemData.ShowLimitLevel();
+            return;
+        }
         else if (EquipDirectlyManager.FindSlotToWear(item, new()) is var target and not E_CHARACTER_EQUIP_SLOT.MAX)
         {
             PacketFlow_Item.CS_CharacterEquipSet(character, target, item, equip: true);

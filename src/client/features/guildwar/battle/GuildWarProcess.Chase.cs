@@ -22,7 +22,7 @@ public abstract partial class GuildWarProcess : ContestChase
     /// <summary>Whoever leaves the fight to automatic play is led from base to base.</summary>
     public void FollowPlayType()
     {
-        if (UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Auto)
+        if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
             return;
         if (UseAutoGuildWarChase)
             GoOnToNextBase();

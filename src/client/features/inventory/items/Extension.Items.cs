@@ -44,6 +44,9 @@ public static partial class Extension
         is (RuneSlotType.ATTACK, RUNE_OF_ATTACK) or (RuneSlotType.BUFF, RUNE_OF_BUFF) or (RuneSlotType.DEFENCE, RUNE_OF_DEFENCE)
         or (RuneSlotType.SHARED, >= RUNE_OF_ATTACK and <= RUNE_OF_DEFENCE);
 
+    /// <summary>Tells who is too young for a piece from which level on he can wear it.</summary>
+    public static void ShowLimitLevel(this ItemDataBlock.Handle item) => UI_BMessageBox.Show($"Lv{item.limitLv}{TextEnum.UI_RuneMessageBox_15000195.Text()}");
+
     public static bool IsValid(this E_PET_EQUIP_SLOT slot) => slot is >= E_PET_EQUIP_SLOT.WEAPON and < E_PET_EQUIP_SLOT.MAX;
 
     /// <summary>Runes and costumes have bags of their own, which only <see cref="InventoryOfCharacter.BagOf"/> tells.</summary>

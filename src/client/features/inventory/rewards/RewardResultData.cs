@@ -142,11 +142,16 @@ public sealed class RewardResultData() : IDataSource
         }
     }
 
+    /// <summary>Gear stands piece by piece, as it does when it finds room: its slots show no count.</summary>
     private void AddMailed(Reward reward, int characterIndex)
     {
-        var entry = RewardItem.CreateRewardItem(reward, characterIndex);
-        entry?.IsInMail = true;
-        Add(entry);
+        var (entries, each) = IsStackableReward(reward) ? (1, reward.amount) : (reward.amount, 1u);
+        for (var i = 0; i < entries; i++)
+        {
+            var entry = RewardItem.CreateRewardItem(reward with { amount = each }, characterIndex);
+            entry?.IsInMail = true;
+            Add(entry);
+        }
     }
 
     private void AddBonus(RewardItem? entry, bool isInMail)

@@ -69,7 +69,7 @@ public sealed partial class UI_Rune
         }
         if (Character.Level < rune.itemData.limitLv)
         {
-            UI_BMessageBox.Show($"Lv{rune.itemData.limitLv}{TextEnum.UI_RuneMessageBox_15000195.Text()}");
+            rune.itemData.ShowLimitLevel();
             return;
         }
         if (!m_RuneRelic!.Slots[(int)slot].EnablePointer)

@@ -187,7 +187,7 @@ public sealed partial class PlayerController
         if (IsInQuestField)
             Quests.Halt();
         StopBeingLed();
-        m_wasLedToConflict &= ConflictManager.instance.IsPlayerInConflictArea();
+        m_wasLedToConflict &= Scene.IsHolyWarScene() || ConflictManager.instance.IsPlayerInConflictArea();
         StopNavigation();
         InitInput();
     }
