@@ -53,6 +53,18 @@ public class ChatWalks
         walk.StepSeconds(3);
         Write(walk, Simple.m_inputField, "");
         Assert.Equal(("too soon", ""), (Newest.textChat.text, Simple.m_inputField.Text));
+
+        // The line breaks while he writes: what he has written waits until it is back.
+        walk.StepSeconds(3);
+        walk.Press(Simple.m_inputField);
+        walk.Type("still there?");
+        walk.BreakLine();
+        walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect);
+        walk.Press(Key.Enter);
+        Assert.Equal("still there?", Simple.m_inputField.Text);
+        walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected);
+        Write(walk, Simple.m_inputField, "");
+        Assert.Equal(("still there?", ""), (Newest.textChat.text, Simple.m_inputField.Text));
         Say(walk, mira, "こんにちは！ 一緒に赤の峡谷へ行きませんか :smile: 強いモンスターがいるそうです :fight:");
         walk.Await(() => Loaded.First<UI_SpeechBalloon>().Exists() && walk.Player.SpeechBalloon.Exists());
         walk.Keep("Balloons");
