@@ -192,6 +192,17 @@ public class ChatWalks
         using var walk = Walk.InField(Hero, WalkSetup.Unseen with { Others = [Hero with { Name = "Nova" }] });
         var first = walk.Player.CharacterData.CharacterNumber;
         var next = walk.Server.Run(world => new[] { "Tester", "Nova" }.Select(name => world.Accounts.FindCharacter(name)!.Number).First(number => number != first));
+
+        // His quest leads him to another map while he writes: he can go on there.
+        walk.Await(static () => Manager.IsEnable());
+        walk.StepSeconds(1);
+        walk.Press(Simple.m_inputField);
+        walk.Type("I am on my w");
+        SceneManager.instance.GoToNextScene(Town, null);
+        walk.AwaitMap(Town);
+        walk.Await(static () => Manager.IsEnable());
+        walk.StepSeconds(1);
+        Assert.Equal("I am on my w", Simple.m_inputField.Text);
         SceneManager.ReturnToCharacters();
         walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
         Manager.Recv_SC_ChatMessage_System("You have won the duel.");
@@ -202,6 +213,7 @@ public class ChatWalks
         walk.Await(static () => Manager.IsEnable(), "the chat");
         walk.StepSeconds(1);
         Assert.Equal(next, walk.Player.CharacterData.CharacterNumber);
+        Assert.Equal("", Simple.m_inputField.Text);
         Assert.DoesNotContain(Manager.m_SimpleChats, static line => line.textChat.text.Contains("duel", StringComparison.Ordinal));
 
         // He may ask for his friends at once.
