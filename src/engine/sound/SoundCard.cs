@@ -8,8 +8,12 @@ namespace Engine;
 /// <summary>Plays the mixed voices on the machine's sound card.</summary>
 internal static unsafe class SoundCard
 {
+    /// <summary>Between two times that the card takes sound, in milliseconds.</summary>
+    private const long LongestPause = 500;
+
     private static VoiceMixer? source;
     private static AudioStream stream;
+    private static long lastTaken;
 
     /// <summary>False when the machine has no sound card or another program keeps it.</summary>
     public static bool Open(VoiceMixer mixer)
@@ -31,6 +35,11 @@ internal static unsafe class SoundCard
     public static void Close()
     {
         source = null;
+
+        // The library would wait for ever for a sound server that was restarted or has ended.
+        if (Environment.TickCount64 - Volatile.Read(ref lastTaken) > LongestPause)
+            return;
+
         UnloadAudioStream(stream);
         CloseAudioDevice();
     }
@@ -53,6 +62,7 @@ internal static unsafe class SoundCard
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(void* buffer, uint frames)
     {
+        Volatile.Write(ref lastTaken, Environment.TickCount64);
         var samples = new Span<float>(buffer, (int)frames * 2);
         if (source is { } mixer)
             mixer.Fill(samples);

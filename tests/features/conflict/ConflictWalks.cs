@@ -626,6 +626,33 @@ public class ConflictWalks
         Assert.Equal(QuestManager.instance.CurMainQuest!.GetCurQuestProcess(), QuestManager.instance.CurTargetQuestProcess);
     }
 
+    [Fact]
+    public void Who_steers_after_a_conflict_is_not_led_to_the_next_one_unasked() => Walk.Run(NextConflict);
+
+    private static void NextConflict()
+    {
+        using var walk = Walk.InField(new() { Level = 25, Map = Border, Position = new(0, 0.4f, 5) }, WalkSetup.Unseen with { HasConflicts = true });
+        Begin();
+        walk.Await(static () => Conflict.UseAutoConflictChase && Conflict.IsPlayerInConflictArea(), "the square", seconds: 20);
+        walk.Halt();
+        walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 1000);
+        walk.Await(static () => Conflict.CurrentConflictStateType == NONE, "peace", seconds: 40);
+        walk.Hold(Key.S, 0.5);
+
+        Configuration.AutoConflictChase = false;
+        ((PlayerController)walk.Player.Controllers.BController).API_SetPosition(new(-40, 0.4f, 0));
+        Begin();
+        while (walk.PressPlayType() != BattlePlayType.Auto) { }
+        walk.StepSeconds(12);
+        Assert.False(Conflict.UseAutoConflictChase);
+
+        void Begin()
+        {
+            AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+            walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the conflict", seconds: 20);
+        }
+    }
+
     private static void Grow(Walk walk, int level) => walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, level));
 
     [Fact]

@@ -180,6 +180,29 @@ public class PolishWalks
         player.AssertInStep();
     }
 
+    [Fact]
+    public void An_option_that_was_left_undecided_is_offered_at_the_next_login() => Walk.Run(PolishOfferLeft);
+
+    private static void PolishOfferLeft()
+    {
+        using var walk = Walk.InField(Owner, new()
+        {
+            Before = static server => server.Run(static world =>
+            {
+                var owner = world.Accounts.FindCharacter("Tester")!;
+                var axe = owner.State<Bag>().StackOf(AncientAxe);
+                owner.State<Bag>().Update(Polished(axe));
+                owner.State<PolishOffer>().Pending = new(axe.itemSerial, 0, LostOption);
+            }),
+        });
+        var popup = walk.Await<UI_PolishingOptionChange_Popup>();
+        walk.StepSeconds(5);
+        walk.Keep("Offer");
+        walk.Press(popup.m_BottomLayout.ButtonApply);
+        walk.Await(() => !popup.Exists(), "the answer");
+        Assert.Equal(LostOption, Weapon.Polishing.OptionIndices[0]);
+    }
+
     private static void PolishAttributes()
     {
         using var walk = Walk.InField(Owner);

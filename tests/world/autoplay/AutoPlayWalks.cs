@@ -11,7 +11,7 @@ namespace Tests.World;
 /// <summary>Air routes, patrols, the rest summary and quest travel, played against the server.</summary>
 public class AutoPlayWalks
 {
-    private const int Wings = 110081, Volume = 1, Town = 1002, Stun = 149001;
+    private const int Wings = 110081, Volume = 1, Town = 1002, Canyon = 1003, Stun = 149001;
 
     private static readonly Vector3 TakeOff = new(0, 0, -41), Gate = new(42, 0, -4);
 
@@ -46,6 +46,9 @@ public class AutoPlayWalks
 
     [Fact]
     public void Who_is_left_in_a_town_by_his_quest_goes_on_with_the_story() => Walk.Run(QuestOverInTown);
+
+    [Fact]
+    public void Who_has_finished_the_story_goes_from_a_town_back_to_his_hunt() => Walk.Run(HuntAfterTown);
 
     [Fact]
     public void An_enemy_chosen_during_a_quest_is_fought_first() => Walk.Run(ChosenEnemyInQuest);
@@ -446,12 +449,9 @@ public class AutoPlayWalks
 
     private static void QuestOverInTown()
     {
-        const int WhileItIsHot = 1020201, Canyon = 1003;
         using var walk = Walk.InField(new() { Level = 9, Map = Town, Story = 103010102 }, WalkSetup.Unseen);
         var quests = QuestManager.instance;
-        quests.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(WhileItIsHot)!, () => quests.FollowOnceAccepted(WhileItIsHot));
-        walk.Frame = 0.2;
-        walk.Await(() => quests.CurSubQuest?.IsReadyToHandIn() == true, "the end of the quest", seconds: 90);
+        EndQuestInTown(walk);
 
         // Whoever is there chooses what comes next.
         walk.Hold(Key.S, 0.5);
@@ -460,9 +460,30 @@ public class AutoPlayWalks
         walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == Canyon && quests.UserTargetQuest == quests.CurMainQuest, "the story", seconds: 90);
     }
 
+    private static void HuntAfterTown()
+    {
+        using var walk = Walk.InField(new() { Level = 20, Map = Canyon, Position = new(-66, 0.4f, -16) }, WalkSetup.Unseen);
+        EndQuestInTown(walk);
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Canyon, "the way back", seconds: 150);
+        walk.AwaitField();
+        var exp = walk.Player.CharacterData.Exp.Value;
+        walk.Await(() => walk.Player.CharacterData.Exp.Value > exp, "a kill", seconds: 30);
+    }
+
+    private static void EndQuestInTown(Walk walk)
+    {
+        const int WhileItIsHot = 1020201;
+        var quests = QuestManager.instance;
+        quests.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(WhileItIsHot)!, () => quests.FollowOnceAccepted(WhileItIsHot));
+        if (SceneManager.instance.CurrentScene!.SceneID != Town)
+            walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Frame = 0.2;
+        walk.Await(() => quests.CurSubQuest?.IsReadyToHandIn() == true, "the end of the quest", seconds: 120);
+    }
+
     private static void QuestBehindLock()
     {
-        const int Canyon = 1003, MissingSocks = 1040201;
+        const int MissingSocks = 1040201;
         using var walk = Walk.InField(new() { Level = 14, Map = Canyon, Position = new(80, 0, -4) }, WalkSetup.Unseen);
         QuestManager.instance.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(MissingSocks)!, null);
         walk.Await<UI_BMessageLine>();

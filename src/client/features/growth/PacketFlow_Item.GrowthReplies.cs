@@ -157,7 +157,22 @@ public static partial class PacketFlow_Item
 
         Store.OnSC_ItemGrowPolishOptionChange(reply);
         NotifyStore();
-        OnItemPolishOptionChange.Do(reply.itemSerial, reply.optionIndex, reply.polishOption);
+        if (PacketFlow.TryGetScreen<UI_PolishingOptionChange_Popup>(out _))
+            OnItemPolishOptionChange.Do(reply.itemSerial, reply.optionIndex, reply.polishOption);
+        else
+            GameApp.instance.OpeningQueue.AddWindow(() => AskAgain(reply));
+    }
+
+    /// <summary>The player has left the game before he took or refused the option.</summary>
+    private static UI_PolishingOptionChange_Popup? AskAgain(SC_ItemPolishOptionChange offer)
+    {
+        if (Store.GetInvenItemClient(offer.itemSerial) is not { } item)
+            return null;
+
+        var popup = UIManager.instance.New<UI_PolishingOptionChange_Popup>();
+        popup.UpdateView(item);
+        OnItemPolishOptionChange.Do(offer.itemSerial, offer.optionIndex, offer.polishOption);
+        return popup;
     }
 
     public static void SC_ItemPolishOptionChangeCommit(SC_ItemPolishOptionChangeCommit reply)

@@ -2,7 +2,7 @@ using static E_RESULT;
 
 namespace Server;
 
-/// <summary>An option that was paid for and awaits the player's word. It outlasts a lost connection, but not a login.</summary>
+/// <summary>An option that was paid for and awaits the player's word, also over a login.</summary>
 internal sealed class PolishOffer
 {
     public DrawnOption? Pending { get; set; }
@@ -25,8 +25,7 @@ internal sealed class Polishing : GrowthFeature
         On<CS_ItemPolishGrowLv, SC_ItemPolishGrowLv>(Grow);
         On<CS_ItemPolishOptionChange, SC_ItemPolishOptionChange>(Change);
         On<CS_ItemPolishOptionChangeCommit, SC_ItemPolishOptionChangeCommit>(Commit);
-        When<CharacterSelected>(selected => selected.Player.Character.State<PolishOffer>().Pending = null);
-        When<Reconnected>(again => SendOffer(again.Player, stack: 0), order: 1);
+        WhenInGame(player => SendOffer(player, stack: 0), order: 1);
         Fills((Character character, ref Loadout loadout) =>
         {
             foreach (var item in WornGear(character, loadout))

@@ -202,15 +202,24 @@ public sealed partial class QuestManager
     }
 
     /// <summary>The quest that led him here is over, and nobody comes for its reward.</summary>
-    public bool IsRewardLeft => GameApp.instance.BreakTimeManager.IsResting && IsAtHome && !IsHalted && UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0
+    public bool IsRewardLeft => GameApp.instance.BreakTimeManager.IsResting && IsAtHome && !IsHalted && !WaitAnswerMoveMap && UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0
         && SelectedActiveQuestGroup is { } over && over.IsReadyToHandIn() && over.GetCurQuestProcess()!.MapIndex == CurrentMap;
 
-    public void GoOnWithStory()
+    /// <summary>He goes on with the story. While that waits for a level, and after its end, he hunts in the field that he was in before.</summary>
+    public void LeaveTown()
     {
-        var story = CurMainQuest!;
-        KeepUserTargetQuest(story, userClick: false);
-        if (UserTargetQuest is null && story.GetCurQuestProcess() is { } step)
-            AskToMove(step.MapIndex, story.QuestGroupIndex, static _ => { }, isLed: true);
+        var map = Scenes.Sequence.GetLastScene([SceneData.SceneType.Field])!.SceneID;
+        if (CurMainQuest is { } story && SceneDataTable.instance.Get(story.GetCurQuestProcess()?.MapIndex ?? 0) is { } next && Character!.Level >= next.LimitLevel)
+        {
+            KeepUserTargetQuest(story, userClick: false);
+            map = next.SceneID;
+        }
+        if (UserTargetQuest is not null)
+            return;
+
+        var battle = UserDataStorage.BattleInfo;
+        (battle.FieldPlayType, WaitAnswerMoveMap) = (battle.PlayType.Value, true);
+        AskToMove(map, groupIndex: 0, isMoving => WaitAnswerMoveMap &= isMoving, isLed: true);
     }
 
     /// <summary>The character goes on as he was when he left, from his first map on.</summary>

@@ -211,7 +211,7 @@ public sealed partial class PlayerController
         IsInQuestField && !m_wasLedToConflict && !ConflictManager.instance.IsPlayerEngaged && !FieldManager.instance.HasJoinedFieldBossBattle && Quests.IsUserTargetQuestInterrupted;
 
     /// <summary>Where there is nothing to hunt, he would stand until somebody comes.</summary>
-    private bool IsLeftInTown => Quests.IsRewardLeft && Quests.CurMainQuest is not null && !API_FindTargetMonster(AnyDistance).Exists();
+    private bool IsLeftInTown => Quests.IsRewardLeft && !API_FindTargetMonster(AnyDistance).Exists();
 
     private bool UpdateNavigation()
     {
@@ -255,7 +255,7 @@ public sealed partial class PlayerController
                 Quests.GoOnWithUserTargetQuest();
                 break;
             case var _ when IsLeftInTown:
-                Quests.GoOnWithStory();
+                Quests.LeaveTown();
                 break;
             default:
                 UpdateNextTargetAutoNavigation();

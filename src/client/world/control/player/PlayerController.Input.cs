@@ -201,8 +201,9 @@ public sealed partial class PlayerController
             // How he fights here is still to come, and depends on whether a quest has led him.
             if (!Quests.PauseFlag.HasLockFlag(QuestManager.QuestLockType.SceneLoad))
                 InterruptTargetQuest();
-            m_wasLedToConflict |= ConflictManager.instance.UseAutoConflictChase;
-            ConflictManager.instance.StopAutoConflictChase();
+            var conflict = ConflictManager.instance;
+            m_wasLedToConflict = conflict.UseAutoConflictChase || m_wasLedToConflict && conflict.CurrentConflictStateType == E_CONFLICT_EVENT_STATE.IN_PROGRESS;
+            conflict.StopAutoConflictChase();
             GuildWarManager.instance.InterruptAutoGuildWarChase();
             SiegeManager.instance.StopAutoSiegeChase();
         }
