@@ -53,6 +53,18 @@ public class ChatWalks
         walk.StepSeconds(3);
         Write(walk, Simple.m_inputField, "");
         Assert.Equal(("too soon", ""), (Newest.textChat.text, Simple.m_inputField.Text));
+
+        // The line breaks while he writes: what he has written waits until it is back.
+        walk.StepSeconds(3);
+        walk.Press(Simple.m_inputField);
+        walk.Type("still there?");
+        walk.BreakLine();
+        walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect);
+        walk.Press(Key.Enter);
+        Assert.Equal("still there?", Simple.m_inputField.Text);
+        walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected);
+        Write(walk, Simple.m_inputField, "");
+        Assert.Equal(("still there?", ""), (Newest.textChat.text, Simple.m_inputField.Text));
         Say(walk, mira, "こんにちは！ 一緒に赤の峡谷へ行きませんか :smile: 強いモンスターがいるそうです :fight:");
         walk.Await(() => Loaded.First<UI_SpeechBalloon>().Exists() && walk.Player.SpeechBalloon.Exists());
         walk.Keep("Balloons");
@@ -180,6 +192,17 @@ public class ChatWalks
         using var walk = Walk.InField(Hero, WalkSetup.Unseen with { Others = [Hero with { Name = "Nova" }] });
         var first = walk.Player.CharacterData.CharacterNumber;
         var next = walk.Server.Run(world => new[] { "Tester", "Nova" }.Select(name => world.Accounts.FindCharacter(name)!.Number).First(number => number != first));
+
+        // His quest leads him to another map while he writes: he can go on there.
+        walk.Await(static () => Manager.IsEnable());
+        walk.StepSeconds(1);
+        walk.Press(Simple.m_inputField);
+        walk.Type("I am on my w");
+        SceneManager.instance.GoToNextScene(Town, null);
+        walk.AwaitMap(Town);
+        walk.Await(static () => Manager.IsEnable());
+        walk.StepSeconds(1);
+        Assert.Equal("I am on my w", Simple.m_inputField.Text);
         SceneManager.ReturnToCharacters();
         walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
         Manager.Recv_SC_ChatMessage_System("You have won the duel.");
@@ -190,6 +213,7 @@ public class ChatWalks
         walk.Await(static () => Manager.IsEnable(), "the chat");
         walk.StepSeconds(1);
         Assert.Equal(next, walk.Player.CharacterData.CharacterNumber);
+        Assert.Equal("", Simple.m_inputField.Text);
         Assert.DoesNotContain(Manager.m_SimpleChats, static line => line.textChat.text.Contains("duel", StringComparison.Ordinal));
 
         // He may ask for his friends at once.

@@ -344,10 +344,16 @@ public sealed class RuneWalks
 
     private static void RenewedMeanwhile()
     {
-        using var walk = Walk.InField(Bearer with { Cash = 5, Rewards = [Reward.Of(E_REWARD_TYPE.USER_CASH, 50)] }, WalkSetup.Unseen);
+        using var walk = Walk.InField(Bearer with { Level = 7, Cash = 5, Rewards = [Reward.Of(E_REWARD_TYPE.USER_CASH, 50)] }, WalkSetup.Unseen);
         ShopWalks.SelectTab(walk, walk.Open<UI_Shop>(MainMenuListType.Shop), ShopCategoryTypes.Rune);
         var offer = walk.Await<UI_Shop_Rune>();
         walk.Await(() => Cards(offer).Length > 0, "runes on offer");
+        walk.Press(offer.m_renewButton);
+        var tooEarly = walk.Await<UI_BMessageBox>();
+        Assert.Equal(UserDataStorage.ContentLimitInfo.Value.GetContentGuideText(E_CONTENT_TYPE.RUNE), tooEarly.m_uiTextContents.Text);
+        walk.Press(tooEarly.m_uiButtonOk);
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 8));
+        walk.Await(static () => Me.Level == 8, "the level that opens the runes");
         AgreeAfter(() =>
         {
             walk.Server.Advance(TimeSpan.FromHours(7));

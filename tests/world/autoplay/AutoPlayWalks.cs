@@ -407,6 +407,15 @@ public class AutoPlayWalks
         walk.StepSeconds(2);
         Assert.Equal(place, walk.Player.Owner.Position);
         UIManager.instance.PageController.BackToFirst();
+
+        // It would close a letter, too. Behind other windows of the player he goes on.
+        using (Intent.User.Resume())
+            UserDataStorage.MailBoxInfo.Value.SendMessage("Mira", 0, 0);
+        walk.StepSeconds(1);
+        place = walk.Player.Owner.Position;
+        walk.StepSeconds(2);
+        Assert.Equal(place, walk.Player.Owner.Position);
+        walk.Await<UI_BMessageBox_Write>().Close();
         walk.StepSeconds(2);
         Assert.NotEqual(place, walk.Player.Owner.Position);
 

@@ -17,9 +17,11 @@ public sealed partial class ChatManager
     public int m_RoomNo { get; private set; } = -1;
 
     /// <summary>Sends a line that the player typed in a tab. A refusal shows in that tab.</summary>
-    /// <returns>False for a refusal: he can send the line later.</returns>
+    /// <returns>False for a refusal, or while the connection is lost: he can send the line later.</returns>
     public bool SendMessage(ChatTabType tabType, string msg)
     {
+        if (DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_TryReconnect)
+            return false;
         if (!IsEnable())
             return true;
         if (tabType == ChatTabType.WHISPER)

@@ -17,6 +17,9 @@ public sealed partial class ChatManager : SingletonBehaviour<ChatManager>
     private bool m_Init, m_ChatListInitialized;
     private float m_chatAutoScrollWaitTime = 20;
 
+    /// <summary>What the player was writing in the window and in the small chat when the last map ended.</summary>
+    private (string Window, string Simple) m_drafts = ("", "");
+
     /// <summary>The character whose lines these are.</summary>
     private long m_CharNo;
 
@@ -59,6 +62,8 @@ public sealed partial class ChatManager : SingletonBehaviour<ChatManager>
         // Replies that are on their way would find the chat switched off.
         m_VoiceNoRequested = 0;
         m_searchedSenders.Clear();
+        if (m_Init)
+            m_drafts = (m_uiChat.m_inputField.Text, m_uiChatSimple.m_inputField.Text);
         (m_Init, m_LastChatVisible, m_RoomNoReserve) = (false, false, -1);
         (m_uiChat, m_uiChatSimple, m_uiVoice) = (null!, null!, null!);
         m_QuickChat.Attach(null);
@@ -132,6 +137,7 @@ public sealed partial class ChatManager : SingletonBehaviour<ChatManager>
         m_uiChat.DoInit();
         SelectTab(m_TabType);
         ShowChat(false);
+        (m_uiChat.m_inputField.Text, m_uiChatSimple.m_inputField.Text) = m_drafts;
 
         InitWhispers();
         m_QuickMsgs.Load();
@@ -161,6 +167,7 @@ public sealed partial class ChatManager : SingletonBehaviour<ChatManager>
 
         m_CharNo = player.CharacterNumber;
         m_TabType = m_TabTypeSimple = ChatTabType.NORMAL;
+        m_drafts = ("", "");
         m_ChatListInitialized = m_WhispersInit = m_QuickMsgs.IsLoaded = m_QuickPartyPRMsgs.IsLoaded = false;
         m_Whispers.Clear();
         m_WhisperChatsPending.Clear();

@@ -233,7 +233,7 @@ public sealed partial class MovieSceneManager
     private static IEnumerator CoShowResult()
     {
         // The last blow, or the reward, may have brought a new level. And each way out of the result would close what the player is growing.
-        yield return CoWaitWhile(static () => CharacterManager.instance.IsLevelUpShown || OpeningQueue.IsPlayerGrowing);
+        yield return CoWaitWhile(static () => CharacterManager.instance.IsLevelUpShown || OpeningQueue.HasUnfinishedWork);
         if (!SceneManager.instance.IsDungeonScene())
         {
             ShowChallengeResult();

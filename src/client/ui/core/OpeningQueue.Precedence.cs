@@ -71,11 +71,12 @@ public sealed partial class OpeningQueue
     }
 
     /// <summary>
-    /// The player is there, and grows or dyes something. He may have to choose between old and new options, or to take a colour. Another map would close that,
-    /// and what he has paid for would be gone.
+    /// The player is there, and grows, dyes or writes something. He may have to choose between old and new options, or to take a colour. Another map would close
+    /// that, and what he has paid for or written would be gone.
     /// </summary>
-    public static bool IsPlayerGrowing => !GameApp.instance.BreakTimeManager.IsResting
-        && (PacketFlow.TryGetScreen<UI_CharacterInfo>(out var bag) && bag.ItemDev.Exists() || UIManager.instance.PageController.IsHairDyePage());
+    public static bool HasUnfinishedWork => !GameApp.instance.BreakTimeManager.IsResting
+        && (PacketFlow.TryGetScreen<UI_CharacterInfo>(out var bag) && bag.ItemDev.Exists() || UIManager.instance.PageController.IsHairDyePage()
+            || PacketFlow.TryGetScreen<UI_BMessageBox_Write>(out _) || PacketFlow.TryGetScreen<UI_BMessageBox_Input>(out _));
 
     /// <summary>Before the picture is drawn, so that nothing flashes up.</summary>
     public void OnLateFrame()

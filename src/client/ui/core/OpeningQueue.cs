@@ -225,7 +225,7 @@ public sealed partial class OpeningQueue : GameAppManager
         // Who has followed a call to the next contest waits for it here: the way home leads out of the queue, and his friends with him.
         // The result is hidden while he looks at the shop, or at the equipment of a duel's opponent.
         // It has yet to open for who grows an item, and a repeat is to go on after it.
-        var isRunOver = !PartyMatchingManager.instance.IsPartyMatching && !IsPlayerGrowing
+        var isRunOver = !PartyMatchingManager.instance.IsPartyMatching && !HasUnfinishedWork
             && (isLeftInLobby || UIManager.instance.IsAnyShown(IsRunResult, orHidden: UIManager.instance.PageController.PageCount > 1));
         PlayerController.TryGetCurrent(out var player);
         // Also what the player has opened himself, and the question whether to leave.

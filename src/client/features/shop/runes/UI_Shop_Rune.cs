@@ -115,11 +115,15 @@ public sealed class UI_Shop_Rune : UI_ShopContentBase
         ShopManager.ShowNotice(TextEnum.RuneShopManager_100479);
     }
 
-    public void OnClickRenew() => Offer.UpdatePrice();
+    public void OnClickRenew()
+    {
+        if (!IsLocked())
+            Offer.UpdatePrice();
+    }
 
     public void OnClickSlot(int dataIndex, object? data)
     {
-        if (data is not RuneShopDisplayItem rune)
+        if (data is not RuneShopDisplayItem rune || IsLocked())
             return;
 
         var (price, honor) = (Rules.GetProductPrice(), Account.GetCurrency(E_PRICE_TYPE.HONOR));
@@ -164,6 +168,9 @@ public sealed class UI_Shop_Rune : UI_ShopContentBase
         m_nextTickTime = Clock.UnscaledTime + 1;
         UpdateTime();
     }
+
+    /// <summary>Who has no use for runes yet is told from which level on he has.</summary>
+    private static bool IsLocked() => UserDataStorage.LinkToContentsInfo.Value.IsContentLocked(E_CONTENT_TYPE.RUNE);
 
     /// <summary>A price that has changed is only shown; the player presses again.</summary>
     private static void renewalPrice_Updated(bool changed)

@@ -232,7 +232,7 @@ public sealed partial class PlayerController
             return LoseQuestGoal();
 
         // A talk that waits until the player has closed his page would be lost on the way.
-        if (Quests.ContainQuestEvent() && UIManager.instance.PageController.PageCount > 1 || OpeningQueue.IsPlayerGrowing)
+        if (Quests.ContainQuestEvent() && UIManager.instance.PageController.PageCount > 1 || OpeningQueue.HasUnfinishedWork)
         {
             StopNavigation();
             return true;
