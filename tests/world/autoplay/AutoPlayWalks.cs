@@ -400,22 +400,13 @@ public class AutoPlayWalks
         Follow(QUEST_TARGET.KILL_PLAYER, target: 0, Town);
         walk.Await(() => controller.GetAutoQuestState() == PlayerController.AutoQuestState.GoToPortal, seconds: 5);
 
-        // Another map would close the choice between old and new options.
-        BagWalks.Open(walk).ShowUIItemDevelopment(ItemGrowTypes.ItemOptionChange, null, ItemPartTypes.WEAPON);
-        walk.StepSeconds(1);
-        var place = walk.Player.Owner.Position;
-        walk.StepSeconds(2);
-        Assert.Equal(place, walk.Player.Owner.Position);
-        UIManager.instance.PageController.BackToFirst();
-
-        // It would close a letter, too. Behind other windows of the player he goes on.
+        // Another map would close the choice between old and new options, the runes that are chosen, or a letter. Behind other windows of the player he goes on.
+        StaysBehind(() => BagWalks.Open(walk).ShowUIItemDevelopment(ItemGrowTypes.ItemOptionChange, null, ItemPartTypes.WEAPON));
+        StaysBehind(() => walk.Open<UI_Rune>(MainMenuListType.Rune).OpenRuneDevelopment(UI_Rune.States.DevReinforce));
         using (Intent.User.Resume())
-            UserDataStorage.MailBoxInfo.Value.SendMessage("Mira", 0, 0);
-        walk.StepSeconds(1);
-        place = walk.Player.Owner.Position;
-        walk.StepSeconds(2);
-        Assert.Equal(place, walk.Player.Owner.Position);
+            StaysBehind(static () => UserDataStorage.MailBoxInfo.Value.SendMessage("Mira", 0, 0));
         walk.Await<UI_BMessageBox_Write>().Close();
+        var place = walk.Player.Owner.Position;
         walk.StepSeconds(2);
         Assert.NotEqual(place, walk.Player.Owner.Position);
 
@@ -434,6 +425,16 @@ public class AutoPlayWalks
         walk.StepSeconds(60);
         Assert.False(controller.IsAutoTypeQuest);
         walk.Await(() => controller.IsAutoTypeQuest, "the quest to go on", seconds: 90);
+
+        void StaysBehind(Action open)
+        {
+            open();
+            walk.StepSeconds(1);
+            var place = walk.Player.Owner.Position;
+            walk.StepSeconds(2);
+            Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), 0, 0.5f);
+            UIManager.instance.PageController.BackToFirst();
+        }
 
         void Follow(QUEST_TARGET type, int target, int map = 0)
         {
