@@ -182,7 +182,7 @@ public class GuildBoardWalks
         {
             Press(walk, "Donate");
             Enter(walk, kind(walk.Await<UI_GuildDonation_Popup>()).m_input, amount);
-            walk.Press("Confirm");
+            walk.Press(Key.Enter);
             Press(walk, "m_uiButtonOk");
         }
     }
