@@ -31,7 +31,7 @@ public sealed class MonsterChase
     /// <summary>Goes on to the next when one has fallen. Once a second is enough.</summary>
     public void Update()
     {
-        if (Kind == eTraceTarget.eNone || !PlayerController.TryGetCurrent(out var controller) || controller.IsManualTargetExist())
+        if (Kind == eTraceTarget.eNone || !PlayerController.TryGetCurrent(out var controller) || controller.IsManualTargetExist() || controller.IsSteered)
             return;
         var place = controller.Owner.Position;
         var nearest = Fields.BattleFieldTraceMonsterList
