@@ -218,6 +218,12 @@ public sealed class BattleFieldWalks
         Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
         walk.Press("UI_BattleField_Chase/Box");
         walk.StepSeconds(1);
+
+        // The button stops him on his way, too.
+        walk.Halt();
+        var place = walk.Player.Owner.Position;
+        walk.StepSeconds(2);
+        Assert.Equal(place, walk.Player.Owner.Position);
         while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
         walk.Server.Run(static world => ((BattleFieldRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.TimeOut));
         walk.Await<UI_BattleField_Result>();
