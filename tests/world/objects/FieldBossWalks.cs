@@ -135,6 +135,16 @@ public class FieldBossWalks
     {
         using var walk = Walk.InField(new() { Level = 30, Map = 1003 }, WalkSetup.Unseen);
         walk.Server.Advance(UntilOpening - TimeSpan.FromMinutes(2));
+        walk.Await(static () => UIManager.instance.FieldBossAppearAlarm!.IsLive, "the banner", seconds: 5);
+
+        // It comes along to another map, and the next call still finds a place beside it.
+        UIManager.instance.PageController.ProcessGameStart(1002, HostObjective.NOT_SPECIFIED);
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == 1002, "the other map");
+        walk.AwaitField();
+        var call = UIManager.instance.New<UI_HolyWar_Alarm>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Calls");
+        call.Close();
         walk.Press("UI_BossAppear_Alarm/Banner");
         walk.Press("UI_BossTimer_Popup/m_MoveButton");
         walk.Await<UI_BMessageBox>();
