@@ -207,7 +207,13 @@ public class FieldBossWalks
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 5);
         var boss = Field.FieldBoss!;
         Presentation.CutsceneWalks.Watch(walk, "Entrance", 5);
+
+        // Who has evaded it out of its ring is led back by the attack key, and goes on by hand.
+        ((PlayerController)walk.Player.Controllers.BController).ManualTargeting(boss);
+        walk.Player.Controllers.BController.API_Warp(new(38, 0.6f, 8), default);
+        walk.Await(() => !Field.HasJoinedFieldBossSquad, seconds: 2);
         walk.Hold(Key.Space, () => walk.Await(() => Field.CurrentFieldBossOpen!.HasAchievedRewardGrade, seconds: 15));
+        Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
         MovieSceneManager.instance.StartRoutine(MovieSceneManager.instance.CO_PlayerWarp(walk.Player.Owner.Position, walk.Player.Owner.WorldAngles));
         walk.StepSeconds(1);
         Assert.False(QuestManager.instance.IsPause, "Quests go on after a warp, also in the fight.");
