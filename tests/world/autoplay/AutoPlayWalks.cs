@@ -401,15 +401,19 @@ public class AutoPlayWalks
         Follow(QUEST_TARGET.KILL_PLAYER, target: 0, Town);
         walk.Await(() => controller.GetAutoQuestState() == PlayerController.AutoQuestState.GoToPortal, seconds: 5);
 
-        // Another map would close the choice between old and new options, the runes that are chosen, or a letter. Behind other windows of the player he goes on.
+        // Another map would close the choice between old and new options, the runes that are chosen, or a letter: he waits before the portal.
+        var portal = MapObjectManager.instance.PortalEventObjects.Values.Single(static portal => portal.GetLinkedMapID() == Town).Owner.Position;
+        var onTheWay = Vector3.Lerp(portal, walk.Player.Owner.Position, 15 / Vector3.Distance(portal, walk.Player.Owner.Position));
         StaysBehind(() => BagWalks.Open(walk).ShowUIItemDevelopment(ItemGrowTypes.ItemOptionChange, null, ItemPartTypes.WEAPON));
         StaysBehind(() => walk.Open<UI_Rune>(MainMenuListType.Rune).OpenRuneDevelopment(UI_Rune.States.DevReinforce));
         using (Intent.User.Resume())
             StaysBehind(static () => UserDataStorage.MailBoxInfo.Value.SendMessage("Mira", 0, 0));
         walk.Await<UI_BMessageBox_Write>().Close();
-        var place = walk.Player.Owner.Position;
-        walk.StepSeconds(2);
-        Assert.NotEqual(place, walk.Player.Owner.Position);
+
+        // So he does while the player is busy in any other window, but not for as long as he reads there.
+        StaysBehind(() => walk.Open<UI_Market>(MainMenuListType.Market));
+        walk.Await(() => Vector3.Distance(portal, walk.Player.Owner.Position) < 2.5f, "him to go on", seconds: 30);
+        UIManager.instance.PageController.BackToFirst();
 
         Follow(QUEST_TARGET.MOVE_MAP, MapWithoutPortal);
         walk.StepSeconds(1);
@@ -429,12 +433,11 @@ public class AutoPlayWalks
 
         void StaysBehind(Action open)
         {
-            open();
-            walk.StepSeconds(1);
-            var place = walk.Player.Owner.Position;
-            walk.StepSeconds(2);
-            Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), 0, 0.5f);
             UIManager.instance.PageController.BackToFirst();
+            controller.API_SetPosition(onTheWay);
+            open();
+            walk.StepSeconds(5);
+            Assert.InRange(Vector3.Distance(portal, walk.Player.Owner.Position), 3, 5);
         }
 
         void Follow(QUEST_TARGET type, int target, int map = 0)

@@ -46,6 +46,9 @@ public sealed class UIFrame : Component
     public const float DEFAULT_FRAME_WIDTH = 100;
     public const float DEFAULT_FRAME_HEIGHT = 100;
 
+    /// <summary>In which the player thinks over his next press.</summary>
+    private const float UseSeconds = 30;
+
     private UIBase? m_UIBase;
 
     public Layer m_uiLayer = Layer.USER;
@@ -120,6 +123,9 @@ public sealed class UIFrame : Component
 
     /// <summary>When the player has pressed for it.</summary>
     private double AskedAt { get; set; }
+
+    /// <summary>The player has just pressed for it, or in it. Who only reads does not for long.</summary>
+    public bool IsInUse => Clock.RealTime - AskedAt < UseSeconds;
 
     /// <summary>He did not know of the other one yet, and did not mean it to lie there.</summary>
     public bool IsAskedBefore(UIFrame other) => AskedAt < other.MadeAt;
