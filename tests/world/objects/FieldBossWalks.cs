@@ -116,6 +116,12 @@ public class FieldBossWalks
         walk.StepSeconds(12);
         Assert.False(Field.FieldBoss.Exists());
         walk.Press(details.m_MoveButton);
+
+        // Neither a step by hand nor another play type leads him to his quest instead.
+        walk.StepSeconds(2);
+        walk.Hold(Key.S, 0.5);
+        walk.StepSeconds(1);
+        while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 25);
         walk.StepSeconds(5);
         Assert.Null(QuestManager.instance.UserTargetQuest);

@@ -33,6 +33,9 @@ public sealed partial class FieldManager
     /// <summary>The player is led to the killer on whom he takes revenge.</summary>
     public bool IsPursuing => TraceObject.Exists() && TraceObject.Get<CharacterObject>() is var killer && IsRevengeTarget(killer);
 
+    /// <summary>Automatic play takes this way up again after the player's hand.</summary>
+    public bool IsOnLastingWay => TracingType is TracingType.FieldBoss or TracingType.Patrol || IsPursuing;
+
     /// <summary>With the old kind and the new one.</summary>
     public XAction<TracingType, TracingType> OnTracingChangedEvent { get; } = new();
     public XAction<bool> OnPatrolStateChanged { get; } = new();
@@ -106,6 +109,23 @@ public sealed partial class FieldManager
         OnTracingCompledEvent.Add(() => FightOut(target));
         UserDataStorage.BattleInfo.SetToPrimaryPlayType();
         return true;
+    }
+
+    /// <inheritdoc cref="IsOnLastingWay"/>
+    public void GoOnWith(TracingType way)
+    {
+        switch (way)
+        {
+            case TracingType.FieldBoss when !m_FieldBoss.Exists() || IsFieldBossAlive:
+                LeadOn(StartNavigationToFieldBoss);
+                break;
+            case TracingType.Patrol:
+                StartTracingPatrol();
+                break;
+            case TracingType.MovingObject when CharacterManager.instance.GetCharacterObject(UserDataStorage.RevengeInfo.Value.RevengeTargetCharacterNumber) is var killer && !LivingObject.IsNullOrDie(killer):
+                LeadOn(() => StartTracingRevengeTarget(killer));
+                break;
+        }
     }
 
     public void GoAndTalkToNPC(NPCObject? npc)
@@ -229,6 +249,16 @@ public sealed partial class FieldManager
     {
         if (PlayerController.TryGetCurrent(out var controller))
             controller.m_autoType = PlayerController.AutoType.None;
+    }
+
+    /// <summary>Who sets out fights by himself. Who only goes on keeps the play type that he has chosen on the way.</summary>
+    private static void LeadOn(Action lead)
+    {
+        var playType = UserDataStorage.BattleInfo.PlayType;
+        var chosen = playType.Value;
+        lead();
+        if (playType.Value != chosen)
+            playType.Value = chosen;
     }
 
     private static bool IsRevengeTarget(CharacterObject? character) =>

@@ -46,6 +46,7 @@ public sealed partial class PlayerController
         if (!Scene.Exists() || Scene.IsArenaPvpScene() || target is ControllableObject vehicle && !vehicle.Player.Exists())
             return;
 
+        KeepWay();
         Controllers.ReservationController?.ReleaseReservation();
         if (!target.Exists() || target == m_manualTarget || target == m_Owner
             || target is CharacterObject { CharacterType: CharacterTypes.Preview or CharacterTypes.FieldPreview })
