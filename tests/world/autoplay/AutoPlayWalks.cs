@@ -238,7 +238,6 @@ public class AutoPlayWalks
         walk.Press("Patrol");
         walk.Await(() => IsAt(player, points[0]), seconds: 10);
         walk.Keep("FirstPoint");
-        walk.Hold(Key.S, 0.5);
         walk.Await(() => player.CharacterData.Exp.Value > exp, seconds: 30);
         walk.Keep("Fights");
         walk.Await(() => IsAt(player, points[3]), seconds: 90);

@@ -34,7 +34,7 @@ public sealed partial class FieldManager
     public bool IsPursuing => TraceObject.Exists() && TraceObject.Get<CharacterObject>() is var killer && IsRevengeTarget(killer);
 
     /// <summary>Automatic play takes this way up again after the player's hand.</summary>
-    public bool IsOnLastingWay => TracingType is TracingType.FieldBoss or TracingType.Patrol || IsPursuing;
+    public bool IsLedToFoe => TracingType == TracingType.FieldBoss || IsPursuing && !ConflictManager.instance.IsPlayerEngaged;
 
     /// <summary>With the old kind and the new one.</summary>
     public XAction<TracingType, TracingType> OnTracingChangedEvent { get; } = new();
@@ -111,16 +111,16 @@ public sealed partial class FieldManager
         return true;
     }
 
-    /// <inheritdoc cref="IsOnLastingWay"/>
+    /// <inheritdoc cref="IsLedToFoe"/>
     public void GoOnWith(TracingType way)
     {
         switch (way)
         {
-            case TracingType.FieldBoss when !m_FieldBoss.Exists() || IsFieldBossAlive:
-                LeadOn(StartNavigationToFieldBoss);
+            case TracingType.FieldBoss when IsFieldBossAlive:
+                LeadOn(() => StartTracingFieldBoss(m_FieldBoss!.Owner));
                 break;
-            case TracingType.Patrol:
-                StartTracingPatrol();
+            case TracingType.FieldBoss when !m_FieldBoss.Exists() && (IsFieldBossOpenHere || ConflictManager.instance.IsConflictBossEnabled):
+                LeadOn(() => LeadToFieldBoss(TracePosition, null));
                 break;
             case TracingType.MovingObject when CharacterManager.instance.GetCharacterObject(UserDataStorage.RevengeInfo.Value.RevengeTargetCharacterNumber) is var killer && !LivingObject.IsNullOrDie(killer):
                 LeadOn(() => StartTracingRevengeTarget(killer));
@@ -274,7 +274,11 @@ public sealed partial class FieldManager
     private bool LeadToFieldBoss(Vector3 place, SceneObject? boss)
     {
         SetPatrolAside();
-        return StartTracing(place, 0, TracingType.FieldBoss, boss);
+        if (!StartTracing(place, 0, TracingType.FieldBoss, boss))
+            return false;
+
+        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+        return true;
     }
 
     private bool StartTracing(Vector3 position, float offset, TracingType type, SceneObject? target)

@@ -43,9 +43,7 @@ public sealed partial class PlayerController
 
     private void OnDied()
     {
-        m_clickedPoint = null;
-        if (m_interruptedWay != TracingType.Patrol)
-            m_interruptedWay = TracingType.None;
+        (m_clickedPoint, m_interruptedWay) = (null, TracingType.None);
         Scene.m_stageState = SceneManager.StageState.PlayerDied;
         if (m_autoType != AutoType.Patrol)
             FieldManager.instance.ClearTracing(false);

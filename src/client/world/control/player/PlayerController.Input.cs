@@ -65,7 +65,7 @@ public sealed partial class PlayerController
     /// <summary>Until he steered or stopped, automatic play led him to what a conflict is fought for. He has not been sent anywhere else since.</summary>
     private bool m_wasLedToConflict;
 
-    /// <summary>Until he steered, stopped or chose another enemy, he was on this way to a boss or a killer, or on patrol. He has not been sent anywhere else since.</summary>
+    /// <summary>Until he steered, stopped or chose another enemy, he was on this way to a boss or a killer. He has not been sent anywhere else since.</summary>
     private TracingType m_interruptedWay;
 
     /// <summary>What the last command of the player held.</summary>
@@ -208,7 +208,7 @@ public sealed partial class PlayerController
 
     private void KeepWay()
     {
-        if (!GameAppPrePlay.IsPrePlay && IsInQuestField && !HasReservedSkill && !ConflictManager.instance.IsPlayerEngaged && FieldManager.instance.IsOnLastingWay)
+        if (!GameAppPrePlay.IsPrePlay && IsInQuestField && !HasReservedSkill && FieldManager.instance.IsLedToFoe)
             m_interruptedWay = FieldManager.instance.TracingType;
     }
 
