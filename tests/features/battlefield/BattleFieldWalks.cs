@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Server;
 using Menu = UI_MenuArena.MenuTypes;
@@ -168,8 +169,12 @@ public sealed class BattleFieldWalks
         walk.StepSeconds(4);
 
         // Neither a way that he is led there nor the player's own hand ends the quest.
+        var (start, controller) = (walk.Player.Owner.Position, (PlayerController)walk.Player.Controllers.BController);
         walk.Press("UI_BattleField_Chase/Box");
-        walk.StepSeconds(1);
+        walk.StepSeconds(3);
+        controller.GoTo(start);
+        walk.Await(() => !controller.IsWalkingToClick, "the place that he has clicked");
+        Assert.True(Vector3.Distance(walk.Player.Owner.Position, start) < 1, $"at {walk.Player.Owner.Position}, not {start}");
         walk.Hold(Key.W, 1);
         walk.Server.Run(static world => ((BattleFieldRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.TimeOut));
         var result = walk.Await<UI_BattleField_Result>();
@@ -217,6 +222,12 @@ public sealed class BattleFieldWalks
         Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
         walk.Press("UI_BattleField_Chase/Box");
         walk.StepSeconds(1);
+
+        // The button stops him on his way, too.
+        walk.Halt();
+        var place = walk.Player.Owner.Position;
+        walk.StepSeconds(2);
+        Assert.Equal(place, walk.Player.Owner.Position);
         while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
         walk.Server.Run(static world => ((BattleFieldRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.TimeOut));
         walk.Await<UI_BattleField_Result>();

@@ -617,13 +617,20 @@ public class ConflictWalks
         CutsceneWalks.Travel(walk, Border);
         walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the conflict", seconds: 20);
         ((PlayerController)walk.Player.Controllers.BController).API_SetPosition(new(0, 0.4f, 5));
-        walk.Await(static () => Conflict.IsPlayerEngaged, "the square", seconds: 5);
+        walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 5);
         FollowedQuest.ExpectToGoOn(BatsOnTheRoad);
 
         walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));
         walk.StepSeconds(2);
         FollowedQuest.ExpectToGoOn(BatsOnTheRoad);
         Assert.Equal(QuestManager.instance.CurMainQuest!.GetCurQuestProcess(), QuestManager.instance.CurTargetQuestProcess);
+
+        // He has only passed by: a step by hand interrupts his quest no longer than elsewhere.
+        ((PlayerController)walk.Player.Controllers.BController).API_SetPosition(new(-60, 0.4f, 0));
+        walk.StepSeconds(12);
+        walk.Hold(Key.W, 0.5);
+        walk.StepSeconds(3);
+        FollowedQuest.ExpectToGoOn(BatsOnTheRoad);
     }
 
     [Fact]

@@ -30,9 +30,12 @@ public sealed class GenocideWalks
         walk.Keep("Ranking");
         walk.Press("Challenge");
         walk.StepSeconds(0.5);
-        Assert.Same(IndunManager.instance.GenocideDungeonBuffs[1], IndunManager.instance.GenocideDungeonBuffSelect);
+        var buffs = walk.Await<UI_GenocideDungeon>().m_Buffs;
+        var buff = buffs.Chosen;
+        Assert.Equal(buffs.m_BuffTexts[1].Text, buff?.Desc);
         walk.Press("Enter");
         AwaitMap(walk, Map);
+        Assert.Same(buff, IndunManager.instance.GenocideDungeonBuff);
         walk.Await(static () => IndunManager.instance.GenocideDungeonFieldState == FIELD_STATE.GENOCIDE_DUNGEON_PLAY, "the hunt");
 
         // Nobody sets out before the countdown is over.
@@ -117,13 +120,18 @@ public sealed class GenocideWalks
         walk.StepSeconds(0.5);
         walk.Tap("CancelMatch");
 
-        // As a member he is asked.
+        // As a member he is asked, whatever he has chosen for himself.
         PacketFlow_Party.CS_PartyPlayMasterChange(mate.User);
-        walk.StepSeconds(0.5);
+        walk.Open<UI_GenocideDungeon>(Menu.GenocideDungeon);
+        walk.StepSeconds(1);
+        walk.Tap("Buff1");
+        var buffs = walk.Await<UI_GenocideDungeon>().m_Buffs;
+        var buff = buffs.Chosen;
         AskWalker(walk, mate);
         mate.Client.Ask<SC_MatchCancel>(new CS_MatchCancel());
         walk.Confirm(TextEnum.FAILED_MANUAL_MATCH_CANCELED);
         Assert.False(PacketFlow.TryGetScreen<UI_GenocideDungeonEnterRecv>(out _), "He is still asked.");
+        Assert.True(buffs.IsLive && buffs.Chosen == buff);
         var key = AskWalker(walk, mate);
         walk.Tap("Buff2");
         // The seconds that are left.

@@ -12,6 +12,20 @@ internal sealed class GrowthWalker(Walk walk)
     public UI_CharacterInfo Bag => walk.Await<UI_CharacterInfo>();
     public UI_EquipDevelopment_Base Panel => Bag.ItemDev!.GetInstance(Bag.ItemDev.SelectedTab)!;
 
+    private static (string, string) Titles =>
+        (UIManager.instance.uiGameSystemTopBar.m_txtPageCurrentTitle.Text, UIManager.instance.uiGameSystemTopBar.m_txtPagePrevTitle.Text);
+
+    /// <summary>Whoever lacks the price comes back from the shop, and still reads where he is and where the way back leads.</summary>
+    public void VisitShop()
+    {
+        var titles = Titles;
+        UIManager.instance.PageController.Open<UIPage_Shop>();
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        Assert.Equal(titles, Titles);
+    }
+
     public static InvenItemClient Item(int serial) => Store.GetInvenItemClient(serial)!;
 
     /// <summary>The digits of a label.</summary>

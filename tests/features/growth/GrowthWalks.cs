@@ -290,12 +290,8 @@ public class GrowthWalks
         var options = Item(source).options.ToArray();
         walk.Press(BagWalks.Open(walk).m_ButtonCostumeInfo);
 
-        // Whoever lacks the price comes back from the shop.
         var transfer = player.Grow<UI_EquipDevelopment_Transfer>(source, ItemGrowTypes.ItemOptionTransfer);
-        UIManager.instance.PageController.Open<UIPage_Shop>();
-        walk.StepSeconds(1);
-        walk.Press(Key.Escape);
-        walk.StepSeconds(1);
+        player.VisitShop();
         Assert.Equal(TextEnum.AVATAR_GrowUp_FashionHouse.Text(), UIManager.instance.uiGameSystemTopBar.m_txtPageCurrentTitle.Text);
 
         // Gear has levels, but does not trade its options.

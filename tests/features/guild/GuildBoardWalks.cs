@@ -48,6 +48,9 @@ public class GuildBoardWalks
         Press(walk, "Donate");
         var donation = walk.Await<UI_GuildDonation_Popup>();
         Assert.False(donation.m_confirm.Interactable);
+        walk.Press(donation.m_gold.m_input);
+        walk.Type("5000");
+        Assert.True(donation.m_confirm.Interactable);
         Enter(walk, donation.m_gold.m_input, "60,500");
         Assert.Equal(60_000, donation.m_gold.Value);
         walk.Press(donation.m_relic.m_slider.m_IncreaseButton!);
@@ -179,7 +182,7 @@ public class GuildBoardWalks
         {
             Press(walk, "Donate");
             Enter(walk, kind(walk.Await<UI_GuildDonation_Popup>()).m_input, amount);
-            walk.Press("Confirm");
+            walk.Press(Key.Enter);
             Press(walk, "m_uiButtonOk");
         }
     }

@@ -128,6 +128,15 @@ public class GuildWalks
         walk.Await(() => !walk.Sees("Ironvow"));
         walk.Press("Emberwatch");
         walk.StepSeconds(GuildManager.REFRESH_REMAIN_TIME);
+
+        // He is faster than they are, and still sees the one that he has picked.
+        NetworkManager.instance.Enabled = false;
+        walk.Press(Key.Escape);
+        walk.Press("Emberwatch");
+        NetworkManager.instance.Enabled = true;
+        walk.StepSeconds(0.5);
+        Press(walk, "BuffTab", "SituationTab");
+        Assert.True(walk.Sees("Emberwatch") && !walk.Sees("Ironvow"));
         walk.Press(Key.Escape);
         walk.Await(() => walk.Sees("Ironvow"));
 

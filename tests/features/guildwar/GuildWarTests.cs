@@ -281,12 +281,18 @@ public sealed class GuildWarTests : ServerTest
         Pass(SecondsToStart + 12);
         Enter(player, 0);
         Pass(60);
-        server.Run(static world =>
+        var camp = server.Run(static world =>
         {
-            foreach (var comrade in world.Players[0].Actor!.Host.Actors.OfType<StandIn>())
-                comrade.Position = default;
+            var hero = world.Players[0].Actor!;
+            var camp = hero.Position;
+            foreach (var fighter in hero.Host.Actors.OfType<CharacterActor>())
+                fighter.Position = default;
+            return camp;
         });
         Pass(32);
+        Assert.Empty(player.TakeAll<SC_RequestHelpToComeHereBroadCast>());
+        server.Run(world => world.Players[0].Actor!.Position = camp);
+        Pass(2);
         var call = Assert.Single(player.TakeAll<SC_RequestHelpToComeHereBroadCast>());
         var answer = player.Ask<SC_ResponseHelpToComeHere>(new CS_ResponseHelpToComeHere { requestCharNo = call.requestCharNo });
         Assert.Equal(SUCCESSED, answer.eResult);

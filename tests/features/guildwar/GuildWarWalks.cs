@@ -166,8 +166,14 @@ public sealed class GuildWarWalks
             return altar.ConquestSide == GuildWarProcess.ConquestSide.Ally;
         }, "its fall", seconds: 15);
 
-        // He steers, and strikes somebody who is out of reach.
+        // A click on the ground leads him there first.
         var controller = (PlayerController)player.Controllers.BController;
+        var goal = SceneManager.GetPositionOnMap(camp + (player.Owner.Position - camp) * 0.5f, 3);
+        controller.GoTo(goal);
+        walk.Await(() => !controller.IsWalkingToClick, "the place that he has clicked");
+        Assert.True(Vector3.Distance(player.Owner.Position, goal) < 2, $"at {player.Owner.Position}, not {goal}");
+
+        // He steers, and strikes somebody who is out of reach.
         var turret = MonsterManager.instance.MonstersByFieldObjectID.Values.MaxBy(monster => Vector3.Distance(monster.Owner.Position, player.Owner.Position))!;
         turret.SetIdFriendFoe(-1);
         walk.Hold(Key.S, 0.5);

@@ -106,7 +106,8 @@ public class ItemActionWalks
         walk.Step(3);
         var promised = proposal.m_uiStatus.Last(static row => row.Owner.Active).m_values[1].Text;
         walk.Keep("Proposal");
-        walk.Press("WearAll");
+        walk.StepSeconds(1);
+        walk.Press(Key.Enter);
         walk.Await(() => data.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.ACC_EARRING2)?.index == PlainEarring, "the earrings");
         Assert.Contains(promised, new[] { data.TotalDefence, data.StatusCurrent.GetTotalHp() }.Select(static total => StringUtil.StringThousandsSeperate(total)));
 

@@ -276,6 +276,7 @@ public sealed class MoonstoneWalks
         Pick(walk, window, main);
         walk.StepSeconds(0.3);
         walk.Keep("Upgrade");
+        player.VisitShop();
         walk.Press(walk.Await<UI_MoonstoneDevelopmentUpgrade>().m_SubmitButton);
         SeeResult(walk, player, "Upgraded");
 

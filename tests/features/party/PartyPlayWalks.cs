@@ -152,8 +152,16 @@ public sealed class PartyPlayWalks
         walk.Tap("m_DelSimplePartyBtn");
         walk.Tap("m_uiButtonOk");
         Assert.Single(parties.SimplePartyList);
+
+        // A friend stays chosen when he is no candidate any more.
+        walk.Press(popup.m_tabButtons[(int)UI_PartyInvitePopup.UITabType.Friend]);
+        walk.StepSeconds(0.4);
+        walk.Tap("m_SelectBtn");
+        walk.Press(popup.m_tabButtons[(int)UI_PartyInvitePopup.UITabType.FieldPlayers]);
+        walk.StepSeconds(0.4);
         walk.Tap("ClearCandidates");
         walk.Confirm(TextEnum.UI_SIMPLEPARTY_04);
+        Assert.Equal(1, popup.m_TargetUserScrollview.ItemCount);
         popup.Close();
 
         void KeepAway()

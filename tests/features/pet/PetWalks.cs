@@ -85,6 +85,7 @@ public sealed class PetWalks
         // It eats until it is full.
         walk.Press("LevelUp");
         walk.StepSeconds(0.4);
+        player.VisitShop();
         Pick(walk, window, Biscuit);
         var amount = walk.Await<UI_UseItemAmountManualPopup>();
         amount.UpdateItemCount(10);

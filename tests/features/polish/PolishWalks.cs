@@ -185,7 +185,8 @@ public class PolishWalks
 
     private static void PolishOfferLeft()
     {
-        using var walk = Walk.InField(Owner, new()
+        const int LastKillOfQuest = 101010304;
+        using var walk = Walk.InField(Owner with { Story = LastKillOfQuest, Position = PartySteps.MeetingPlace }, new()
         {
             Before = static server => server.Run(static world =>
             {
@@ -198,6 +199,15 @@ public class PolishWalks
         var popup = walk.Await<UI_PolishingOptionChange_Popup>();
         walk.StepSeconds(5);
         walk.Keep("Offer");
+
+        // Without an answer his quest goes on, and the offer waits for him.
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 20));
+        walk.Await(() => popup.uiFrame.IsAside, "the talk", seconds: 70);
+        walk.Press(Key.F12);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        walk.Await(() => !popup.uiFrame.IsAside, "the offer", seconds: 60);
+        walk.StepSeconds(1);
         walk.Press(popup.m_BottomLayout.ButtonApply);
         walk.Await(() => !popup.Exists(), "the answer");
         Assert.Equal(LostOption, Weapon.Polishing.OptionIndices[0]);

@@ -52,6 +52,7 @@ public class QuestWalks
         QuestOffer.Accept(step, elder);
         Assert.False(Manager.TalkToNpcObject(elder, step));
         walk.Await(() => step.IsComplete);
+        Assert.False(Manager.TalkToNpcObject(elder, null), "A greeting would come before what he has to say.");
     }
 
     private static void FirstQuest()

@@ -233,6 +233,7 @@ public sealed class RuneWalks
         var decompose = walk.Await<UI_RuneDevelopmentDecompose>();
         walk.StepSeconds(0.3);
         walk.Keep("Decompose");
+        player.VisitShop();
 
         // The neighbour that takes its place in the list is not meant by a double click.
         player.Give(Sword + 5);

@@ -39,7 +39,7 @@ public sealed class CastleWalks
         Keep(walk, "BidMade");
         walk.Press("Action");
         Keep(walk, "TakeBack");
-        walk.Press("Send");
+        walk.Press(Key.Enter);
         walk.StepSeconds(1);
         Keep(walk, "TakenBack");
         walk.Press("RankTab");
@@ -62,7 +62,7 @@ public sealed class CastleWalks
         walk.StepSeconds(0.5);
         walk.Drag(payment.m_Gold.m_slider.m_Slider.Handle!.Owner, new(250, 0));
         Keep(walk, "Reinforcing");
-        walk.Press("Pay");
+        walk.Press(Key.Enter);
         Keep(walk, "Reinforced");
         Press(walk, "Contributions", "Contributions");
         Press(walk, "Map", "Ground");

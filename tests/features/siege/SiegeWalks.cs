@@ -257,6 +257,11 @@ public sealed class SiegeWalks
             walk.Await(() => !walk.Sees("m_InteractModeButton"), "to leave the throne");
             walk.Await(() => walk.Sees("m_InteractModeButton"), "the throne", seconds: 40);
         }
+
+        // A turret is no way in: he wants it to fall.
+        var turret = MonsterManager.instance.GetMonsterByFieldObjectID(WesternGate + 99)!;
+        Assert.True(SiegeManager.instance.StartAutoSiegeChase(MapObjectManager.instance.MapObjectDataFile.Get(MapObjectManager.ToMapObjectID(WesternGate + 99))));
+        walk.Await(() => turret.LivingData.HealthRatio < 0.9f, "the fight", seconds: 40);
     }
 
     private static void SiegeLost()

@@ -180,6 +180,17 @@ public class FieldMapWalks
         Assert.True(options.m_PanelUserOption.IsLive && Rows(map)[1].m_ImageSelected.IsLive);
         walk.Keep("Selected");
 
+        // The panel goes down with his row when somebody comes above it.
+        using (var newcomer = new ThinClient())
+        {
+            var place = options.m_PanelUserOption.Owner.Position.Y - Rows(map)[1].Owner.Position.Y;
+            newcomer.Play(walk.Server, new() { Serial = "newcomer", Name = "Newcomer", Level = 10, Position = Camp + new Vector3(4, 0, 20) });
+            walk.Await(() => Rows(map).Length == 3, "three rows", seconds: 5);
+            Assert.EndsWith("Novice", Rows(map)[2].m_TextItemName.Text, StringComparison.Ordinal);
+            Assert.Equal(place, options.m_PanelUserOption.Owner.Position.Y - Rows(map)[2].Owner.Position.Y, 0.5f);
+        }
+        walk.Await(() => Rows(map).Length == 2, "the newcomer to go", seconds: 90);
+
         walk.Press(options.ButtonRealm1);
         walk.Press(options.ButtonRealm2);
         Assert.Equal((false, true), (options.ButtonRealm1.Checked, options.ButtonRealm2.Checked));

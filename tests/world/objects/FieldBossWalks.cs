@@ -135,6 +135,16 @@ public class FieldBossWalks
     {
         using var walk = Walk.InField(new() { Level = 30, Map = 1003 }, WalkSetup.Unseen);
         walk.Server.Advance(UntilOpening - TimeSpan.FromMinutes(2));
+        walk.Await(static () => UIManager.instance.FieldBossAppearAlarm!.IsLive, "the banner", seconds: 5);
+
+        // It comes along to another map, and the next call still finds a place beside it.
+        UIManager.instance.PageController.ProcessGameStart(1002, HostObjective.NOT_SPECIFIED);
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == 1002, "the other map");
+        walk.AwaitField();
+        var call = UIManager.instance.New<UI_HolyWar_Alarm>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Calls");
+        call.Close();
         walk.Press("UI_BossAppear_Alarm/Banner");
         walk.Press("UI_BossTimer_Popup/m_MoveButton");
         walk.Await<UI_BMessageBox>();
@@ -197,7 +207,13 @@ public class FieldBossWalks
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 5);
         var boss = Field.FieldBoss!;
         Presentation.CutsceneWalks.Watch(walk, "Entrance", 5);
+
+        // Who has evaded it out of its ring is led back by the attack key, and goes on by hand.
+        ((PlayerController)walk.Player.Controllers.BController).ManualTargeting(boss);
+        walk.Player.Controllers.BController.API_Warp(new(38, 0.6f, 8), default);
+        walk.Await(() => !Field.HasJoinedFieldBossSquad, seconds: 2);
         walk.Hold(Key.Space, () => walk.Await(() => Field.CurrentFieldBossOpen!.HasAchievedRewardGrade, seconds: 15));
+        Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
         MovieSceneManager.instance.StartRoutine(MovieSceneManager.instance.CO_PlayerWarp(walk.Player.Owner.Position, walk.Player.Owner.WorldAngles));
         walk.StepSeconds(1);
         Assert.False(QuestManager.instance.IsPause, "Quests go on after a warp, also in the fight.");

@@ -6,7 +6,7 @@ public sealed class MonsterChase
 {
     private MonsterObject? m_monster;
 
-    /// <summary>Automatic play was turned on for this kind. Who then prefers to fight by hand is left to it.</summary>
+    /// <summary>Automatic play was turned on for this kind. Who then switches it off is led no further until he has it on again.</summary>
     private bool m_isApplied;
 
     public eTraceTarget Kind { get; private set; } = eTraceTarget.eNone;
@@ -31,8 +31,11 @@ public sealed class MonsterChase
     /// <summary>Goes on to the next when one has fallen. Once a second is enough.</summary>
     public void Update()
     {
-        if (Kind == eTraceTarget.eNone || !PlayerController.TryGetCurrent(out var controller) || controller.IsManualTargetExist())
+        if (Kind == eTraceTarget.eNone || m_isApplied && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual
+            || !PlayerController.TryGetCurrent(out var controller) || controller.IsManualTargetExist() || controller.IsSteered)
+        {
             return;
+        }
         var place = controller.Owner.Position;
         var nearest = Fields.BattleFieldTraceMonsterList
             .Where(monster => Fields.GetTypeByMobIndex(monster.MonsterData.Record.Index) == Kind)

@@ -63,7 +63,7 @@ public sealed partial class ChatManager
         {
             prompt.OnOK -= Join;
             IndunManager.instance.RefMapIndex = raidSupportMapIndex;
-            IndunManager.instance.SelectGenocideDungeonBuffForJoin();
+            IndunManager.instance.GenocideDungeonBuff = prompt.m_Buffs.Chosen;
             JoinSupportMatch(IndunEntryType.Genocide_Dungeon, PartyMatchTypes.GenocideDungeon, raidSupportMapIndex);
         }
     }

@@ -106,6 +106,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
         {
             OnConflictStateChanaged.DoEach(CurrentConflictType, CurrentConflictStateType);
             CheckPlayerIsInConflictArea();
+            TakePart();
             ReleasePlayer(hasJustEnded: before.CurrentConflictStateType == IN_PROGRESS);
         }
         if (CurrentConflictStateType is IN_PROGRESS or END_EVENT)
@@ -147,6 +148,9 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     public void StopAutoConflictChase() => m_ConflictProcess.StopAutoConflictChase();
 
     public void StopConflictChase() => m_ConflictProcess.StopConflictChase();
+
+    /// <summary>A quest leads the player through it, or away from it.</summary>
+    public void PassBy() => m_hasFought = false;
 
     public void OnPlayerDead() => m_ConflictProcess.OnPlayerDead();
 
@@ -242,12 +246,16 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
         {
             m_RegisteredConflictAreaInServer = CurrentConflictArea;
             ReportRegion(CurrentConflictArea!, E_REGION_ACTION.ENTER);
+            TakePart();
         }
 
-        m_hasFought |= isInside && CurrentConflictStateType == IN_PROGRESS;
         if (IsPlayerAwaited != wasRegistered)
             OnPlayerIsInConflictArea.DoEach(IsPlayerAwaited);
     }
+
+    /// <summary>Whom a quest leads only passes by, also when he steers there.</summary>
+    private void TakePart() => m_hasFought |= CurrentConflictStateType == IN_PROGRESS && m_RegisteredConflictAreaInServer.Exists()
+        && (UseAutoConflictChase || QuestManager.instance.UserTargetQuest is null);
 
     private void ReleasePlayer(bool hasJustEnded)
     {

@@ -14,8 +14,8 @@ public abstract class RepeatedWay
     /// <summary>The player has switched it on.</summary>
     public bool IsOn { get; protected set; }
 
-    /// <summary>The player has been sent somewhere else meanwhile.</summary>
-    protected bool IsOnAnotherWay => !m_isOnWay && FieldManager.instance.IsTracing;
+    /// <summary>The player steers, or has been sent somewhere else meanwhile.</summary>
+    protected bool IsOnAnotherWay => !m_isOnWay && (FieldManager.instance.IsTracing || PlayerController.TryGetCurrent(out var controller) && controller.IsSteered);
 
     protected static CharacterObject? Player => CharacterManager.instance is var characters && characters.Exists() ? characters.Player : null;
 

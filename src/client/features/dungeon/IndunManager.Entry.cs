@@ -62,14 +62,14 @@ public sealed partial class IndunManager
             Match(MatchType.Indun, rule!, manualParty, OnAutoMatchStart);
     }
 
-    public void GenocideDungeonEnter(int mapIndex, bool manualParty, Action? OnAutoMatchStart)
+    public void GenocideDungeonEnter(int mapIndex, bool manualParty, StateData? buff)
     {
         var rule = RuleOf(mapIndex);
         if (!CheckPartyDungeonEnter(DungeonAccess.Realm, rule, manualParty, E_TICKET_TYPE.GENOCIDE_DUNGEON))
             return;
         (RefMapIndex, IsChatSupport) = (mapIndex, false);
-        Match(MatchType.GenocideDungeon, rule!, manualParty, OnAutoMatchStart);
-        SelectGenocideDungeonBuffForJoin();
+        Match(MatchType.GenocideDungeon, rule!, manualParty, null);
+        GenocideDungeonBuff = buff;
     }
 
     public void RaidPartyDungeonEnter(int mapIndex, bool manualParty)

@@ -7,7 +7,6 @@ public sealed partial class IndunManager
 {
     private const float UsualReviveSeconds = 10;
 
-    private StateData? m_SelectedGenocideDungeonBuffForJoin;
     /// <summary>A score has come since the dungeon was loaded.</summary>
     private bool m_UpdateGenocideDungeonStats;
 
@@ -16,9 +15,8 @@ public sealed partial class IndunManager
 
     public Area? CurrentGenocideArea { get; private set; }
 
-    public StateData?[] GenocideDungeonBuffs { get; } = new StateData?[3];
-
-    public StateData? GenocideDungeonBuffSelect { get; set; }
+    /// <summary>The one that goes along: it is bought when the dungeon has loaded.</summary>
+    public StateData? GenocideDungeonBuff { get; set; }
 
     /// <summary>When the field state ends.</summary>
     public DateTime GenocideDungeonRemainTime { get; private set; }
@@ -51,15 +49,6 @@ public sealed partial class IndunManager
             screen.SetGenocideDungeonRecord(packet);
     }
 
-    public void LoadGenocideDungeonBuff(GenocideDungeonRuleData rule)
-    {
-        foreach (var (slot, state) in rule.Buff.Split('/').Take(GenocideDungeonBuffs.Length).Index())
-            GenocideDungeonBuffs[slot] = StateDataTable.instance.GetItemFromPool(state.ToInt32());
-    }
-
-    /// <summary>The picked buff is bought when the dungeon has loaded.</summary>
-    public void SelectGenocideDungeonBuffForJoin() => m_SelectedGenocideDungeonBuffForJoin = GenocideDungeonBuffSelect;
-
     public Area? LoadGenocideDungeonArea() =>
         GenocideRule is { } rule ? CurrentGenocideArea = AreaManager.instance.GetArea(rule.AreaIndex % SceneManager.SERVER_SCENEID_BASE_NUMBER) : null;
 
@@ -68,9 +57,8 @@ public sealed partial class IndunManager
         GenocideDungeonFinished = false;
         HoldPlayer(true);
         LoadGenocideDungeonArea();
-        if (m_SelectedGenocideDungeonBuffForJoin is { } buff)
+        if (GenocideDungeonBuff is { } buff)
             PacketFlow_Indun.Send_CS_GenocideDungeonBuffBuy(buff.Index, 0);
-        GenocideDungeonBuffSelect = null;
         m_UpdateGenocideDungeonStats = false;
         GenocideDungeonFieldState = FIELD_STATE.GENOCIDE_DUNGEON_ENTER_SCENE;
         if (IndunRuleDataTable.instance.GetGenocideDungeonData(RefMapIndex) is { } rule)

@@ -58,7 +58,7 @@ public sealed class UI_GenocideDungeon : PageScreen
         if (DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.GENOCIDE_DUNGEON) < 1)
             ShopManager.instance.ShowBuyPopup(ShopItemKey.BuyTicketGenocideDungeon, false);
         else if (m_SelectItem is { } map)
-            Dungeons.GenocideDungeonEnter(map.MapIndex, manual, null);
+            Dungeons.GenocideDungeonEnter(map.MapIndex, manual, m_Buffs.Chosen);
     }
 
     public void OnClickGenoCideSupportReward() => UI_BMessageBox_Help.Show(
@@ -183,20 +183,21 @@ public sealed class GenocideBuffChoice : BComponent
     public Label[] m_BuffTexts = [];
     public SceneObject[] m_BuffSelects = [];
 
-    private static IndunManager Dungeons => IndunManager.instance;
+    private StateData?[] m_Buffs = [];
+
+    public StateData? Chosen { get; private set; }
 
     public void Init(GenocideDungeonRuleData rule)
     {
-        Dungeons.LoadGenocideDungeonBuff(rule);
-        foreach (var (label, buff) in m_BuffTexts.Zip(Dungeons.GenocideDungeonBuffs))
-            label.Text = buff?.Desc ?? "";
+        m_Buffs = System.Array.ConvertAll(rule.Buff.Split('/'), static state => StateDataTable.instance.GetItemFromPool(state.ToInt32()));
+        for (var i = 0; i < m_BuffTexts.Length; i++)
+            m_BuffTexts[i].Text = m_Buffs.ElementAtOrDefault(i)?.Desc ?? "";
         OnClick_Buff(0);
     }
 
     public void OnClick_Buff(int index)
     {
         m_BuffSelects.ShowOnly(index);
-        if (index >= 0 && index < m_BuffSelects.Length)
-            Dungeons.GenocideDungeonBuffSelect = Dungeons.GenocideDungeonBuffs[index];
+        Chosen = m_Buffs.ElementAtOrDefault(index);
     }
 }

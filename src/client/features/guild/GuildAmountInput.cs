@@ -21,6 +21,7 @@ public sealed class GuildAmountInput : BComponent
     {
         // Its end may be a little before or after the last position, which a float does not always hold.
         m_slider.OnValueChanged.Add(_ => Choose(m_slider.Value < m_slider.MaxValue ? (long)MathF.Round(m_slider.Value) : m_lastPosition));
+        m_input.OnChange.Add(Read);
         m_input.OnEndEdit.Add(Read);
     }
 
@@ -70,7 +71,8 @@ public sealed class GuildAmountInput : BComponent
         m_isWriting = true;
         Value = m_valueAt(position);
         m_slider.Value = position;
-        m_input.Text = StringUtil.StringThousandsSeperate(Value);
+        if (!m_input.IsEditing)
+            m_input.Text = StringUtil.StringThousandsSeperate(Value);
         m_isWriting = false;
         OnChanged.DoEach();
     }

@@ -20,7 +20,7 @@ public sealed class GuildSearchInformation
     private readonly int[] m_rankingCounts = new int[3];
 
     private GuildInfo m_otherGuildInfo;
-    private int m_iJoinGuildDataIndex = -1;
+    private GuildInfo? m_picked;
     private bool m_sendGuildMine;
 
     /// <summary>Of the guild that the player is about to found.</summary>
@@ -39,7 +39,7 @@ public sealed class GuildSearchInformation
 
     public void ReqGuildSearchNew(string guildName, int page, bool checkQualify)
     {
-        m_iJoinGuildDataIndex = -1;
+        m_picked = null;
         PacketFlow_Guild.Send_CS_GuildAdvertiseSearch(guildName, page, checkQualify);
     }
 
@@ -70,9 +70,14 @@ public sealed class GuildSearchInformation
 
     public bool GetSearchInfo(int index, out GuildInfo info) => TryGet(m_guildAdvertiseSearchResult, index, out info);
 
-    public void JoinGuildDataIndex(int index) => m_iJoinGuildDataIndex = index;
+    /// <summary>Keeps the guild itself: the list may come anew while the player looks at it.</summary>
+    public void PickGuild(GuildInfo? guild) => m_picked = guild;
 
-    public bool GetJoinGuildInfo(out GuildInfo info) => GetSearchInfo(m_iJoinGuildDataIndex, out info);
+    public bool GetJoinGuildInfo(out GuildInfo info)
+    {
+        info = m_picked.GetValueOrDefault();
+        return m_picked.HasValue;
+    }
 
     /// <param name="showGuildUI">Opens the guild screen for it.</param>
     public void ReqGuildGuildSearchDetailInfo(long guildNo, bool showGuildUI)
@@ -253,6 +258,7 @@ public sealed class GuildSearchInformation
 
     public void ClearList()
     {
+        m_picked = null;
         m_guildAdvertiseSearchResult.Clear();
         foreach (var ranking in m_guildRankingInfoList)
             ranking.Clear();

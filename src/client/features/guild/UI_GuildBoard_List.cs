@@ -70,7 +70,7 @@ public sealed class UI_GuildBoard_List : UIBase
 
     protected override void WhenEnabled()
     {
-        Search.JoinGuildDataIndex(-1);
+        Search.PickGuild(null);
         WhileShown.Listen(UserDataStorage.GuildSearchInfo, (_, _) => UpdateView());
         (m_checkQualify.IsOn, m_nPage, m_inputSearch.Text) = (false, FirstPage, "");
         UpdateView();
@@ -97,7 +97,7 @@ public sealed class UI_GuildBoard_List : UIBase
     private void OnUpdateView_ScrollWikiItemSlot(int indexUI, int indexData)
     {
         if (Search.GetSearchInfo(indexData, out var guild))
-            m_slots[indexUI].UpdateView(indexData, guild);
+            m_slots[indexUI].UpdateView(guild);
     }
 }
 
@@ -106,15 +106,15 @@ public sealed class UI_GuildBoard_ListSlot : BComponent
 {
     private static readonly Color ChosenCategory = Color.FromRgb(0xF8F575);
 
-    private int m_i32DataIndex;
+    private GuildInfo m_guild;
 
     public Label m_textRank, m_textLevel, m_textName, m_textMember, m_textIntro, m_textLimitLevel, m_textLimitArea;
     public SceneObject m_goTopRank;
     public Label[] m_textCategories = [];
 
-    public void UpdateView(int dataIndex, GuildInfo guild)
+    public void UpdateView(GuildInfo guild)
     {
-        m_i32DataIndex = dataIndex;
+        m_guild = guild;
         m_textRank.Text = guild.guildtotalRank == 0 ? TextEnum.GuildSearchInformation_20057.Text() : GuildManager.GetRankColor(guild.guildtotalRank);
         GuildManager.GuildTopRank(guild.guildtotalRank, m_goTopRank);
         (m_textLevel.Text, m_textName.Text, m_textIntro.Text) = (GuildLooks.Level(guild.guildLevel), guild.guildName, guild.introduction);
@@ -141,8 +141,8 @@ public sealed class UI_GuildBoard_ListSlot : BComponent
             return;
 
         var search = UserDataStorage.GuildSearchInfo.Value;
-        search.JoinGuildDataIndex(m_i32DataIndex);
-        if (search.GetJoinGuildInfo(out var picked) && search.IsAlreadyJoinReqGuild(picked.guildNo))
+        search.PickGuild(m_guild);
+        if (search.IsAlreadyJoinReqGuild(m_guild.guildNo))
             frame.GoGuildJoin(UI_GuildJoin.TabType.RequestedJoin);
         else
             frame.ShowGuildMain(false);

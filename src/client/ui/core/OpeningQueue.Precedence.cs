@@ -146,7 +146,8 @@ public sealed partial class OpeningQueue
     }
 
     /// <summary>It stays until it is answered, also a call to a battle.</summary>
-    private static bool IsPatientQuestion(UIFrame frame) => frame.UIBase is UI_BMessageBox { IsQuestion: true, IsTimed: false };
+    private static bool IsPatientQuestion(UIFrame frame) =>
+        frame.UIBase is UI_BMessageBox { IsQuestion: true, IsTimed: false } or UI_PolishingOptionChange_Popup { IsUndecided: true };
 
     private static bool IsDangerous(LivingObject enemy) => enemy is CharacterObject or MonsterObject { MobType: E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS };
 

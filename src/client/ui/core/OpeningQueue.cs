@@ -279,7 +279,8 @@ public sealed partial class OpeningQueue : GameAppManager
             scenes.GotoPrevField_DungeonAbort();
     }
 
-    private static bool IsQuestion(UIFrame frame) => frame.UIBase is IHasDeadline { HasDeadline: true } && !IsRunResult(frame) || frame.UIBase is UI_BMessageBox { IsQuestion: true };
+    private static bool IsQuestion(UIFrame frame) =>
+        frame.UIBase is IHasDeadline { HasDeadline: true } && !IsRunResult(frame) || frame.UIBase is UI_BMessageBox { IsQuestion: true } || IsPatientQuestion(frame);
 
     /// <summary>Of a run or contest that the player leaves when he likes. All others end by themselves.</summary>
     private static bool IsRunResult(UIFrame frame) => frame.UIBase is UI_GameResult_Dungeon or UI_GameResult_SpecialDungeon or UI_GameResult_EternalSanctum

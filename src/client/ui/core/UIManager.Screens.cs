@@ -133,8 +133,6 @@ public sealed partial class UIManager
     /// <summary>Ends all screens but those marked <see cref="DontDestroy"/>, and those still on their way.</summary>
     public void DeleteAll()
     {
-        m_topHudLayoutGroup.Clear();
-        BottomHudLayoutGroup.Clear();
         CancelRequests();
 
         using var scope = new ListPoolScope<UIFrame>(out var kept);

@@ -102,6 +102,9 @@ public abstract partial class UIPageBase
 
     public virtual TextEnum GetTitleTextKey() => TextEnum.NONE;
 
+    /// <summary>Where the way back leads; a page with steps of its own knows better.</summary>
+    protected virtual TextEnum GetPrevTitleTextKey() => m_parent.GetPrevTitleText;
+
     /// <summary>It covers the world: neither that nor the gadgets of the play screen are drawn behind it.</summary>
     public virtual bool BackCulling => true;
     public virtual UIFadeType OpenFade => UIFadeType.Black;
@@ -258,7 +261,7 @@ public abstract partial class UIPageBase
 
     public T? GetUI<T>() where T : UIBase => m_listLoadedUIs.Find(static screen => screen is T) as T;
 
-    public void SetTitleDesc() => Manager.uiGameSystemTopBar.SetTitleTexts(GetTitleTextKey(), m_parent.GetPrevTitleText);
+    public void SetTitleDesc() => Manager.uiGameSystemTopBar.SetTitleTexts(GetTitleTextKey(), GetPrevTitleTextKey());
 
     public void ProcessBackCullingUI()
     {

@@ -231,11 +231,12 @@ internal sealed class GuildWarBattle : Battle
             GiveUp(System.Array.FindIndex(secondsAway, static seconds => seconds >= SecondsForOthers));
     }
 
-    /// <summary>Residents who command call the players of their guild to the base that they stand in.</summary>
+    /// <summary>Residents who command call the players of their guild to the base that they stand in, unless all are there.</summary>
     /// <returns>Whether anybody has called.</returns>
     private bool CallPlayers()
     {
-        var callers = Host.Actors.OfType<StandIn>().Where(caller => !caller.IsDead && Host.Players.Any(player => SideOf(player) == SideOf(caller)) && IsCommander(caller) && Match.Bases.Any(place => grounds[place.Area].Holds(caller))).ToList();
+        var callers = Host.Actors.OfType<StandIn>().Where(caller => !caller.IsDead && IsCommander(caller) && Match.Bases.Find(place => grounds[place.Area].Holds(caller)) is { } place
+            && Host.Players.Any(player => SideOf(player) == SideOf(caller) && !grounds[place.Area].Holds(player))).ToList();
         callers.ForEach(World.Get<Summons>().Call);
         return callers.Count > 0;
     }

@@ -8,7 +8,11 @@ public sealed class UIPage_Moonstone : UIPageBase
 
     private UI_Moonstone? m_MoonstoneUI;
 
-    public override TextEnum GetTitleTextKey() => TextEnum.UI_MOONSTONE_MSG_01;
+    private bool IsDeveloping => m_MoonstoneUI.Exists() && m_MoonstoneUI.IsDevelopmentMode;
+
+    public override TextEnum GetTitleTextKey() => IsDeveloping ? TextEnum.UI_MOONSTONE_MSG_81 : TextEnum.UI_MOONSTONE_MSG_01;
+
+    protected override TextEnum GetPrevTitleTextKey() => IsDeveloping ? TextEnum.UI_MOONSTONE_MSG_01 : base.GetPrevTitleTextKey();
 
     /// <param name="developType">What the page opens on, once; its board for <see cref="DevelopTypes.None"/>.</param>
     public static void SetInitialDevelopmentType(DevelopTypes developType) => InitialDevelopType = developType;
@@ -22,8 +26,8 @@ public sealed class UIPage_Moonstone : UIPageBase
     /// <summary>Leaves the development first, and then the page.</summary>
     public void HandlePrevEvent()
     {
-        if (m_MoonstoneUI.Exists() && m_MoonstoneUI.IsDevelopmentMode)
-            m_MoonstoneUI.CloseMoonstoneDevelopment();
+        if (IsDeveloping)
+            m_MoonstoneUI!.CloseMoonstoneDevelopment();
         else
             m_parent.BackTo();
     }

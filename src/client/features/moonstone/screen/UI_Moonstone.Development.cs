@@ -65,12 +65,6 @@ public sealed partial class UI_Moonstone : IMoonstoneUserInterfaces
         m_Inventory.SetBatchSellEnabled(!isDeveloping);
         m_BackgroundForDefault.Active = m_PageMain.Owner.Active = !isDeveloping;
         m_BackgroundForDevelopment.Active = isDeveloping;
-        if (UIManager.instance.PageController.CurrentPage is not UIPage_Moonstone page)
-            return;
-
-        if (isDeveloping)
-            TopBar.SetTitleTexts(TextEnum.UI_MOONSTONE_MSG_81, page.GetTitleTextKey());
-        else
-            page.SetTitleDesc();
+        (UIManager.instance.PageController.CurrentPage as UIPage_Moonstone)?.SetTitleDesc();
     }
 }

@@ -159,7 +159,7 @@ public sealed partial class PartyMatchingManager
         prompt.OnOK = () =>
         {
             IndunManager.instance.RefMapIndex = invitation.Map;
-            IndunManager.instance.SelectGenocideDungeonBuffForJoin();
+            IndunManager.instance.GenocideDungeonBuff = prompt.m_Buffs.Chosen;
             Accept(argument);
         };
     }

@@ -102,17 +102,12 @@ public sealed partial class UI_PartyInvitePopup
     /// <summary>Drops those who have gone offline, or can no longer be invited.</summary>
     private void RevalidateTargets()
     {
-        m_TargetUserList.FindAll(user => user.InviteState != InviteState.CanInvite || GetSourceOf(user)?.Contains(user) != true).ForEach(RemoveTargetUserList);
+        m_TargetUserList.FindAll(user => user.InviteState != InviteState.CanInvite || !IsListed(user)).ForEach(RemoveTargetUserList);
         UpdateTargetList();
     }
 
-    private List<PartyInviteUserInfo>? GetSourceOf(PartyInviteUserInfo user) => user.GetUserType() switch
-    {
-        PartyInviteUserInfo.UserType.Friend => m_FriendUserList,
-        PartyInviteUserInfo.UserType.GuildMember => m_GuildMemberList,
-        PartyInviteUserInfo.UserType.FieldPlayer => m_FieldPlayerList,
-        _ => null,
-    };
+    /// <summary>A friend who walks away is still a friend.</summary>
+    private bool IsListed(PartyInviteUserInfo user) => m_FriendUserList.Contains(user) || m_GuildMemberList.Contains(user) || m_FieldPlayerList.Contains(user);
 
     private void InquireTickets(List<PartyInviteUserInfo> source)
     {

@@ -17,14 +17,7 @@ public sealed class UIPage_Pet : UIPage_PetStage
         _ => TextEnum.UI_PET_2,
     };
 
-    /// <summary>The way back from growing leads to the pets.</summary>
-    public void ShowTitle()
-    {
-        if (CurPage == ePetPage.ePetInventory)
-            SetTitleDesc();
-        else
-            UIManager.instance.uiGameSystemTopBar.SetTitleTexts(GetTitleTextKey(), TextEnum.UI_PET_1);
-    }
+    protected override TextEnum GetPrevTitleTextKey() => CurPage == ePetPage.ePetInventory ? base.GetPrevTitleTextKey() : TextEnum.UI_PET_1;
 
     /// <summary>Leaves growing first, and then the page.</summary>
     public void HandlePrevEvent()

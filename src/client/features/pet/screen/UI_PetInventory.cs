@@ -55,7 +55,7 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
     public void SwitchPage(ePetPage page)
     {
         (CurPage, TargetPet) = (page, null);
-        m_uiPagePet.ShowTitle();
+        m_uiPagePet.SetTitleDesc();
         HideItemPopups();
         if (page != ePetPage.ePetEquipDevelopment)
             HidePetEquipDevelopment();

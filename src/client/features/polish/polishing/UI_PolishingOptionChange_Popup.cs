@@ -21,6 +21,9 @@ public sealed class UI_PolishingOptionChange_Popup : UI_RedrawPopup
     public BottomLayoutControls m_BottomLayout = new();
     public Color m_ColorNameChanged = Color.White, m_ColorValueChanged = Color.White;
 
+    /// <summary>Like a question, it waits for the player, and automatic play goes on without him.</summary>
+    public bool IsUndecided => m_Candidate is not null;
+
     /// <summary>Looked up anew, as a reconnect replaces the items.</summary>
     protected override InvenItemClient Item => Store.GetInvenItemClient(m_DataSource.serial) ?? m_DataSource;
 
@@ -81,10 +84,9 @@ public sealed class UI_PolishingOptionChange_Popup : UI_RedrawPopup
         if (IsDoing)
             return true;
 
-        // Who is away is not asked again and again.
-        if (m_Candidate is null)
+        if (!IsUndecided)
             Close();
-        else if (Intent.IsOn)
+        else
             UI_BMessageBox.ShowOkCancel(TextEnum.UI_BattleField_Result_Boss_10).OnOK = btnApply_Click;
         return true;
     }

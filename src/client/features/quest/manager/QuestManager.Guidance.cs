@@ -107,10 +107,10 @@ public sealed partial class QuestManager
     }
 
     /// <summary>False while a quest event is being played, or the server has yet to reply to what the NPC was answered.</summary>
-    /// <param name="talkStep">Without one the NPC just greets.</param>
+    /// <param name="talkStep">Without one the NPC just greets, unless he is about to say more.</param>
     public bool TalkToNpcObject(NPCObject npc, QuestProcess? talkStep)
     {
-        if (CurQuestEvent is not null || talkStep is not null && talkStep == m_accepted.Step && Clock.Time < m_accepted.ReplyUntil)
+        if (CurQuestEvent is not null || (talkStep is null ? ContainQuestEvent() : talkStep == m_accepted.Step && Clock.Time < m_accepted.ReplyUntil))
             return false;
 
         if (Player is var player && player.Exists())

@@ -429,6 +429,7 @@ public sealed partial class QuestManager
     {
         (UserTargetQuest, IsDungeonQuestStopped) = (step.ParentQuestGroup, false);
         Remember(UserTargetQuest);
+        ConflictManager.instance.PassBy();
         SetTargetQuestProcess(step);
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.QuestTarget);
         if (Controller.Exists())

@@ -5,7 +5,7 @@ public sealed class UIPage_Rune : UIPageBase
 {
     private UI_Rune? m_Window;
 
-    public override TextEnum GetTitleTextKey() => TextEnum.UI_Rune_100094;
+    public override TextEnum GetTitleTextKey() => m_Window.Exists() && m_Window.IsDevelopmentActive ? TextEnum.UI_RuneDevelopment_100443 : TextEnum.UI_Rune_100094;
 
     public void OnClickPrev()
     {

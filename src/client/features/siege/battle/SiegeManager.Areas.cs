@@ -102,13 +102,16 @@ public sealed partial class SiegeManager
     /// <summary>Automatic play defends the throne, and leaves it to the player to go out for the standards.</summary>
     public bool IsOutsideGuard(Vector3 place) => MySiegePlayPartyType == SiegePlayParty.DEFENSE && Court is var court && court.Exists() && !court.Includes(place);
 
-    /// <summary>One open gate is enough. Automatic play would strike at the others, and at what stands outside the walls, until the siege is over.</summary>
+    /// <summary>
+    /// One open gate is enough. Automatic play would strike at the others, and at what stands outside the walls, until the siege is over. The player may send it
+    /// to a turret or standard there.
+    /// </summary>
     public bool IsNeedless(LivingObject target)
     {
         if (CurrentSiegeMapRuleData is not { } rule || MySiegePlayPartyType == SiegePlayParty.DEFENSE || target is not MonsterObject)
             return false;
 
-        var (isNeedless, isOpen) = (Court is var court && court.Exists() && !court.Includes(target.Owner.Position), false);
+        var (isNeedless, isOpen) = (target != m_chase.Reached && Court is var court && court.Exists() && !court.Includes(target.Owner.Position), false);
         foreach (var index in rule.DefenseStatusBoardIndex)
         {
             var gate = MonsterManager.instance.GetMonsterByFieldObjectID((uint)index);

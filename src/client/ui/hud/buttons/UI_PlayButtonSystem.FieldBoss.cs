@@ -105,7 +105,8 @@ public sealed partial class UI_PlayButtonSystem
     private void OnTracingChanged(TracingType prev, TracingType next)
     {
         ActiveTraceBoss = next is TracingType.FieldBoss or TracingType.BattleFieldBoss;
-        if (next == TracingType.FieldBoss)
+        // Who fights by hand and only walks up to it to strike goes on by hand.
+        if (next == TracingType.FieldBoss && !(PlayerController.TryGetCurrent(out var controller) && controller.HasReservedSkill))
             UserDataStorage.BattleInfo.SetToPrimaryPlayType();
     }
 

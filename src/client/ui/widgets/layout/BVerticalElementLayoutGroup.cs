@@ -21,8 +21,6 @@ public sealed class BVerticalElementLayoutGroup : BVerticalLayoutGroup
         Build();
     }
 
-    public void Clear() => m_child.Clear();
-
     public override float GetHeight(int index) => ElementOf(m_child[index]).Size;
 
     public override void Build()

@@ -14,6 +14,9 @@ public sealed partial class PlayerController
 
     public bool IsWalkingToClick => m_clickedPoint is not null;
 
+    /// <summary>By keys, or to a place that the player has clicked.</summary>
+    public bool IsSteered => IsManualMoving || IsWalkingToClick;
+
     /// <summary>Walks to a place on the map, or as near as there is a way. Any other order ends that.</summary>
     public void GoTo(Vector3 target)
     {

@@ -78,6 +78,7 @@ public sealed partial class UI_FieldMap_Popup
             _ => m_Model.Etc.NPCMarkers.Count + m_Model.Etc.PortalMarkers.Count,
         });
         m_ListView.UpdateRect(true);
+        m_MapObjectOptionController.FollowUser();
     }
 
     private MapObjectMarker? EntryAt(int index) => ObjectTab switch

@@ -80,12 +80,31 @@ public sealed partial class UI_FieldMap_Popup
             foreach (var button in (ReadOnlySpan<Button>)[m_ButtonPartyInvite, m_ButtonPartyInviteWait, m_ButtonPartyInviteDisable])
                 button.ShowIf(button == partyButton);
 
-            var row = owner.rectTransform.Rect;
-            m_PanelUserOption.Owner.Position = owner.Owner.PointToWorld(new(row.X, row.Center.Y + m_PanelUserOption.Height / 2, 0));
+            PlaceBeside(owner);
             m_PanelUserOption.ShowIf(true);
         }
 
+        /// <summary>Others come and go above the character's row: the panel would soon stand beside one of them.</summary>
+        public void FollowUser()
+        {
+            if (!m_PanelUserOption.IsLive)
+                return;
+
+            var row = System.Array.Find(m_Parent.m_FieldObjectItems, row => row.IsLive
+                && m_Parent.EntryAt(row.IndexAtData) is MapObjectMarker_Player user && user.LivingObject == m_UserOptionCharacter);
+            if (row.Exists())
+                PlaceBeside(row);
+            else
+                HideUserOptionPanel();
+        }
+
         public void HideUserOptionPanel() => m_PanelUserOption.ShowIf(false);
+
+        private void PlaceBeside(UI_FieldObjectListItem owner)
+        {
+            var row = owner.rectTransform.Rect;
+            m_PanelUserOption.Owner.Position = owner.Owner.PointToWorld(new(row.X, row.Center.Y + m_PanelUserOption.Height / 2, 0));
+        }
 
         private void UpdateFriendButton(long number, bool isSameServer)
         {
