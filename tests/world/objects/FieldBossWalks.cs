@@ -224,6 +224,13 @@ public class FieldBossWalks
         walk.StepSeconds(1);
         Assert.False(QuestManager.instance.IsPause, "Quests go on after a warp, also in the fight.");
 
+        // A tap on its gauge lets go of it, the next one has him fight it by himself.
+        walk.Press("UI_BossRaidStatus/Body");
+        walk.StepSeconds(0.5);
+        walk.Press("UI_BossRaidStatus/Body");
+        walk.StepSeconds(0.5);
+        Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
+
         walk.Server.Advance(TimeSpan.FromMinutes(30));
         ExpectToLeave(walk, boss);
         walk.Await(static () => !MovieSceneManager.instance.IsMovieSceneMode, "the end of the film", seconds: 5);
@@ -231,6 +238,7 @@ public class FieldBossWalks
 
         // The bag was full, so the prize bears the sign of the mail.
         Assert.Single(walk.Await<UI_BossReward>().Owner.GetAllBelow<UI_ItemExpressionMail>());
+        Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
 
         walk.Server.Advance(TimeSpan.FromMinutes(150));
         walk.Await(() => Field.IsFieldBossOpenAndInvolved && boss.IsLive, "the next hour", seconds: 5);
