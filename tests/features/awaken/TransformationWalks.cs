@@ -228,8 +228,15 @@ public class TransformationWalks
         walk.Await(() => UserDataStorage.AwakenTransformGaugeInformation.Value.IsGaugeMax);
         walk.Hold(Key.Digit9, 0.3);
         walk.Await(() => walk.Player.AwakenTransformState == Phase.ON_TRANSFORMED);
+
+        // It ends on his way to an enemy, whom he then strikes as himself.
+        walk.StepSeconds(1);
+        ((PlayerController)walk.Player.Controllers.BController).ManualTargeting(MonsterManager.instance.MonstersByFieldObjectID.Values
+            .Where(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position) > 15).MinBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position)));
+        walk.Press(Key.Space);
         walk.Server.Advance(TimeSpan.FromSeconds(25));
         walk.Await(() => Burning().IsCooling);
+        walk.Await(() => walk.Player.CompareAIState(AIStateTypes.Attack), "his own blow", seconds: 6);
 
         var next = walk.Server.Run(world => world.Accounts.FindCharacter(first == "Nova" ? Hero.Name : "Nova")!.Number);
         SceneManager.ReturnToCharacters();

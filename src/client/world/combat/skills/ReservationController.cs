@@ -53,7 +53,14 @@ public sealed class ReservationController(ControllerCollection parent)
     /// <summary>The action to start now, or <see cref="ActiveSkillTypes.None"/>.</summary>
     public ActiveSkillTypes FlushReservation()
     {
-        var reserved = ReservedSkillType;
+        var reserved = ReservedSkillType switch
+        {
+            ActiveSkillTypes.None => ActiveSkillTypes.None,
+            // On his way he has taken on another body, which has but one attack, or is back in his own.
+            _ when UtilCode.IsAwakenTransformation(m_parent.Owner) => ActiveSkillTypes.AwakenTransformAttack,
+            ActiveSkillTypes.AwakenTransformAttack => ActiveSkillTypes.Attack1,
+            var own => own,
+        };
         if (!TryGetLevel(reserved, out var level) || ChosenEnemy is var target && !target.Exists())
             return ActiveSkillTypes.None;
         if (!m_parent.LivingObjectUtilityController.CanDashToTarget(level, target))
