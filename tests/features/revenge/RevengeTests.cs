@@ -75,6 +75,21 @@ public sealed class RevengeTests : ServerTest
     }
 
     [Fact]
+    public void Who_gives_up_his_revenge_in_the_middle_of_a_fight_can_still_be_struck()
+    {
+        ThinClient avenger = PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -40), killer = PlayOn(Border, E_CHARACTER_INDEX.ARCHER, -38);
+        GoToWar(killer);
+        Kill(killer: 1, victim: 0);
+        server.Run(static world => world.Players[0].Actor!.Respawn());
+        avenger.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = Number(1), targetOnRevenge = true });
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[1].Actor!, 1, isShown: false));
+        avenger.Ask<SC_RevengeMemoryRemove>(new CS_RevengeMemoryRemove { targetCharNo = Number(1), forgetTarget = true });
+        Assert.True(AreEnemies());
+        server.Advance(TimeSpan.FromSeconds(10));
+        Assert.False(AreEnemies());
+    }
+
+    [Fact]
     public void The_same_enemy_earns_honor_three_times_a_day()
     {
         ThinClient killer = PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -40), victim = PlayOn(Border, E_CHARACTER_INDEX.ARCHER, -38);

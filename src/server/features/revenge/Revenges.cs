@@ -19,6 +19,9 @@ internal sealed class Revenges : Feature
     /// <summary>Those whom a conflict or a pursuit has put into war mode, for as long as it lasts.</summary>
     private sealed class Drafted : HashSet<PlayerActor>;
 
+    /// <summary>Those who have given up a pursuit in the middle of a fight: they stay in war mode until it is over.</summary>
+    private sealed class Quitters : HashSet<PlayerActor>;
+
     /// <summary>The player who struck a character last, by its actor id.</summary>
     private sealed class Hunters : Dictionary<uint, (PlayerActor Player, DateTime Time)>;
 
@@ -27,7 +30,8 @@ internal sealed class Revenges : Feature
 
     /// <summary>Residents always take part, and so does who fights in a conflict. Without it an avenger could do nothing to his enemy.</summary>
     public static bool IsAtWar(CharacterActor actor) =>
-        actor is not PlayerActor || actor.Character.State<Grudges>() is { IsAtWar: true } or { Target: not 0 } || Conflicts.ConflictOn(actor.Host) is { IsFought: true } conflict && conflict.Includes(actor);
+        actor is not PlayerActor player || actor.Character.State<Grudges>() is { IsAtWar: true } or { Target: not 0 } || actor.Host.State<Quitters>().Contains(player)
+        || Conflicts.ConflictOn(actor.Host) is { IsFought: true } conflict && conflict.Includes(actor);
 
     protected override void Register()
     {
@@ -93,7 +97,7 @@ internal sealed class Revenges : Feature
     private void ChangeWarMode(Player player, bool isOn)
     {
         // Nobody gets out of a fight like that. Clients wait as long before they ask.
-        if (!isOn && player.Actor is { } fighter && Clock.Now - fighter.LastDuel < TimeToPart)
+        if (!isOn && player.Actor is { } fighter && IsFighting(fighter))
         {
             TellWarMode(player, IsAtWar(fighter));
             return;
@@ -103,6 +107,8 @@ internal sealed class Revenges : Feature
         if (!isOn && player.Character.State<Grudges>().Target is not 0 and var target)
             Forget(player, new() { targetCharNo = target, forgetTarget = true });
     }
+
+    private static bool IsFighting(PlayerActor player) => player.Host.World.Clock.Now - player.LastDuel < TimeToPart;
 
     private static void SetWarMode(Player player, bool isOn)
     {
@@ -116,6 +122,7 @@ internal sealed class Revenges : Feature
 
     private static void Draft(MapHost host)
     {
+        host.State<Quitters>().RemoveWhere(static player => !IsFighting(player));
         var drafted = host.State<Drafted>();
         foreach (var player in host.Players.Where(static player => !player.Character.State<Grudges>().IsAtWar))
         {
@@ -232,9 +239,12 @@ internal sealed class Revenges : Feature
             return;
         }
 
-        var wasTarget = grudges.Target == number;
-        if (wasTarget)
+        if (grudges.Target == number)
+        {
             grudges.Target = 0;
+            if (player.Actor is { } fighter && IsFighting(fighter))
+                fighter.Host.State<Quitters>().Add(fighter);
+        }
         if (!request.forgetTarget)
             grudges.Remembered.RemoveAll(killer => killer.Number == number);
         player.Send(new SC_RevengeMemoryRemove { result = SUCCESSED, targetCharNo = number, forgetTarget = request.forgetTarget });
