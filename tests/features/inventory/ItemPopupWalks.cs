@@ -92,6 +92,11 @@ public class ItemPopupWalks
         walk.Keep("All");
         walk.Press(popup.m_ItemCountMinusButton);
         walk.Keep("Amount");
+        walk.Press(popup.m_ItemCountInput);
+        popup.m_ItemCountInput.SelectAll();
+        walk.Type("2");
+        Assert.Equal(2, popup.m_ItemCountSlider.Value);
+        walk.Press(popup.m_ItemCountPlusButton);
         walk.Press(popup.m_ConfirmButton);
         walk.Await(() => inventory.GetStackableItemCount(RewardBox) == 1, "two opened boxes");
         walk.StepSeconds(1.5);
