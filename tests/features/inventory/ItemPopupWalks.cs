@@ -121,7 +121,11 @@ public class ItemPopupWalks
         walk.Keep("OneLeft");
 
         walk.Press(TextDataTable.instance.GetText(TextEnum.AutoSellTitle));
-        walk.Press(walk.Await<UI_ItemAutoSell_Popup>().m_selectAll);
+        var bulk = walk.Await<UI_ItemAutoSell_Popup>();
+        walk.Press(bulk.m_selectAll);
+        walk.Press(bulk.m_gradeChecks[^1]);
+        Assert.False(bulk.m_selectAll.IsOn);
+        walk.Press(bulk.m_selectAll);
         walk.Keep("Bulk");
         walk.Press("ConfirmSale");
         walk.Await(() => inventory[InventoryOfCharacter.Bag.item].Items.All(item => item.index != PlainAxe), "the sale in bulk");
