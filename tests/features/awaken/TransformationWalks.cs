@@ -25,7 +25,8 @@ public class TransformationWalks
     private static void OwnTransformation()
     {
         using var walk = Walk.InField(Hero with { Awakenings = 2 });
-        Bystanders.Remove(walk);
+        var prey = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(monster => DistanceTo(monster) > 15).MinBy(DistanceTo)!;
+        Bystanders.Remove(walk, prey.ActorID);
         AwakenOnceMore(walk);
         var (gauge, attack) = (UserDataStorage.AwakenTransformGaugeInformation.Value, walk.Player.CharacterData.TotalAttack);
         walk.Press(Key.Digit9);
@@ -39,7 +40,12 @@ public class TransformationWalks
         walk.Player.CharacterData.CalcStatus(status, exceptPetEquipment: false, excludeMoonstoneEquipStats: false);
         Assert.Equal(walk.Player.CharacterData.TotalAttack, status.GetTotalAttack(walk.Player.CharacterData.GetCurrentSkillLevelDatas()));
         walk.Keep("Transformed");
-        walk.Hold(Key.Space, () => walk.Await(() => walk.Player.CompareAIState(AIStateTypes.AwakenTransformAttack)));
+
+        // He walks up to the enemy whom he has chosen, as in his own body.
+        ((PlayerController)walk.Player.Controllers.BController).ManualTargeting(prey);
+        walk.Press(Key.Space);
+        walk.Await(() => walk.Player.CompareAIState(AIStateTypes.AwakenTransformAttack), "the blow", seconds: 6);
+        Assert.InRange(DistanceTo(prey), 0, 6);
         walk.StepSeconds(0.5);
         walk.Keep("Strikes");
         walk.StepSeconds(1.5);
@@ -80,6 +86,8 @@ public class TransformationWalks
         Travel(walk, Town);
         AwaitUsualBody();
         walk.Keep("InTown");
+
+        float DistanceTo(MonsterObject monster) => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position);
 
         bool StrikeUntilTheEnd()
         {

@@ -214,6 +214,10 @@ public sealed class BattleFieldWalks
         AwaitMap(walk, Map);
         walk.StepSeconds(4);
 
+        // A skill that is refused says why.
+        PacketFlow_Actor.CS_ActorUseSkill(walk.Player.ActorID, (int)TransformationTests.SoulStrike, 1);
+        walk.Await(static () => PacketFlow.TryGetScreen<UI_Alarm_Message>(out var alarms) && alarms.m_Messages[0].Owner.Active, "the reason", seconds: 1);
+
         // More than this does not go by itself here.
         Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
         walk.Press("UI_BattleField_Chase/Box");

@@ -44,7 +44,7 @@ public sealed class UI_Alarm_Message : UIBase
             FadeOut(oldest, oldest.Box.Place);
     }
 
-    /// <summary>Adds a red line; it is dropped where the play screen has no alarms.</summary>
+    /// <summary>Adds a red line.</summary>
     public static void Warn(TextEnum message)
     {
         if (PacketFlow.TryGetScreen<UI_Alarm_Message>(out var alarms))

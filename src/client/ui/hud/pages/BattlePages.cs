@@ -17,7 +17,6 @@ public sealed class UIPage_InGameArenaPvp : UIPage_InGame
         Later<UI_DamageManager>();
         Later<UI_DeviceStatus>();
         Later<UI_MapChaseIndicator>();
-        Later<UI_Alarm_Message>();
         Later<UI_SystemCC_Indicator>();
         Now<UI_PlayActionButtons>();
     }
@@ -39,7 +38,6 @@ public sealed class UIPage_InGameArenaColosseum : UIPage_InGame
         Later<UI_BattleStatus>();
         Later<UI_DeviceStatus>();
         Later<UI_MapChaseIndicator>(static (_, screen) => screen.SetActiveObject(false));
-        Later<UI_Alarm_Message>();
         Later<UI_SystemCC_Indicator>();
         Now<UI_PlayActionButtons>();
         if (buttons.Exists())
@@ -132,7 +130,6 @@ public sealed class UIPage_InGameSiegeWar : UIPage_InGame
         Later<UI_DeviceStatus>();
         Later<UI_MapChaseIndicator>();
         Later<UI_SystemCC_Indicator>();
-        Later<UI_Alarm_Message>();
         Later<UI_QuestPartyList>();
     }
 }
@@ -150,7 +147,6 @@ public sealed class UIPage_InGameSiegeVisitField : UIPage_InGame
         Later<UI_Gauge_PlayMonster>();
         Later<UI_BattleStatus>();
         Later<UI_DeviceStatus>();
-        Later<UI_Alarm_Message>();
         Later<UI_SystemCC_Indicator>();
         Later<UI_PlayButtonSystem>();
         Later<UI_MapChaseIndicator>();
@@ -174,7 +170,6 @@ public sealed class UIPage_InGameSiegeSkirmishField : UIPage_InGame
         Later<UI_Gauge_PlayMonster>();
         Later<UI_BattleStatus>();
         Later<UI_DeviceStatus>();
-        Later<UI_Alarm_Message>();
         Later<UI_SystemCC_Indicator>();
         Later<UI_PlayButtonSystem>();
         Later<UI_MapChaseIndicator>();

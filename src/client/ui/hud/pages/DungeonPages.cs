@@ -14,7 +14,6 @@ public sealed class UIPage_InGameDungeon : UIPage_InGame
         Later<UI_DamageManager>();
         Later<UI_AlarmManager>();
         Now<UI_PlayActionButtons>();
-        Later<UI_Alarm_Message>();
         Later<UI_SystemCC_Indicator>();
     }
 }
@@ -42,7 +41,6 @@ public class UIPage_InGameDungeonPartyRaid : UIPage_InGame
         Later<UI_DeviceStatus>();
         Later<UI_AlarmManager>();
         Later<UI_DamageManager>();
-        Later<UI_Alarm_Message>();
         LaterTargetStates();
         Later<UI_SystemCC_Indicator>();
         Later<UI_BattleStatus>(static (_, screen) => UICollection.BattleStatus = WithPartyRanking(screen));
@@ -101,7 +99,6 @@ public sealed class UIPage_InGameDimensionRaid : UIPage_InGame
         Later<UI_DeviceStatus>();
         Later<UI_AlarmManager>();
         Later<UI_DamageManager>();
-        Later<UI_Alarm_Message>();
         LaterTargetStates();
         Later<UI_SystemCC_Indicator>();
         Later<UI_BattleStatus>(static (_, screen) => UICollection.BattleStatus = WithPartyRanking(screen));
@@ -172,7 +169,6 @@ public sealed class UIPage_InGameGuildDungeon : UIPage_InGame
         Later<UI_DeviceStatus>();
         Later<UI_AlarmManager>();
         Later<UI_DamageManager>();
-        Later<UI_Alarm_Message>();
         LaterTargetStates();
         Later<UI_BattleStatus>(static (_, screen) => UICollection.BattleStatus = WithPartyRanking(screen));
         Later<UI_PlayButtonSystem>(static (_, screen) => UICollection.PlayButtonSystem = ShownIf(screen, IsPlaying));

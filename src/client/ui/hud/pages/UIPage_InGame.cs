@@ -11,6 +11,12 @@ public abstract class UIPage_InGame : UIPageBase
     public override bool ShowTopBar => false;
     public override bool ApplyMenuSoundPreset => false;
 
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        Later<UI_Alarm_Message>();
+    }
+
     protected static T Now<T>(bool? active = null) where T : UIBase => UIManager.instance.New<T>(enable: active);
 
     protected static void Later<T>(XAction<string, UIBase>.Func? onArrival = null) where T : UIBase => UIManager.instance.NewAsync<T>(onArrival);

@@ -17,7 +17,6 @@ public sealed class UIPage_InGameField : UIPage_InGame
         Later<UI_DeviceStatus>();
         Later<UI_EventMenu>();
         Later<UI_MapChaseIndicator>();
-        Later<UI_Alarm_Message>();
         Later<UI_BattleField_Shortcut>();
         Later<UI_BattleField_OpenAlarm>();
         Later<UI_SystemCC_Indicator>();

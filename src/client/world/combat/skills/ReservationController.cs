@@ -71,10 +71,12 @@ public sealed class ReservationController(ControllerCollection parent)
             FieldManager.instance.ClearTracing(forceClear: false);
     }
 
-    public Skill? GetSkillFromActiveSkillType(ActiveSkillTypes activeSkillType) =>
-        activeSkillType is ActiveSkillTypes.Attack1 or (>= ActiveSkillTypes.Skill01 and <= ActiveSkillTypes.Skill04)
-            ? m_parent.ActiveSkillController.GetSkillByActiveSkilllType(activeSkillType)
-            : null;
+    public Skill? GetSkillFromActiveSkillType(ActiveSkillTypes activeSkillType) => activeSkillType switch
+    {
+        ActiveSkillTypes.Attack1 or (>= ActiveSkillTypes.Skill01 and <= ActiveSkillTypes.Skill04) => m_parent.ActiveSkillController.GetSkillByActiveSkilllType(activeSkillType),
+        ActiveSkillTypes.AwakenTransformAttack => m_parent.ActiveSkillController.SkillAwakenTransformAttack,
+        _ => null,
+    };
 
     /// <summary>Not those that strengthen him or his comrades, nor a blow that heals him: he needs them where he stands.</summary>
     private static bool IsForEnemies(SkillLevelDataBlock.Handle level)

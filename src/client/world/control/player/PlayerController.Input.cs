@@ -220,10 +220,12 @@ public sealed partial class PlayerController
     }
 
     /// <summary>A skill whose manual target is out of reach waits until the character has walked up to it.</summary>
-    private bool ReserveHeldSkill() => Controllers.ReservationController?.ProcessReservation(
-    [
-        IsHeld(Button.Attack), IsHeld(Button.Skill1), IsHeld(Button.Skill2), IsHeld(Button.Skill3), IsHeld(Button.Skill4), IsHeld(Button.Skill5), IsHeld(Button.Skill6),
-    ]) == true;
+    private bool ReserveHeldSkill() => Controllers.ReservationController is { } reservation && (IsHeld(Button.AwakenTransformAttack)
+        ? reservation.ProcessReservation(ActiveSkillTypes.AwakenTransformAttack)
+        : reservation.ProcessReservation(
+        [
+            IsHeld(Button.Attack), IsHeld(Button.Skill1), IsHeld(Button.Skill2), IsHeld(Button.Skill3), IsHeld(Button.Skill4), IsHeld(Button.Skill5), IsHeld(Button.Skill6),
+        ]));
 
     /// <summary>Only on his feet: the end of an evasion, or of a blow that he takes, forgets what was asked for during it.</summary>
     private void UpdateReservation()
