@@ -318,6 +318,10 @@ public class ConflictWalks
         controller.API_SetPosition(new(29, 0.6f, -11));
         walk.StepSeconds(1);
         walk.Press("m_TraceBoss");
+        walk.StepSeconds(1);
+        walk.Hold(Key.S, 0.5);
+        walk.StepSeconds(1);
+        Assert.Equal(TracingType.FieldBoss, FieldManager.instance.TracingType);
         walk.Await(() => boss.LivingData.Health.Value < boss.LivingData.MaxHealth.Value, "a blow at the boss", seconds: 20);
         Assert.Equal(boss, controller.ManualTarget);
     }

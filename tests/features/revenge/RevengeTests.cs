@@ -27,6 +27,8 @@ public sealed class RevengeTests : ServerTest
         // Nobody pursues a stranger, nor somebody whom he has not chosen.
         Assert.NotEqual(E_RESULT.SUCCESSED, victim.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = Number(0) }).result);
         Assert.NotEqual(E_RESULT.SUCCESSED, Pursue(victim, enemy.charNo).eResult);
+        server.Advance(TimeSpan.FromSeconds(10));
+        Assert.False(victim.Ask<SC_UpdateCharacterWarModeFlag>(new CS_ChangeCharacterWarModeFlag()).isWarModeFlagOn);
         Assert.Equal(E_RESULT.SUCCESSED, victim.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = enemy.charNo, targetOnRevenge = true }).result);
 
         // Where there are no areas, as in a guild's dungeon.
@@ -44,6 +46,11 @@ public sealed class RevengeTests : ServerTest
         Assert.Equal([10, 20, 0], victim.Wait<SC_KillPlayerReward>().honorArr);
         Assert.Equal((enemy.charNo, true), victim.Wait<SC_RevengeMemoryRemove>() is var done ? (done.targetCharNo, done.isKilled) : default);
         Assert.Empty(AfterKill(world => world.Accounts.FindCharacter(Number(0))!.State<Grudges>().Remembered));
+
+        // Who was at peace before is so again.
+        server.Advance(TimeSpan.FromSeconds(1));
+        victim.CatchUp();
+        Assert.Equal([true, false], victim.TakeAll<SC_UpdateCharacterWarModeFlag>().Select(static told => told.isWarModeFlagOn).TakeLast(2));
     }
 
     [Theory]
@@ -220,10 +227,12 @@ public sealed class RevengeTests : ServerTest
         var pass = player.Wait<SC_ReconnectInfo>();
         player.TakeAll();
         Reconnect(player, pass);
-        Assert.True(player.Wait<SC_CharacterSelect>().warModeFlag);
         var killers = player.Wait<SC_RevengeInfo>().memberList;
         Assert.Equal(enemies, killers.Where(static killer => killer.memoryState == RevengeMemoryState.RECENT).Select(static killer => killer.charNo));
         Assert.Equal(enemies[5], killers.Single(static killer => killer.memoryState == RevengeMemoryState.MEMORY_AND_TARGET).charNo);
+        server.Advance(TimeSpan.FromSeconds(1));
+        player.CatchUp();
+        Assert.True(player.TakeAll<SC_UpdateCharacterWarModeFlag>()[^1].isWarModeFlagOn);
 
         E_RESULT Remember(long enemy, bool isTarget) => player.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = enemy, targetOnRevenge = isTarget }).result;
     }

@@ -224,7 +224,9 @@ public sealed class RevengeWalks
         walk.Press(walk.Await<UI_RevengeTarget>().button_revenge);
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         walk.Await(static () => FieldManager.instance.IsPursuing, "the pursuit");
-        Assert.Null(QuestManager.instance.UserTargetQuest);
+        walk.Hold(Key.S, 0.5);
+        walk.Step(2);
+        Assert.Equal((true, null), (FieldManager.instance.IsPursuing, QuestManager.instance.UserTargetQuest));
 
         // The enemy sees him come, and is made anew for that.
         walk.Await(() => killer.Owner is not null, "to be seen", seconds: 20);

@@ -233,6 +233,8 @@ public class TutorialWalks
         player.LearnUntil(Dungeons);
         walk.Await(static () => SceneManager.instance.IsDungeonScene() && ClientLoading.isHostLoadComplete);
 
+        Assert.True(Configuration.MainMenuMinimize);
+
         // The story goes on in another map, and he will follow it there.
         Assert.Equal(QuestManager.instance.CurMainQuest?.QuestGroupIndex, QuestManager.instance.LastUserTargetQuestGroupIndex);
 

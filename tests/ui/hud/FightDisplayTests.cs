@@ -216,8 +216,12 @@ public sealed class FightDisplayTests
         var slots = UIManager.instance.TargetingGuide!.m_items;
         walk.Await(() => slots[0].LivingObject == enemy, seconds: 5);
         Assert.False(slots[1].LivingObject.Exists());
+        var playType = UserDataStorage.BattleInfo.PlayType;
+        while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
         walk.Press(slots[0]);
         Assert.Same(enemy, controller.ManualTarget);
+        Assert.Equal(BattlePlayType.AutoNormalAttack, playType.Value);
+        while (walk.PressPlayType() != BattlePlayType.Manual) { }
 
         // Picked in the field once more, he is let go: the list knows at once, as in a raid nothing else may tell it.
         Assert.True(slots[0].IsTargeted);
@@ -229,8 +233,10 @@ public sealed class FightDisplayTests
         UI_KillIndicator.Show(walk.Player, enemy, killStreak: 1);
         var banner = walk.Await<UI_KillIndicator>(static banner => banner.OpenTweenEnd);
         walk.Keep("Enemy");
+        playType.Value = BattlePlayType.Manual;
         walk.Press(slots[0]);
         Assert.False(controller.ManualTarget.Exists());
+        Assert.Equal(BattlePlayType.Manual, playType.Value);
         walk.Await(() => banner.m_VictimNameText.Text == enemy.CharacterData.CharacterNick, seconds: 10);
         walk.Await(() => !banner.Exists(), seconds: 10);
 

@@ -72,7 +72,9 @@ public class AutoPlayWalks
 
         walk.Hold(Key.S, 1);
         walk.Keep("Circle");
+        var distance = CameraController.instance.Setting.DefaultCameraDistance;
         walk.Hold(Key.S, () => walk.Await(() => moving.IsFlying, seconds: 5));
+        walk.TurnWheel(-2);
         walk.StepSeconds(0.7);
         walk.Keep("TakeOff");
         walk.StepSeconds(3);
@@ -81,6 +83,7 @@ public class AutoPlayWalks
         walk.StepSeconds(4);
         walk.Keep("Descending");
         walk.Await(() => !moving.IsFlying, seconds: 10);
+        Assert.Equal(distance, CameraController.instance.Setting.DefaultCameraDistance);
         walk.StepSeconds(1);
         walk.Keep("Landed");
 

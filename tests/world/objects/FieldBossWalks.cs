@@ -116,6 +116,12 @@ public class FieldBossWalks
         walk.StepSeconds(12);
         Assert.False(Field.FieldBoss.Exists());
         walk.Press(details.m_MoveButton);
+
+        // Neither a step by hand nor another play type leads him to his quest instead.
+        walk.StepSeconds(2);
+        walk.Hold(Key.S, 0.5);
+        walk.StepSeconds(1);
+        while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 25);
         walk.StepSeconds(5);
         Assert.Null(QuestManager.instance.UserTargetQuest);
@@ -220,6 +226,13 @@ public class FieldBossWalks
         walk.StepSeconds(1);
         Assert.False(QuestManager.instance.IsPause, "Quests go on after a warp, also in the fight.");
 
+        // A tap on its gauge lets go of it, the next one has him fight it by himself.
+        walk.Press("UI_BossRaidStatus/Body");
+        walk.StepSeconds(0.5);
+        walk.Press("UI_BossRaidStatus/Body");
+        walk.StepSeconds(0.5);
+        Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
+
         walk.Server.Advance(TimeSpan.FromMinutes(30));
         ExpectToLeave(walk, boss);
         walk.Await(static () => !MovieSceneManager.instance.IsMovieSceneMode, "the end of the film", seconds: 5);
@@ -227,6 +240,7 @@ public class FieldBossWalks
 
         // The bag was full, so the prize bears the sign of the mail.
         Assert.Single(walk.Await<UI_BossReward>().Owner.GetAllBelow<UI_ItemExpressionMail>());
+        Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
 
         walk.Server.Advance(TimeSpan.FromMinutes(150));
         walk.Await(() => Field.IsFieldBossOpenAndInvolved && boss.IsLive, "the next hour", seconds: 5);

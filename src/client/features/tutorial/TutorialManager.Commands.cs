@@ -165,11 +165,11 @@ public sealed partial class TutorialManager
     [TutorialEventRunScript("Unfolds the shortcuts of the main menu")]
     public void FieldMainMenuSummaryPanel_Open()
     {
-        if (!Configuration.MainMenuMinimize || !PacketFlow.TryGetScreen<UI_PlayButtonSystem>(out var buttons))
+        if (!Configuration.MainMenuMinimize)
             return;
 
-        Configuration.MainMenuMinimize = false;
-        buttons.MainMenuRefresh();
+        FoldMainMenu(false);
+        m_restores.Keep(nameof(FieldMainMenuSummaryPanel_Open), static () => FoldMainMenu(true));
     }
 
     [TutorialEventRunScript("Shows layers: object / user / movie / system / tutorial / static / webView")]
@@ -242,6 +242,13 @@ public sealed partial class TutorialManager
 
         m_HasNewReturnMissionClose = false;
         NewReturnMissionOpen();
+    }
+
+    private static void FoldMainMenu(bool isFolded)
+    {
+        Configuration.MainMenuMinimize = isFolded;
+        if (PacketFlow.TryGetScreen<UI_PlayButtonSystem>(out var buttons))
+            buttons.MainMenuRefresh();
     }
 
     /// <summary>After the blurred picture has been taken of it.</summary>

@@ -138,7 +138,7 @@ public sealed partial class CameraController
     private void On_PinchEnd(Gesture gesture)
     {
         m_usePinchInOut = false;
-        if (!IsScreenShotMode && !IsPreviewing)
+        if (!IsScreenShotMode && !IsPreviewing && !isFly)
             Setting.SetDefaultCameraDistance(m_targetCameraDist);
     }
 }

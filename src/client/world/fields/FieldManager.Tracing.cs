@@ -33,6 +33,9 @@ public sealed partial class FieldManager
     /// <summary>The player is led to the killer on whom he takes revenge.</summary>
     public bool IsPursuing => TraceObject.Exists() && TraceObject.Get<CharacterObject>() is var killer && IsRevengeTarget(killer);
 
+    /// <summary>Automatic play takes this way up again after the player's hand.</summary>
+    public bool IsLedToFoe => TracingType == TracingType.FieldBoss || IsPursuing && !ConflictManager.instance.IsPlayerEngaged;
+
     /// <summary>With the old kind and the new one.</summary>
     public XAction<TracingType, TracingType> OnTracingChangedEvent { get; } = new();
     public XAction<bool> OnPatrolStateChanged { get; } = new();
@@ -106,6 +109,23 @@ public sealed partial class FieldManager
         OnTracingCompledEvent.Add(() => FightOut(target));
         UserDataStorage.BattleInfo.SetToPrimaryPlayType();
         return true;
+    }
+
+    /// <inheritdoc cref="IsLedToFoe"/>
+    public void GoOnWith(TracingType way)
+    {
+        switch (way)
+        {
+            case TracingType.FieldBoss when IsFieldBossAlive:
+                LeadOn(() => StartTracingFieldBoss(m_FieldBoss!.Owner));
+                break;
+            case TracingType.FieldBoss when !m_FieldBoss.Exists() && (IsFieldBossOpenHere || ConflictManager.instance.IsConflictBossEnabled):
+                LeadOn(() => LeadToFieldBoss(TracePosition, null));
+                break;
+            case TracingType.MovingObject when CharacterManager.instance.GetCharacterObject(UserDataStorage.RevengeInfo.Value.RevengeTargetCharacterNumber) is var killer && !LivingObject.IsNullOrDie(killer):
+                LeadOn(() => StartTracingRevengeTarget(killer));
+                break;
+        }
     }
 
     public void GoAndTalkToNPC(NPCObject? npc)
@@ -231,6 +251,16 @@ public sealed partial class FieldManager
             controller.m_autoType = PlayerController.AutoType.None;
     }
 
+    /// <summary>Who sets out fights by himself. Who only goes on keeps the play type that he has chosen on the way.</summary>
+    private static void LeadOn(Action lead)
+    {
+        var playType = UserDataStorage.BattleInfo.PlayType;
+        var chosen = playType.Value;
+        lead();
+        if (playType.Value != chosen)
+            playType.Value = chosen;
+    }
+
     private static bool IsRevengeTarget(CharacterObject? character) =>
         character.Exists() && character.CharacterData.CharacterNumber == UserDataStorage.RevengeInfo.Value.RevengeTargetCharacterNumber;
 
@@ -244,7 +274,11 @@ public sealed partial class FieldManager
     private bool LeadToFieldBoss(Vector3 place, SceneObject? boss)
     {
         SetPatrolAside();
-        return StartTracing(place, 0, TracingType.FieldBoss, boss);
+        if (!StartTracing(place, 0, TracingType.FieldBoss, boss))
+            return false;
+
+        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+        return true;
     }
 
     private bool StartTracing(Vector3 position, float offset, TracingType type, SceneObject? target)

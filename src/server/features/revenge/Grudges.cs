@@ -6,6 +6,7 @@ internal sealed class Grudges : DayCounts
     /// <summary>When the killer killed, or was remembered.</summary>
     public sealed record Killer(long Number, int Time);
 
+    /// <summary>By the player's own choice.</summary>
     public bool IsAtWar { get; set; }
 
     /// <summary>The oldest first.</summary>

@@ -16,7 +16,7 @@ internal sealed class Revenges : Feature
 
     private static readonly TimeSpan TimeToPart = TimeSpan.FromSeconds(BattleStateController.BATTLE_TIME_EXTEND - 1);
 
-    /// <summary>Those whom a conflict has put into war mode, for as long as they fight in it.</summary>
+    /// <summary>Those whom a conflict or a pursuit has put into war mode, for as long as it lasts.</summary>
     private sealed class Drafted : HashSet<PlayerActor>;
 
     /// <summary>The player who struck a character last, by its actor id.</summary>
@@ -25,9 +25,9 @@ internal sealed class Revenges : Feature
     /// <summary>When each of them was told last that his blows are in vain, by his actor id.</summary>
     private sealed class Warned : Dictionary<uint, DateTime>;
 
-    /// <summary>Residents always take part, and so does who fights in a conflict.</summary>
+    /// <summary>Residents always take part, and so does who fights in a conflict. Without it an avenger could do nothing to his enemy.</summary>
     public static bool IsAtWar(CharacterActor actor) =>
-        actor is not PlayerActor || actor.Character.State<Grudges>().IsAtWar || Conflicts.ConflictOn(actor.Host) is { IsFought: true } conflict && conflict.Includes(actor);
+        actor is not PlayerActor || actor.Character.State<Grudges>() is { IsAtWar: true } or { Target: not 0 } || Conflicts.ConflictOn(actor.Host) is { IsFought: true } conflict && conflict.Includes(actor);
 
     protected override void Register()
     {
@@ -210,9 +210,9 @@ internal sealed class Revenges : Feature
         var released = 0L;
         if (request.targetOnRevenge)
         {
-            // Without it the avenger could do nothing to his enemy.
-            SetWarMode(player, true);
             (released, grudges.Target) = (grudges.Target, number);
+            if (player.Actor is { } avenger)
+                Draft(avenger.Host);
         }
         player.Send(new SC_RevengeMemoryAdd
         {

@@ -51,38 +51,45 @@ public sealed partial class UI_PlayButtonSystem
 
     public void OnToggle_BattlePlayType(UI_Toggle toggle)
     {
-        if (IsPlayTypeLocked)
-        {
-            UIManager.instance.GetOrNew<UI_Alarm_Message>().AddMessage(TextDataTable.instance.GetText(TextEnum.UI_Battle_Change_MSG_01), true);
+        if (!SwitchOn(toggle))
             return;
-        }
-
-        var isReturning = CharacterManager.instance.Player is var player && player.Exists() && player.Controllers.ReturnController is { IsReturnCasting: true };
-        if (isReturning || !toggle.IsOn || m_ToggleSequence.Count == 0 || m_TogglePair.Find(pair => pair.Toggle == toggle) is not { } current)
-            return;
-
-        var next = m_ToggleSequence[(m_ToggleSequence.IndexOf(current.BattlePlayType) + 1) % m_ToggleSequence.Count];
-        PlayType.Value = next;
 
         // Where no more than the basic attack goes by itself, nobody has chosen to use his skills by hand elsewhere, unless he does so at home.
-        var table = AutoBattleDataTable.instance;
-        var isFullElsewhere = next != BattlePlayType.Manual && !m_ToggleSequence.Contains(BattlePlayType.Auto)
+        var (table, chosen) = (AutoBattleDataTable.instance, PlayType.Value);
+        var isFullElsewhere = chosen != BattlePlayType.Manual && !m_ToggleSequence.Contains(BattlePlayType.Auto)
             && table.GetBattlePlayType(BattleContentType.Field_Normal) != BattlePlayType.AutoNormalAttack;
-        UserDataStorage.BattleInfo.ChosenPlayType = isFullElsewhere ? BattlePlayType.Auto : next;
-        table.SaveBattlePlayType(next);
+        UserDataStorage.BattleInfo.ChosenPlayType = isFullElsewhere ? BattlePlayType.Auto : chosen;
+        table.SaveBattlePlayType(chosen);
         if (PlayerController.TryGetCurrent(out var controller))
-            controller.OnPlayTypeChosen(next);
+            controller.OnPlayTypeChosen(chosen);
     }
 
-    /// <summary>The player has picked a target: manual play moves on to the next play type.</summary>
+    /// <summary>The player has picked a target: manual play moves on to the next play type, for this fight.</summary>
     public void OnClick_PartyStatusItem()
     {
         if (!Scene.IsLockStartBattlePlayTypeData() && PlayType.Value == BattlePlayType.Manual
             && m_TogglePair.Find(static pair => pair.BattlePlayType == BattlePlayType.Manual) is { } manual)
-            OnToggle_BattlePlayType(manual.Toggle);
+            UserDataStorage.BattleInfo.WasPlayedByHand |= SwitchOn(manual.Toggle);
     }
 
     public void SetAutoToggleEnabled(bool enabled) => m_TogglePair.ForEach(pair => pair.Toggle.Interactable = enabled);
+
+    /// <summary>To the next play type after that of the toggle. False where it cannot be changed now.</summary>
+    private bool SwitchOn(UI_Toggle toggle)
+    {
+        if (IsPlayTypeLocked)
+        {
+            UIManager.instance.GetOrNew<UI_Alarm_Message>().AddMessage(TextDataTable.instance.GetText(TextEnum.UI_Battle_Change_MSG_01), true);
+            return false;
+        }
+
+        var isReturning = CharacterManager.instance.Player is var player && player.Exists() && player.Controllers.ReturnController is { IsReturnCasting: true };
+        if (isReturning || !toggle.IsOn || m_ToggleSequence.Count == 0 || m_TogglePair.Find(pair => pair.Toggle == toggle) is not { } current)
+            return false;
+
+        PlayType.Value = m_ToggleSequence[(m_ToggleSequence.IndexOf(current.BattlePlayType) + 1) % m_ToggleSequence.Count];
+        return true;
+    }
 
     // A tap switches the toggle off, but only the play type says which one is on.
     private void WireToggles()

@@ -46,8 +46,8 @@ public sealed partial class UI_PlayButtonSystem
     {
         if (IsTracingBoss)
             Field.ClearTracing(false);
-        else if (FindBoss() is var boss && boss.Exists() && Field.StartTracingFieldBoss(boss))
-            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+        else if (FindBoss() is var boss && boss.Exists())
+            Field.StartTracingFieldBoss(boss);
     }
 
     public void OnClickFieldBossAlarmButton() => UI_BossAppear_Alarm.OpenDetails();

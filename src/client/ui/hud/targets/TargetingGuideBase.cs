@@ -51,12 +51,12 @@ public abstract class TargetingGuideBase : UIBase
 
         var wasChosen = slot.IsTargeted;
         PlayerSide.ClearManualTargets();
-        if (!wasChosen)
-        {
-            Choose(PlayerSide.Controller, slot.LivingObject);
-            Choose(PlayerSide.VehicleController, slot.LivingObject);
-        }
-        OnSlotClicked();
+        if (wasChosen)
+            return;
+
+        Choose(PlayerSide.Controller, slot.LivingObject);
+        Choose(PlayerSide.VehicleController, slot.LivingObject);
+        OnTargetPicked();
     }
 
     public void OnAutoTargetChanged(LivingObject? target)
@@ -97,7 +97,7 @@ public abstract class TargetingGuideBase : UIBase
 
     protected abstract bool IsMarked(LivingObject target);
 
-    protected abstract void OnSlotClicked();
+    protected abstract void OnTargetPicked();
 
     protected static bool IsOnTheMap(LivingObject actor) =>
         actor is MonsterObject monster && MonsterManager.instance.MonstersByFieldObjectID.ContainsValue(monster);

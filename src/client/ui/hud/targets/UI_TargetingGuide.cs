@@ -54,10 +54,12 @@ public class UI_TargetingGuide : TargetingGuideBase
 
     protected override bool IsMarked(LivingObject target) => PlayerSide.IsManualTarget(target);
 
-    protected override void OnSlotClicked()
+    /// <summary>Who uses his skills by hand does so against this enemy, too.</summary>
+    protected override void OnTargetPicked()
     {
-        if (AutoBattleDataTable.instance.IsTraceEnabled())
-            UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        var battle = UserDataStorage.BattleInfo;
+        if (battle.PlayType.Value == BattlePlayType.Manual && AutoBattleDataTable.instance.IsTraceEnabled())
+            battle.SetToPrimaryPlayType();
     }
 
     protected override void StopListening()

@@ -22,7 +22,7 @@ public sealed class UI_TargetingGuide_Monster : TargetingGuideBase
 
     protected override bool IsMarked(LivingObject target) => PlayerSide.Controller is var controller && controller.Exists() && controller.ManualTarget == target;
 
-    protected override void OnSlotClicked()
+    protected override void OnTargetPicked()
     {
         if (UIManager.instance.Get<UI_PlayButtonSystem>() is var buttons && buttons.Exists())
             buttons.OnClick_PartyStatusItem();

@@ -187,8 +187,8 @@ public sealed partial class UI_GameResult_Popup
         var box = UI_BMessageBox.Show(message);
         box.OnClosing.Add(_ =>
         {
-            if (!LivingObject.IsNullOrDie(boss) && FieldManager.instance.StartTracingFieldBoss(boss.Owner))
-                UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+            if (!LivingObject.IsNullOrDie(boss))
+                FieldManager.instance.StartTracingFieldBoss(boss.Owner);
         });
         return box;
     }

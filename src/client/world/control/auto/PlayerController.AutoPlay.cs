@@ -96,6 +96,7 @@ public sealed partial class PlayerController
             if (!AutoBattleDataTable.instance.IsTraceEnabled())
                 return;
             m_clickedPoint = null;
+            m_interruptedWay = TracingType.None;
             if (IsAutoTypeManualTarget && IsManualTargetEnemy())
                 m_prevAutoType = AutoType.Quest;
             else

@@ -89,7 +89,8 @@ public sealed partial class PlayerController
             (m_autoType, m_clickedPoint) = (AutoType.Position, null);
 
             // Who only walks up to an enemy has not been sent elsewhere.
-            m_wasLedToConflict &= HasReservedSkill;
+            if (!HasReservedSkill)
+                (m_wasLedToConflict, m_interruptedWay) = (false, TracingType.None);
         }
         NavigateTo(position + (Owner.Position - position).Normalized() * offset, useWayPoint: true);
 
@@ -133,7 +134,7 @@ public sealed partial class PlayerController
         if (first is null)
             return false;
 
-        (m_autoType, m_IsPatrolForceMoving) = (AutoType.Patrol, true);
+        (m_autoType, m_IsPatrolForceMoving, m_interruptedWay) = (AutoType.Patrol, true, TracingType.None);
         NavigateTo(position, useWayPoint: true);
         return true;
     }
@@ -252,6 +253,11 @@ public sealed partial class PlayerController
                 break;
             case AutoType.SpecialDungeon:
                 UpdateSpecialDungeonAutoNavigation();
+                break;
+            case var _ when m_interruptedWay != TracingType.None:
+                var way = m_interruptedWay;
+                m_interruptedWay = TracingType.None;
+                FieldManager.instance.GoOnWith(way);
                 break;
             case var _ when CanTakeUpDungeonQuest:
                 Quests.SetUserTargetQuest(Quests.QuestOfDungeon!, userClick: false);

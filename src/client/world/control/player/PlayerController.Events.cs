@@ -43,7 +43,7 @@ public sealed partial class PlayerController
 
     private void OnDied()
     {
-        m_clickedPoint = null;
+        (m_clickedPoint, m_interruptedWay) = (null, TracingType.None);
         Scene.m_stageState = SceneManager.StageState.PlayerDied;
         if (m_autoType != AutoType.Patrol)
             FieldManager.instance.ClearTracing(false);

@@ -65,6 +65,9 @@ public sealed partial class PlayerController
     /// <summary>Until he steered or stopped, automatic play led him to what a conflict is fought for. He has not been sent anywhere else since.</summary>
     private bool m_wasLedToConflict;
 
+    /// <summary>Until he steered, stopped or chose another enemy, he was on this way to a boss or a killer. He has not been sent anywhere else since.</summary>
+    private TracingType m_interruptedWay;
+
     /// <summary>What the last command of the player held.</summary>
     private Button m_pressedButtons;
 
@@ -178,7 +181,7 @@ public sealed partial class PlayerController
         if (playType == BattlePlayType.Manual)
             Halt();
         else if (IsInQuestField && !ConflictManager.instance.IsPlayerEngaged)
-            Quests.EndHalt();
+            EndHalt();
     }
 
     /// <summary>He stands still, also on his way somewhere. The quest of a field, or the conflict that he is in, waits until he fights by himself again.</summary>
@@ -192,9 +195,27 @@ public sealed partial class PlayerController
         InitInput();
     }
 
+    /// <summary>Before his quest comes the way on which he was stopped.</summary>
+    private void EndHalt()
+    {
+        KeepWay();
+        var way = m_interruptedWay;
+        m_interruptedWay = TracingType.None;
+        Quests.EndHalt();
+        if (!FieldManager.instance.IsTracing)
+            FieldManager.instance.GoOnWith(way);
+    }
+
+    private void KeepWay()
+    {
+        if (!GameAppPrePlay.IsPrePlay && IsInQuestField && !HasReservedSkill && FieldManager.instance.IsLedToFoe)
+            m_interruptedWay = FieldManager.instance.TracingType;
+    }
+
     /// <summary>Steering by hand ends whatever was leading the player somewhere.</summary>
     private void StopBeingLed()
     {
+        KeepWay();
         FieldManager.instance.ClearTracing(false);
         if (!GameAppPrePlay.IsPrePlay)
         {

@@ -46,6 +46,8 @@ public sealed partial class PlayerController
         if (!Scene.Exists() || Scene.IsArenaPvpScene() || target is ControllableObject vehicle && !vehicle.Player.Exists())
             return;
 
+        if (!target.Exists() || target.Owner != FieldManager.instance.TraceObject)
+            KeepWay();
         Controllers.ReservationController?.ReleaseReservation();
         if (!target.Exists() || target == m_manualTarget || target == m_Owner
             || target is CharacterObject { CharacterType: CharacterTypes.Preview or CharacterTypes.FieldPreview })

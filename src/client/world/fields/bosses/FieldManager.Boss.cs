@@ -114,7 +114,7 @@ public partial class FieldManager
 
         // Until now the player could only be led to its zone.
         if (TracingType == TracingType.FieldBoss && !TraceObject.Exists())
-            StartNavigationToFieldBoss();
+            LeadOn(StartNavigationToFieldBoss);
     }
 
     private bool OnFieldBossAIChanged(LivingObject boss, AIStateTypes startState, AIStateTypes endState)

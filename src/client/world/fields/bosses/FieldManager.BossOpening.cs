@@ -103,11 +103,10 @@ public partial class FieldManager
             return;
         }
 
-        var isLed = m_FieldBoss.Exists()
-            ? StartTracingFieldBoss(m_FieldBoss.Owner)
-            : CurrentFieldBossOpen!.FindHostileFieldBossZone() is var zone && zone.Exists() && StartTracingFieldBoss(zone);
-        if (isLed)
-            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+        if (m_FieldBoss.Exists())
+            StartTracingFieldBoss(m_FieldBoss.Owner);
+        else if (CurrentFieldBossOpen!.FindHostileFieldBossZone() is var zone && zone.Exists())
+            StartTracingFieldBoss(zone);
     }
 
     public void AskToMoveFieldBossScene()
