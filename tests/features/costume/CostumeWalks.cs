@@ -107,7 +107,11 @@ public class CostumeWalks
         walk.Await(() => !dye.Exists());
         Assert.Equal(own.EyeColorIndex, Figure.EyeColorIndex);
 
+        // After a fall he sees the dye again, and nothing of the bag.
         dye = Open(SkinDye);
+        walk.FallAndStandUp();
+        walk.Await(() => dye.IsLive, "the dye", seconds: 20);
+        Assert.False(bag.IsLive);
         Assert.False(dye.m_btnOk.Interactable);
         walk.Press(dye.m_scrollPalette.GetSlotByIndexUI<UI_HairColorDyeSlot>(4)!.Owner);
         Assert.NotEqual(skin, Figure.SkinColorIndex);
@@ -174,6 +178,11 @@ public class CostumeWalks
         walk.Press(bag.m_ButtonAutoSell);
         var sale = walk.Await<UI_CostumePopupAutoSell>();
         Assert.Empty(sale.GetSelectedItemSerials());
+        walk.Press(sale.selectAll);
+        walk.Press(sale.toggleGrade[0]);
+        Assert.False(sale.selectAll.IsOn);
+        walk.Press(sale.selectAll);
+        walk.Press(sale.selectAll);
         walk.Press(sale.toggleItemType[0].Owner);
         walk.Press(sale.toggleGrade[2].Owner);
         Assert.Equal(2, sale.GetSelectedItemSerials().Count);

@@ -284,6 +284,19 @@ public sealed class GuildTests : ServerTest
         Assert.Equal(E_RESULT.SUCCESSED, Greet());
         Assert.Equal(2, server.Run(world => world.Accounts.FindCharacter(Number(1))!.Balance(CurrencyType.GuildMark)));
 
+        // Of the residents only those come online whom a newcomer can still greet.
+        var newcomer = Join();
+        var (greeted, other) = server.Run(static world =>
+        {
+            var guild = world.Get<Guilds>().Find("Wolves")!;
+            world.Get<Residents>().In(guild.Record.Realm)[..6].ForEach(resident => world.Get<GuildJoining>().Admit(guild, resident));
+            var awake = world.Get<GuildLife>().Awake(guild).ToList();
+            return (awake[0].Number, awake[1].Number);
+        });
+        Assert.Equal(E_RESULT.SUCCESSED, newcomer.Ask<SC_GuildMemberGreeting>(new CS_GuildMemberGreeting { greetingCharNo = greeted }).result);
+        server.Advance(TimeSpan.FromSeconds(41));
+        Assert.Equal(other, newcomer.Wait<SC_GuildActionDelivery>(static notice => notice.action == E_GUILD_ACTION_DELIVERY.MEMBER_LOGIN).reqCharNo);
+
         E_RESULT Greet() => master.Ask<SC_GuildMemberGreeting>(new CS_GuildMemberGreeting { greetingCharNo = Number(2) }).result;
     }
 

@@ -196,12 +196,18 @@ public class GuildWalks
             var residents = world.Get<Residents>().In(master.Character.Realm);
             var guild = joining.Found(master.Character, "Wolfpack", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
             residents[..2].ForEach(resident => joining.Admit(guild, resident));
-            residents[2..5].ForEach(resident => joining.Register(guild, resident));
             world.Get<Guilds>().SendAll(master);
+            residents[2..5].ForEach(resident => joining.Register(guild, resident));
         });
         walk.Await(() => Guild.IsJoinedGuild());
         walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+
+        // He is faster than the list, and sees all who are on it.
+        NetworkManager.instance.Enabled = false;
         Press(walk, "Members", "SupportTab");
+        NetworkManager.instance.Enabled = true;
+        walk.StepSeconds(0.5);
+        Assert.False(GuildManager.instance.IsNewReqRecv());
 
         // The next applicant moves up under the second press of a double click.
         var applicants = walk.Await<UI_GuildMain_Member>().Owner.GetAllBelow<UI_GuildBoard_Support>().Single();
@@ -218,6 +224,7 @@ public class GuildWalks
         });
         walk.Await(() => Guild.JoinReqUserInfoListCount == 14, seconds: 2);
         walk.StepSeconds(1);
+        Assert.False(GuildManager.instance.IsNewReqRecv());
         walk.PointAt(applicants.m_scrollView.Owner);
         walk.TurnWheel(-4);
         walk.Press(applicants.m_scrollView.Children[0].Owner.GetAllBelow<Button>().Single(static button => button.Owner.Name == "Reject"));

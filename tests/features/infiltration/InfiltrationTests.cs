@@ -1,3 +1,4 @@
+using Brask;
 using Server;
 using Tests.Server;
 using static E_RESULT;
@@ -125,11 +126,14 @@ public sealed class InfiltrationTests : ServerTest
         var defender = Play(Defender with { Level = 14 });
         server.Run(static world => world.Get<Infiltrations>().SendThief(world.Players[0].Actor!.Host));
         Pass(2);
-        Assert.Equal(1, defender.TakeAll<SC_InfiltrationQuestProgress>()[^1].offenseQuestArr.Single().count);
-        server.Run(static world =>
+        var alarm = defender.TakeAll<SC_InfiltrationQuestProgress>()[^1].offenseQuestArr.Single();
+        Assert.Equal(1, alarm.count);
+        server.Run(world =>
         {
             var hunter = world.Players[0].Actor!;
             var thief = hunter.Host.Actors.OfType<Rival>().Single();
+            var marked = world.Tables.Find<QuestRawData>((int)alarm.alarmOnQuestIndex)!.Zones;
+            Assert.Contains(world.Tables.Rows<ZoneData>(hunter.Host.Map), zone => marked.Contains(zone.ID) && zone.Position.ToPos3D().DistanceTo(thief.Position) <= zone.ZoneRadius);
             Assert.All(hunter.Host.Actors.OfType<Monster>().Where(beast => beast.Position.DistanceTo(thief.Home) < 8), static beast => Assert.InRange(beast.Row.Level, 1, 14));
             world.Get<Vitals>().Hurt(thief, hunter, uint.MaxValue, isShown: false);
         });

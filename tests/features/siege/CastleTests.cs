@@ -31,11 +31,11 @@ public sealed class CastleTests : ServerTest
         Assert.Equal(2000, Bid(master, 2, 2000).biddingGuildCoin);
     }
 
-    /// <summary>Of four, of whom three may attack, the one who offered most has ended meanwhile.</summary>
+    /// <summary>Of five, of whom three may attack, the one who offered most has ended meanwhile. The last one has no bid any more.</summary>
     [Fact]
     public void The_bid_of_a_guild_that_is_gone_takes_nobodys_place()
     {
-        var masters = Enumerable.Range(1, 4).Select(_ => Play(new() { Level = 25 })).ToList();
+        var masters = Enumerable.Range(1, 5).Select(_ => Play(new() { Level = 25 })).ToList();
         server.Run(static world => world.Players.ForEach(player =>
         {
             var record = world.Get<GuildJoining>().Found(player.Character, $"Of{player.Character.Name}", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]).Record;
@@ -43,11 +43,12 @@ public sealed class CastleTests : ServerTest
         }));
         masters[0].Ask<SC_SiegeInfo>(new CS_SiegeInfo());
         Minutes(10);
-        Assert.Equal([8000, 7000, 6000, 5000], masters.Select((master, place) => Bid(master, 2, 8000 - (1000 * place)).biddingGuildCoin));
+        Assert.Equal([8000, 7000, 6000, 5000, 4000], masters.Select((master, place) => Bid(master, 2, 8000 - (1000 * place)).biddingGuildCoin));
         Assert.Equal(SUCCESSED, masters[0].Ask<SC_GuildMemberLeave>(new CS_GuildMemberLeave()).result);
         Assert.Equal(3, masters[3].TakeAll<SC_GuildSiegeBidInfo>()[^1].bidInfo.bidRank);
         Minutes(15);
         Assert.Equal(["OfPlayer2", "OfPlayer3", "OfPlayer4"], server.Run(static world => world.Get<Castles>().AttackersOf(2).Select(static guild => guild.Name).ToList()));
+        Assert.Equal(0, masters[4].TakeAll<SC_GuildSiegeBidInfo>()[^1].bidInfo.guildNo);
     }
 
     [Fact]

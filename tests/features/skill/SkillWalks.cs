@@ -83,6 +83,7 @@ public class SkillWalks
         walk.Player.CharacterData.SetSkill_PaidSP(UI_BuySkillPointPopup.skill_max_count);
         Press(walk, "BuyPoints", "m_uiButtonOk");
         walk.Player.CharacterData.SetSkill_PaidSP(bought);
+        new GrowthWalker(walk).VisitShop();
 
         // Three skills at their highest level take every point.
         Press(walk, "ActiveTab");

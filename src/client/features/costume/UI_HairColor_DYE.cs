@@ -48,6 +48,8 @@ public sealed partial class UI_HairColor_DYE : UIPopup
         eFix,
     }
 
+    public TextEnum Title => Words(TextEnum.DyeHairTitle, TextEnum.DyeSkinTitle, TextEnum.DyeEyeTitle);
+
     private bool IsSkin => m_colorDyeType == eColorDyeType.eSkin;
     private bool IsIdle => m_directState == eDirectType.eNone;
     private LivingObjectAppearanceData_Character Looks => m_CharObj.Appearance.CharacterData;
@@ -55,7 +57,7 @@ public sealed partial class UI_HairColor_DYE : UIPopup
     public void Open(ItemClient item, CharacterObject charObj, eColorDyeType colorDyeType, UIPage_Inventory uiInvenPage)
     {
         (m_colorDyeItem, m_CharObj, m_colorDyeType, m_uiInvenPage) = (item.invenItemClient!, charObj, colorDyeType, uiInvenPage);
-        UIManager.instance.uiGameSystemTopBar.SetTitleTexts(Words(TextEnum.DyeHairTitle, TextEnum.DyeSkinTitle, TextEnum.DyeEyeTitle), TextEnum.MESSAGE_UIPageList_09);
+        uiInvenPage.SetTitleDesc();
         EquipDirectlyManager.instance.HideCandidate();
         uiInvenPage.m_UseHairDyeItem = false;
         (m_drawn, m_isColorAwaited) = (null, false);

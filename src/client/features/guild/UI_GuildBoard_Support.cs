@@ -49,12 +49,7 @@ public sealed class UI_GuildBoard_Support : UIBase
             m_sortOptionButtons.SetSupportSort();
     }
 
-    protected override void WhenEnabled()
-    {
-        WhileShown.Bind(UserDataStorage.GuildInfo, OnUpdateGuildInfo);
-        GuildManager.instance.RemoveReqRecvCount();
-        GuildManager.OnGuildRewardUpdate.DoEach();
-    }
+    protected override void WhenEnabled() => WhileShown.Bind(UserDataStorage.GuildInfo, OnUpdateGuildInfo);
 
     protected override void WhenDisabled() => m_sortOptionButtons.ShowIf(false);
 
@@ -64,6 +59,12 @@ public sealed class UI_GuildBoard_Support : UIBase
         UpdateView_Sort();
         m_scrollView.Resize(info.JoinReqUserInfoListCount);
         m_scrollView.UpdateRect(true);
+
+        // Also those who come while he reads the list, or with a reply that was on its way when he opened it.
+        if (GuildManager.instance.NewReqRecvCount == 0)
+            return;
+        GuildManager.instance.RemoveReqRecvCount();
+        GuildManager.OnGuildRewardUpdate.DoEach();
     }
 
     private void OnUpdateView_ScrollWikiItemSlot(int indexUI, int indexData)

@@ -33,13 +33,9 @@ public sealed partial class UIPage_Inventory
     {
         UI_HairColorDye = (UI_HairColor_DYE)screen;
         UI_HairColorDye.Open(m_SelectDyeItem!, FieldPreviewCharacterObject!, m_colorDyeType, this);
-        var style = (m_colorDyeType == DyeType.eSkin ? InventoryStyle : UIManager.instance.GetHairDyeCharStyle(FigureClass)).Clone();
-        if (m_colorDyeType == DyeType.eEye)
-            style.CameraDistance.Current = style.CameraDistance.Min;
-        TurnFigure(style);
         OnPrevEvent = CloseCancelDye;
         CoverHead(false);
-        EnablePreviewSystem(true, style, FieldPreviewCharacterObject!.Owner);
+        ShowDyedFigure();
     }
 
     public void CloseCancelDye() => CloseDye(dyeSucc: false);
@@ -83,6 +79,27 @@ public sealed partial class UIPage_Inventory
             CloseCancelDye();
             callback();
         }
+    }
+
+    protected override TextEnum GetPrevTitleTextKey() => UI_HairColorDye.Exists() ? TextEnum.MESSAGE_UIPageList_09 : base.GetPrevTitleTextKey();
+
+    /// <summary>Back from a death, the page has shown the bag as well.</summary>
+    protected override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        if (!UI_HairColorDye.Exists())
+            return;
+        CloseCharInfoUI();
+        ShowDyedFigure();
+    }
+
+    private void ShowDyedFigure()
+    {
+        var style = (m_colorDyeType == DyeType.eSkin ? InventoryStyle : UIManager.instance.GetHairDyeCharStyle(FigureClass)).Clone();
+        if (m_colorDyeType == DyeType.eEye)
+            style.CameraDistance.Current = style.CameraDistance.Min;
+        TurnFigure(style);
+        EnablePreviewSystem(true, style, FieldPreviewCharacterObject!.Owner);
     }
 
     private static void TurnFigure(PreviewStyles style) => FieldPreviewCharacterObject!.Owner.LocalAngles = new(0, style.CharacterQuaternionY, 0);

@@ -9,7 +9,7 @@ public sealed partial class UIPage_Inventory : UIPage_Figure
 
     protected override CharacterManager.NetPlayerHideTypes HideTypes => CharacterManager.NetPlayerHideTypes.OnlyHideSkinnedMesh;
 
-    public override TextEnum GetTitleTextKey() => m_uiCharacterInfo.Exists() ? m_uiCharacterInfo.Title : TextEnum.MESSAGE_UIPageList_09;
+    public override TextEnum GetTitleTextKey() => UI_HairColorDye.Exists() ? UI_HairColorDye.Title : m_uiCharacterInfo.Exists() ? m_uiCharacterInfo.Title : TextEnum.MESSAGE_UIPageList_09;
 
     /// <summary>Opens the page, and goes on in its screen as soon as that stands.</summary>
     public static void OpenAnd(Action<UI_CharacterInfo> goOn)

@@ -26,6 +26,8 @@ internal sealed class GuildGreetings : GuildFeature
         });
     }
 
+    public bool HasGreeted(Character character, Character other) => LogOf(character).Sent.Contains(other.Number);
+
     private GuildGreetingLog LogOf(Character character)
     {
         var log = character.State<GuildGreetingLog>();
@@ -42,7 +44,7 @@ internal sealed class GuildGreetings : GuildFeature
     {
         var (own, other) = (player.Character, World.Accounts.FindCharacter(request.greetingCharNo));
         var result = other is null || other == own || guild.Find(other) is null ? FAILED_GUILD_MEMBER_NOT_EXIST
-            : LogOf(own).Sent.Contains(other.Number) ? FAILED_GREETING_ALREADY_DONE
+            : HasGreeted(own, other) ? FAILED_GREETING_ALREADY_DONE
             : World.PlayerOf(other) is null && !World.Get<GuildLife>().Awake(guild).Contains(other) ? FAILED_GUILD_MEMBER_LOGOUT
             : SUCCESSED;
         if (result != SUCCESSED)
@@ -69,7 +71,7 @@ internal sealed class GuildGreetings : GuildFeature
     /// <summary>A resident greets a player, who may greet back.</summary>
     public void GreetBack(Character resident, Character player)
     {
-        if (LogOf(resident).Sent.Contains(player.Number))
+        if (HasGreeted(resident, player))
             return;
         LogOf(resident).Sent.Add(player.Number);
         LogOf(player).Received.Add(resident.Number);

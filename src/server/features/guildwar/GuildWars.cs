@@ -14,7 +14,7 @@ internal sealed class GuildWars : GuildFeature
     private const int Wins = 32, WinByDefault = 5;
 
     /// <summary>The server was off when a deadline should have come.</summary>
-    private static readonly TimeSpan Late = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan Late = TimeSpan.FromSeconds(20), TimeToEnter = TimeSpan.FromSeconds(10);
 
     private GuildWarMatches Matches => World.State<GuildWarMatches>();
     private GuildWarRanks Ranks => World.Get<GuildWarRanks>();
@@ -22,7 +22,8 @@ internal sealed class GuildWars : GuildFeature
     protected override void Register()
     {
         World.Openings.Add<GuildWarTimeTableData>("guildwar", static rows => rows.Select(static row => new Opening<GuildWarTimeTableData>(row, row.OpenDate, row.CloseDate)));
-        When<Began<GuildWarTimeTableData>>(began => EnterLedByResidents(began.Opening.Row));
+        // Their members hear first that the guilds may enter.
+        When<Began<GuildWarTimeTableData>>(began => World.After(TimeToEnter, () => EnterLedByResidents(began.Opening.Row)));
         When<Ended<GuildWarTimeTableData>>(ended => Pair(ended.Opening.Row));
         When<StepDue>(due => Advance(due));
         When<InviteDue>(due => Remind(due.Match));

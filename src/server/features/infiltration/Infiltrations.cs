@@ -19,11 +19,11 @@ internal sealed class Infiltrations : Feature
     public const int Honor = 10;
     private const int Bounty = 1500, ConflictSeconds = 600;
 
-    /// <summary>A guard comes from so far away.</summary>
+    /// <summary>A guard comes from so far away, and no thief is nearer to a player.</summary>
     private const float Distance = 14;
 
     private static readonly TimeSpan Tick = TimeSpan.FromSeconds(1), ReservationTime = TimeSpan.FromMinutes(2), TimeDead = TimeSpan.FromSeconds(20),
-        TimeToGiveUp = TimeSpan.FromSeconds(7), TimeToLeave = TimeSpan.FromMinutes(3), TimeBetweenThieves = TimeSpan.FromMinutes(12), ThiefStay = TimeSpan.FromMinutes(4);
+        TimeToGiveUp = TimeSpan.FromSeconds(7), TimeToLeave = TimeSpan.FromMinutes(3), TimeBetweenThieves = TimeSpan.FromMinutes(12), ThiefStay = TimeSpan.FromMinutes(2);
 
     /// <summary>By join key, which is the group's squad key too. One who comes alone has no squad. All get the quest whose turn it is for the first.</summary>
     private readonly Dictionary<long, (int Map, HashSet<long> Awaited, bool IsGroup, int Turn)> reservations = [];
@@ -32,8 +32,14 @@ internal sealed class Infiltrations : Feature
     private readonly Dictionary<long, long> squads = [];
 
     /// <summary>A resident who has stolen in. He defends himself, but hunts nobody.</summary>
-    private sealed class Thief(MapHost host, Character character) : Rival(host, character)
+    private sealed class Thief(MapHost host, Character character, int quests) : Rival(host, character)
     {
+        /// <summary>The group whose alarm he raises.</summary>
+        public int Quests => quests;
+
+        /// <summary>Not before a fight is over.</summary>
+        public DateTime Leaves { get; init; }
+
         public PlayerActor? Attacker { get; set; }
 
         public override bool IsPrey(PlayerActor player) => player == Attacker && base.IsPrey(player);
@@ -82,23 +88,20 @@ internal sealed class Infiltrations : Feature
         When<Died>(OnDied);
     }
 
-    /// <summary>Lets a resident of the other realm steal in, where no player is near.</summary>
+    /// <summary>Lets a resident of the other realm steal in, where the map marks the alarm, unless a player is near.</summary>
     public void SendThief(MapHost host)
     {
         var players = host.Players.Where(static player => !IsInfiltrator(player)).ToList();
         if (players.Count == 0 || World.Get<Residents>().FindEqual(players[0].Character) is not { } resident)
             return;
 
-        Rival.Send(new Thief(host, resident) { Home = HidingPlace(host, players) });
-        host.After(ThiefStay, () => RivalsOn(host).OfType<Thief>().Where(static thief => thief.Owner is null).ToList().ForEach(static thief => thief.Dismiss()));
-    }
+        var (quests, home) = RowOf(host)!.GetQuestGroups(resident.Realm).ConvertAll(group => (group, ZoneOf(host, AlarmOf(group)))).MaxBy(theft => DistanceTo(theft.Item2));
+        if (DistanceTo(home) < Distance)
+            return;
 
-    /// <summary>Far from the players, but not among beasts that are too strong for them.</summary>
-    private static Pos3D HidingPlace(MapHost host, List<PlayerActor> players)
-    {
-        var zones = host.Actors.OfType<Monster>().Where(static beast => beast.IsAttackable).GroupBy(static beast => beast.Zone).ToList();
-        var fitting = zones.FindAll(zone => zone.All(beast => beast.Row.Level <= players[0].Character.Level));
-        return (fitting.Count > 0 ? fitting : zones).Select(static zone => zone.Key.Centre).MaxBy(zone => players.Min(player => player.Position.DistanceTo(zone)));
+        Rival.Send(new Thief(host, resident, quests) { Home = home, Leaves = Clock.Now + ThiefStay });
+
+        float DistanceTo(Pos3D place) => players.Min(player => player.Position.DistanceTo(place));
     }
 
     public void PayBounty(PlayerActor killer)
@@ -117,6 +120,8 @@ internal sealed class Infiltrations : Feature
     private static IEnumerable<Rival> RivalsOn(MapHost host) => host.Actors.OfType<Rival>();
 
     private InfiltrationData? RowOf(MapHost host) => Tables.Find<InfiltrationData>(host.Map.SceneID);
+
+    private Pos3D ZoneOf(MapHost host, QuestRawData step) => Tables.Rows<ZoneData>(host.Map).First(zone => step.Zones.Contains(zone.ID)).Position.ToPos3D();
 
     private IEnumerable<Pos3D> Zones(MapHost host) => Tables.Rows<ZoneData>(host.Map).Select(static zone => zone.Position.ToPos3D());
 
@@ -232,6 +237,7 @@ internal sealed class Infiltrations : Feature
         var infiltrators = host.Players.Where(IsInfiltrator).ToList();
         foreach (var rival in RivalsOn(host).Where(static rival => !rival.IsDead).ToList())
             rival.Roam(Tick);
+        RivalsOn(host).OfType<Thief>().Where(thief => thief.Owner is null && Clock.Now >= thief.Leaves).ToList().ForEach(static thief => thief.Dismiss());
         Ring(host, stage, infiltrators);
         Guard(host, infiltrators);
         foreach (var actor in infiltrators)
@@ -247,7 +253,7 @@ internal sealed class Infiltrations : Feature
     /// <summary>Those who live there hear of every change.</summary>
     private void Ring(MapHost host, Stage stage, List<PlayerActor> infiltrators)
     {
-        var thieves = RivalsOn(host).OfType<Thief>().Where(static thief => !thief.IsDead).Select(thief => RowOf(host)!.GetQuestGroups(thief.Realm)[0]);
+        var thieves = RivalsOn(host).OfType<Thief>().Where(static thief => !thief.IsDead).Select(static thief => thief.Quests);
         var alarms = infiltrators.Where(static actor => !actor.IsDead).Select(QuestOf).OfType<QuestRawData>()
             .Where(step => step.QuestIndex >= AlarmOf(step.RefQuestGroupIndex).QuestIndex).Select(static step => step.RefQuestGroupIndex)
             .Concat(thieves).CountBy(static group => group).ToDictionary();

@@ -44,6 +44,9 @@ internal sealed class CastleBids : GuildFeature
             var notice = new SC_SiegeBiddingDelivery { bidInfo = Describe(war, guild) with { bidType = why } };
             Guilds.AddFunds(guild, bid.Gold, 0);
             Guilds.Tell(guild, notice);
+
+            // A lost bid would stay on the castle's page.
+            Guilds.Tell(guild, new SC_GuildSiegeBidInfo());
         }
         war.Bids.Remove(bid);
     }

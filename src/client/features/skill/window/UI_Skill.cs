@@ -16,6 +16,8 @@ public sealed class UIPage_Skill : UIPageBase
 
     public override TextEnum GetTitleTextKey() => TextEnum.MESSAGE_UIPageList_25;
 
+    protected override TextEnum GetPrevTitleTextKey() => NextInnerPage == InnerPageTypes.Select ? TextEnum.MSG_ETC_02 : TextEnum.MSG_ETC_03;
+
     protected override void OnOpen() => LoadUILocked<UI_Skill>(ScreenLockKeys.OPEN_SKILL, OnLoadCompleted);
 
     private void OnLoadCompleted(string path, UIBase screen)
@@ -25,7 +27,6 @@ public sealed class UIPage_Skill : UIPageBase
         if (PanelType is { } panel)
             ((UI_Skill)screen).SetPanel(panel);
         PanelType = null;
-        UIManager.instance.uiGameSystemTopBar.SetTitleTexts(GetTitleTextKey(), NextInnerPage == InnerPageTypes.Select ? TextEnum.MSG_ETC_02 : TextEnum.MSG_ETC_03);
     }
 }
 
