@@ -30,14 +30,17 @@ public sealed partial class LanguageWalks : IDisposable
         UIManager.instance.PageController.BackToFirst();
         walk.Press(UIManager.instance.New<UI_LanguageSelectPopup>().m_uiLanguageButtons[(int)Languages.Korean - 1]);
         walk.Press(TextDataTable.instance.GetText(77));
-        walk.Press(walk.Await<UI_GameServerLogin>().btnRecent);
+        walk.Await<UI_GameServerLogin>();
+        walk.Press(Key.Enter);
         Assert.DoesNotMatch(Japanese(), See(walk));
     }
 
     /// <summary>The greetings that are ready in the chat, and the page of the classes.</summary>
     private static string See(Walk walk)
     {
-        walk.Press(walk.Await<UI_CharacterCreate>(static window => window.State == CHARACTER_CREATE_STATE.Slot).m_characterInfo.m_btnSelect);
+        walk.Await<UI_CharacterCreate>(static window => window.State == CHARACTER_CREATE_STATE.Slot);
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Enter);
         walk.AwaitField();
         walk.StepSeconds(1);
         walk.Press("UI_ChatSimple/Quick");

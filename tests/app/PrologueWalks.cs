@@ -92,7 +92,7 @@ public sealed class PrologueWalks : IDisposable
         using var server = new IntroServer();
         using var walk = Start(server, folder, "PrologueSkipped");
         AwaitControls(walk);
-        walk.Press("Start");
+        walk.Press(Key.Enter);
         walk.Await(() => walk.Sees("Skip"), "the offer to skip");
         var boss = ActorManager.instance.Get<MonsterObject>(2)!.LivingData;
         walk.Await(() => boss.Health.Value < boss.MaxHealth.Value, "the drake burns out");

@@ -199,6 +199,11 @@ public class ControlTests : CanvasTest
         Type("", Key.End);
         input.Text = "1";
         Assert.Equal(0, input.Label.Box.Place.Y);
+
+        // Unlike a line, a letter is not written anew at once.
+        Type("!");
+        Type("", Key.Escape);
+        Assert.Equal("1!", input.Text);
     }
 
     [Fact]

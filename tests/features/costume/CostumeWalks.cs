@@ -178,6 +178,11 @@ public class CostumeWalks
         walk.Press(bag.m_ButtonAutoSell);
         var sale = walk.Await<UI_CostumePopupAutoSell>();
         Assert.Empty(sale.GetSelectedItemSerials());
+        walk.Press(sale.selectAll);
+        walk.Press(sale.toggleGrade[0]);
+        Assert.False(sale.selectAll.IsOn);
+        walk.Press(sale.selectAll);
+        walk.Press(sale.selectAll);
         walk.Press(sale.toggleItemType[0].Owner);
         walk.Press(sale.toggleGrade[2].Owner);
         Assert.Equal(2, sale.GetSelectedItemSerials().Count);

@@ -16,8 +16,10 @@ public class CraftWalks
     {
         using var walk = Walk.InField(Crafter);
         var potions = Bag.GetStackableItemCount(Potion);
-        var detail = walk.Open<UI_Craft>(MainMenuListType.Craft).m_uiCraftDetail;
+        var recipes = walk.Open<UI_Craft>(MainMenuListType.Craft);
+        var detail = recipes.m_uiCraftDetail;
         walk.AssertFollows(CurrencyType.Gold, () => detail.m_Button_Craft.Interactable);
+        walk.AssertFollows(CurrencyType.Gold, () => ((UI_Craft_ListItem)Walk.Row(recipes.m_scrollView, 0)).m_IconList.Count(static icon => icon.Active));
         walk.Press("m_IncreaseButton");
         walk.Keep("Recipe");
 

@@ -154,7 +154,7 @@ public class GuildHallWalks
         walk.Keep("Ranking");
         walk.Press("Ok");
         walk.StepSeconds(0.3);
-        walk.Press("RaidOk");
+        walk.Press(Key.Enter);
 
         // The next one wins.
         walk.Await(static () => GuildHallManager.instance.CurrentState == FIELD_STATE.GUILD_HALL_IDLE, "peace", seconds: 10);

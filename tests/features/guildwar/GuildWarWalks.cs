@@ -390,7 +390,7 @@ public sealed class GuildWarWalks
         walk.Keep("Figures");
         walk.Press("BackToReward");
         walk.StepSeconds(0.5);
-        walk.Press("ToField");
+        walk.Press(Key.Enter);
         AwaitMap(walk, Field);
         season = walk.Await<UI_GuildWarBoard_Season>();
         walk.StepSeconds(1.5);

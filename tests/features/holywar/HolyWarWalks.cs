@@ -416,7 +416,7 @@ public class HolyWarWalks
         walk.Keep("Record");
         walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
-        walk.Press("WarHome");
+        walk.Press(Key.Enter);
         AwaitMap(walk, Field);
         walk.StepSeconds(2);
         walk.Keep("Home");

@@ -92,6 +92,11 @@ public class ItemPopupWalks
         walk.Keep("All");
         walk.Press(popup.m_ItemCountMinusButton);
         walk.Keep("Amount");
+        walk.Press(popup.m_ItemCountInput);
+        popup.m_ItemCountInput.SelectAll();
+        walk.Type("2");
+        Assert.Equal(2, popup.m_ItemCountSlider.Value);
+        walk.Press(popup.m_ItemCountPlusButton);
         walk.Press(popup.m_ConfirmButton);
         walk.Await(() => inventory.GetStackableItemCount(RewardBox) == 1, "two opened boxes");
         walk.StepSeconds(1.5);
@@ -116,7 +121,11 @@ public class ItemPopupWalks
         walk.Keep("OneLeft");
 
         walk.Press(TextDataTable.instance.GetText(TextEnum.AutoSellTitle));
-        walk.Press(walk.Await<UI_ItemAutoSell_Popup>().m_selectAll);
+        var bulk = walk.Await<UI_ItemAutoSell_Popup>();
+        walk.Press(bulk.m_selectAll);
+        walk.Press(bulk.m_gradeChecks[^1]);
+        Assert.False(bulk.m_selectAll.IsOn);
+        walk.Press(bulk.m_selectAll);
         walk.Keep("Bulk");
         walk.Press("ConfirmSale");
         walk.Await(() => inventory[InventoryOfCharacter.Bag.item].Items.All(item => item.index != PlainAxe), "the sale in bulk");

@@ -240,7 +240,8 @@ public sealed class MailWalks
         walk.Press("Reply");
         walk.Press(walk.Await<UI_BMessageBox_Write>().m_uiWriteInput);
         walk.Type("Thanks");
-        walk.Press("m_uiButtonSend");
+        walk.Press(Key.Escape);
+        walk.Press(Key.Enter);
         penPal.Wait<SC_MailArrived>();
         Assert.Equal("Thanks", penPal.Ask<SC_MailList>(new CS_MailList { type = E_MAIL_TYPE.MESSAGE }).mails[0].message);
 

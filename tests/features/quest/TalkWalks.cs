@@ -60,7 +60,7 @@ public class TalkWalks
         walk.Keep("Elder");
 
         walk.Press(screen.m_nextButtonGameObj);
-        walk.Press(screen.m_nextButtonGameObj);
+        walk.Press(Key.Enter);
         walk.StepSeconds(0.5);
         Assert.Equal("Portrait_Mage", screen.m_NPCImageSlots[0].m_npcImage.Sprite!.Name);
         Assert.Equal([true, false, false], screen.m_NPCImageSlots.Select(static slot => slot.IsFocusSlot()));

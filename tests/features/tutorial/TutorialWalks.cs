@@ -299,7 +299,7 @@ public class TutorialWalks
         walk.Keep("Talk");
         AssertHeld(walk);
         Assert.Equal((1000, 0), (Gold, Helmets));
-        walk.Press("Anywhere");
+        walk.Press(Key.Enter);
 
         // There is no quest left to point at: all is dark, and only skipping helps.
         Await(walk);

@@ -88,7 +88,7 @@ public class FightMishapTests
         var (near, place) = (walk.Fall().m_ReviveNearGroup, walk.Player.Owner.Position);
         walk.StepSeconds(1);
         var told = int.Parse(string.Concat(near.DescriptionText.Text.Where(char.IsAsciiDigit)));
-        walk.Press("ReviveNear");
+        walk.Press(Key.Enter);
         walk.Await(() => !walk.Player.IsDie(), "the revival");
         Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), told - 5, told + 5);
     }

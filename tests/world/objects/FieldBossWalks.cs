@@ -152,7 +152,9 @@ public class FieldBossWalks
         walk.Keep("Calls");
         call.Close();
         walk.Press("UI_BossAppear_Alarm/Banner");
-        walk.Press("UI_BossTimer_Popup/m_MoveButton");
+        walk.Await<UI_BossTimer_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Enter);
         walk.Await<UI_BMessageBox>();
         walk.StepSeconds(0.5);
 

@@ -106,6 +106,9 @@ public sealed partial class Main_Intro : Component
     /// <summary>The client is newer than the servers that players use: a store looks it over.</summary>
     public static bool IsReviewEnvironment => m_environmentName == REVIEW_ENVIRONMENT_NAME;
 
+    /// <summary>The prologue waits for who reads how to fight.</summary>
+    private static bool IsShowingControls => GameAppPrePlay.IsPrePlay && GameAppPrePlay.instance.IsShowControllInfoPopup;
+
     public Canvas Canvas => m_Controls.Canvas;
     public SoundSource UIAudioSource => m_Controls.UIAudioSource;
     public VideoDownloadPlayer IntroVideoDownloadPlayer => m_VideoDownloadPlayer;
@@ -141,8 +144,8 @@ public sealed partial class Main_Intro : Component
     {
         if (CanvasSystem.Running is { Pointers.BackPressed: true })
             OnBackKey();
-        else if (CanvasSystem.Running is { Pointers.EnterPressed: true } && !EndingBanner.TakeEnter() && Owner.GetBelow<UI_IntroMessageBox>() is var box && box.Exists())
-            box.PerformClickOk();
+        else if (CanvasSystem.Running is { Pointers.EnterPressed: true } && !EndingBanner.TakeEnter())
+            OnEnterKey();
     }
 
     protected override void WhenDestroyed() => popupList.Clear();
@@ -421,6 +424,16 @@ public sealed partial class Main_Intro : Component
             yield return UI_IntroMessageBox.CoShowMessageBox(message, Canvas.Owner);
     }
 
+    private void OnEnterKey()
+    {
+        if (Owner.GetBelow<UI_IntroMessageBox>() is var box && box.Exists())
+            box.PerformClickOk();
+        else if (IsShowingControls)
+            GameAppPrePlay.instance.OnClickGameStart();
+        else if (popupList.Count == 0 && m_gameServerLogin.Exists())
+            m_gameServerLogin.btnRecent.Click();
+    }
+
     private void OnBackKey()
     {
         if (EndingBanner.Close() || AccountMenu.Close())
@@ -428,7 +441,7 @@ public sealed partial class Main_Intro : Component
 
         if (Owner.GetBelow<UI_IntroMessageBox>() is var box && box.Exists())
             box.PerformClickCancel();
-        else if (GameAppPrePlay.IsPrePlay && GameAppPrePlay.instance.IsShowControllInfoPopup)
+        else if (IsShowingControls)
             GameAppPrePlay.instance.OnClickGameStart();
         else if (popupList.Count == 0)
             PlatformZelqo.instance.OnAppQuitEvent();

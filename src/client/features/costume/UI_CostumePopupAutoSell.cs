@@ -31,4 +31,10 @@ public sealed class UI_CostumePopupAutoSell : UI_PopupAutoSell
             toggle.Switch(selectAll.IsOn, notify: false);
         UpdateView();
     }
+
+    public void OnTick()
+    {
+        selectAll.Switch(toggleItemType.Concat(toggleGrade).All(static toggle => toggle.IsOn), notify: false);
+        UpdateView();
+    }
 }

@@ -24,6 +24,7 @@ public sealed class CraftIndicatorInformation() : IndicatorInformation(Indicator
         WhileLoggedIn.Add(UserDataStorage.CraftInfo.Value.OnCraftConditionChanged, PrepareHasReward);
         WhileLoggedIn.Add(UserDataStorage.CraftInfo.Value.OnCharacterCraftUpdate, PrepareHasReward);
         WhileLoggedIn.Add(PacketFlow_Item.OnItemLevelup, _ => PrepareHasReward());
+        WhileLoggedIn.Listen(AccountInformation.CurrencyUpdateFlag.All, PrepareHasReward);
         WhileLoggedIn.Bind(UserDataStorage.ItemInventoryInfo, (_, _) => PrepareHasReward());
     }
 

@@ -111,7 +111,6 @@ public sealed class UI_Craft : PageScreen
     /// <summary>Back from another page: what was bought there counts, and the item to convert has to be chosen again.</summary>
     protected override void WhenEnabled()
     {
-        WhileShown.Listen(AccountInformation.CurrencyUpdateFlag.All, ShowDetail);
         if (m_Kind == CraftTabType.None)
             return;
 

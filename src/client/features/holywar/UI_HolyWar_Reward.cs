@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The end of the war for the player: how it went for his realm and for him, the best of both realms, and what he gets. It leads home.</summary>
 [PlainTemplate(false)]
-public sealed class UI_HolyWar_Reward : UIPopup, IHasDeadline
+public sealed class UI_HolyWar_Reward : UIPopup, IHasDeadline, INotice
 {
     private const int TopRanks = 3;
 

@@ -28,7 +28,7 @@ public sealed record RaidOutcome(List<PartyRaidMemberInformation> Members, Rewar
 }
 
 /// <summary>What every raid says at its end: the player's figures, the best of those who fought, and the grade that they have reached.</summary>
-public abstract class RaidResultReward : UIPopup
+public abstract class RaidResultReward : UIPopup, INotice
 {
     private RaidOutcome? m_Outcome;
 

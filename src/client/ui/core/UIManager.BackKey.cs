@@ -37,22 +37,26 @@ public sealed partial class UIManager
             boxes[^1].Leave();
     }
 
-    /// <summary>Presses the main button of the dialog on top, or of the cards of a box. A quest's reward lies on the layer of cut-scenes; what lies below a tutorial's mask is out of reach.</summary>
+    /// <summary>
+    /// Presses the main button of the dialog on top, or of the cards of a box, and goes on in a talk. A quest's reward lies on the
+    /// layer of cut-scenes; what lies below a tutorial's mask or talk is out of reach.
+    /// </summary>
     private void OnEnterKey()
     {
-        if (EndingBanner.TakeEnter() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk)
+        if (EndingBanner.TakeEnter() || GetLoadedUI<UI_ScreenLock>().Exists())
             return;
 
         using var scope = new ListPoolScope<UIPopup>(out var popups);
         Owner.GetAllBelow(popups);
-        var top = popups.FindLast(static popup => popup is UI_InputMask || popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice) && !IsOnHiddenLayer(popup));
+        var isInLesson = IsInTutorialTalk;
+        var top = popups.FindLast(popup => isInLesson ? popup is UI_TalkMax : popup is UI_InputMask || popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice) && !IsOnHiddenLayer(popup));
         if (top.Exists() && top.uiFrame.IsUnread)
             return;
         if (top is INotice)
             top.OnDownBackButton();
         else if (top.Exists() && top.Owner.GetBelow<DialogButtons>() is var buttons && buttons.Exists())
             buttons.PressMain(isMessageBox: top is UI_BMessageBox);
-        else if (top is not UI_InputMask)
+        else if (!isInLesson && top is not UI_InputMask)
             BoxOpenDirector.GoBack();
     }
 

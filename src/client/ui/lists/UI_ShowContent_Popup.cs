@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Introduces contents that have opened, one after the other, and leads to them.</summary>
-public sealed class UI_ShowContent_Popup : UIPopup
+public sealed class UI_ShowContent_Popup : UIPopup, INotice
 {
     private static readonly Queue<(int ContentIndex, int CharacterIndex)> m_ContentIndexQueue = [];
 

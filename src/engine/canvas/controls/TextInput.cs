@@ -183,7 +183,9 @@ public class TextInput : Control, IDragTarget
             if (composition.TakesEscape())
                 return;
 
-            Text = textBefore;
+            // A line is soon typed again, a letter is not.
+            if (!Multiline)
+                Text = textBefore;
             pointers.Select(null);
         }
 

@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>What a battle has brought: the player's figures, the guild's rating, the best fighters of both guilds, and the reward.</summary>
 [PlainTemplate(false)]
-public sealed class UI_GuildWar_Reward : UIPopup, IHasDeadline
+public sealed class UI_GuildWar_Reward : UIPopup, IHasDeadline, INotice
 {
     private const float SecondsToSwitch = 3;
 

@@ -68,6 +68,7 @@ public sealed class UI_ItemAutoSell_Popup : UIPopup
 
     public void UpdateOption()
     {
+        m_selectAll.Switch(m_slotTypeChecks.Concat(m_gradeChecks).All(static toggle => toggle.IsOn), notify: false);
         var parts = Bits(m_slotTypeChecks);
         m_sellItems = Store.GetPlayerInventory().GetSellItemSerialsItem(parts & ~EssenceBit, Bits(m_gradeChecks), (parts & EssenceBit) != 0);
         m_sellButton.Interactable = m_sellItems.Count > 0;

@@ -63,7 +63,9 @@ public sealed partial class UI_UseItemAmountManualPopup : UIPopup
     {
         var before = CurrentCount;
         CurrentCount = NormalizeItemCount(count);
-        (m_ItemCountInput.Text, m_ItemCountSlider.Value) = (StringUtil.StringThousandsSeperate(CurrentCount), CurrentCount);
+        if (!m_ItemCountInput.IsEditing)
+            m_ItemCountInput.Text = StringUtil.StringThousandsSeperate(CurrentCount);
+        m_ItemCountSlider.Value = CurrentCount;
         m_ItemCountMinusButton.Interactable = m_ItemCountMinimizeButton.Interactable = CurrentCount > MIN_COUNT;
         m_ItemCountPlusButton.Interactable = m_ItemCountMaximizeButton.Interactable = CurrentCount < MaxCount;
         return CurrentCount != before;

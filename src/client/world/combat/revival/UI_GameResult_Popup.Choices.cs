@@ -175,17 +175,23 @@ public sealed partial class UI_GameResult_Popup
         countdown = StartRoutine(UpdateAutoReviveCountdown(format, remaining, block, needAutoRevive));
     }
 
+    private void BarFreeWays(bool bar)
+    {
+        m_ReviveNearGroup.LockObject.Active = m_ReviveCampGroup.LockObject.Active = bar;
+        m_ReviveNearGroup.Button.Interactable = m_ReviveCampGroup.Button.Interactable = !bar;
+    }
+
     private IEnumerator UpdateAutoReviveCountdown(TextEnum format, RemainTime remaining, RemainTime block, bool needAutoRevive)
     {
         while (remaining > 0)
         {
-            m_ReviveNearGroup.LockObject.Active = m_ReviveCampGroup.LockObject.Active = block > 0;
+            BarFreeWays(block > 0);
             m_RemainAutoReviveTimeText.Text = NounSubstitutionUtil.instance.DoPlural(format.Text((int)MathF.Ceiling(remaining)));
             yield return Wait.Seconds(CountdownStep);
         }
 
         // Should the server refuse or not answer, the buttons must be free.
-        m_ReviveNearGroup.LockObject.Active = m_ReviveCampGroup.LockObject.Active = false;
+        BarFreeWays(false);
         m_RemainAutoReviveTimeText.Text = "";
         var tutorial = TutorialManager.instance;
         if (Scene == SceneType.ArenaColosseum && tutorial.IsDoingTutorial)
