@@ -278,7 +278,13 @@ public sealed class GuildWarTests : ServerTest
             // The master comes along with somebody of his own strength.
             world.Get<Equipment>().GiveGearOfLevel(character, 24);
         });
-        Pass(SecondsToStart + 12);
+
+        // They pay for no battle that was missed while the machine slept.
+        var gold = GoldOfOwn();
+        server.Advance(TimeSpan.FromHours(3));
+        Pass(12);
+        Assert.Equal(gold - 1000, GoldOfOwn());
+        Pass(SecondsToStart);
         Enter(player, 0);
         Pass(60);
         var camp = server.Run(static world =>
@@ -297,6 +303,8 @@ public sealed class GuildWarTests : ServerTest
         var answer = player.Ask<SC_ResponseHelpToComeHere>(new CS_ResponseHelpToComeHere { requestCharNo = call.requestCharNo });
         Assert.Equal(SUCCESSED, answer.eResult);
         Assert.InRange(Math.Abs(answer.requestCharPos.fX) + Math.Abs(answer.requestCharPos.fZ), 0, 6);
+
+        long GoldOfOwn() => server.Run(static world => world.Get<Guilds>().Of(world.Players[0].Character)!.Record.Gold);
     }
 
     [Fact]

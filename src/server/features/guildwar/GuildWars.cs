@@ -23,7 +23,11 @@ internal sealed class GuildWars : GuildFeature
     {
         World.Openings.Add<GuildWarTimeTableData>("guildwar", static rows => rows.Select(static row => new Opening<GuildWarTimeTableData>(row, row.OpenDate, row.CloseDate)));
         // Their members hear first that the guilds may enter.
-        When<Began<GuildWarTimeTableData>>(began => World.After(TimeToEnter, () => EnterLedByResidents(began.Opening.Row)));
+        When<Began<GuildWarTimeTableData>>(began => World.After(TimeToEnter, () =>
+        {
+            if (Clock.Now < began.Opening.End)
+                EnterLedByResidents(began.Opening.Row);
+        }));
         When<Ended<GuildWarTimeTableData>>(ended => Pair(ended.Opening.Row));
         When<StepDue>(due => Advance(due));
         When<InviteDue>(due => Remind(due.Match));
