@@ -35,8 +35,9 @@ public sealed class RoadTests : IDisposable
 
         var title = walk.Await<UI_GameServerLogin>();
         Keep("Title");
-        walk.Press(title.btnRecent);
+        walk.Press(Key.Enter);
         var notice = walk.Await<UI_IntroMessageBox>();
+        walk.Press(Key.Enter);
         Keep("GuestNotice");
         walk.Press(notice.btnClose);
         walk.Press(title.btnChangeServer);

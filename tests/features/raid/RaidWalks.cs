@@ -214,7 +214,8 @@ public sealed class RaidWalks
         walk.Keep("Ranking");
         walk.Press("Ok");
         walk.StepSeconds(0.5);
-        walk.Press("ToField");
+        walk.Press(Engine.Key.Enter);
+        walk.Press(Engine.Key.Enter);
         AwaitMap(walk, Field);
         walk.StepSeconds(1);
         walk.Keep("Back");

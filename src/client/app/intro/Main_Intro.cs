@@ -427,7 +427,7 @@ public sealed partial class Main_Intro : Component
     private void OnEnterKey()
     {
         if (Owner.GetBelow<UI_IntroMessageBox>() is var box && box.Exists())
-            box.PerformClickOk();
+            box.TakeEnter();
         else if (IsShowingControls)
             GameAppPrePlay.instance.OnClickGameStart();
         else if (popupList.Count == 0 && m_gameServerLogin.Exists())

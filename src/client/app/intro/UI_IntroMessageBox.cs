@@ -25,6 +25,8 @@ public sealed class UI_IntroMessageBox : Component
         public object? Value { get; set; }
     }
 
+    private readonly double opened = Clock.RealTime;
+
     public Label txtMessage;
     public Label txtTitle;
     public Label txtOk;
@@ -86,6 +88,13 @@ public sealed class UI_IntroMessageBox : Component
     }
 
     public void PerformClickOk() => Close(DialogResults.Ok);
+
+    /// <summary>Enter says yes, once that can be read.</summary>
+    public void TakeEnter()
+    {
+        if (Clock.RealTime - opened >= UIManager.UnreadSeconds)
+            PerformClickOk();
+    }
 
     public void PerformClickCancel() => Close(DialogResults.Cancel);
 

@@ -5,7 +5,6 @@ public sealed class EndingBanner : Component
 {
     private const int AboveAll = 1000;
 
-    private readonly double opened = Clock.RealTime;
     private UI_IntroMessageBox? box;
 
     public static bool IsOpen => Loaded.First<EndingBanner>().Exists();
@@ -37,14 +36,13 @@ public sealed class EndingBanner : Component
         return true;
     }
 
-    /// <summary>Enter says yes, once that can be read, and reaches nothing below the question.</summary>
+    /// <summary>Enter answers it, and reaches nothing below.</summary>
     public static bool TakeEnter()
     {
         if (Loaded.First<EndingBanner>() is var banner && !banner.Exists() || !banner.box.Exists())
             return false;
 
-        if (Clock.RealTime - banner.opened >= UIManager.UnreadSeconds)
-            banner.box.PerformClickOk();
+        banner.box.TakeEnter();
         return true;
     }
 

@@ -50,7 +50,8 @@ public sealed partial class UIManager
         Owner.GetAllBelow(popups);
         var isInLesson = IsInTutorialTalk;
         var top = popups.FindLast(popup => isInLesson ? popup is UI_TalkMax : popup is UI_InputMask || popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice) && !IsOnHiddenLayer(popup));
-        if (top.Exists() && top.uiFrame.IsUnread)
+        // On the way to another map only a message lies before the player.
+        if (top.Exists() && (top.uiFrame.IsUnread || !IsSceneReady && top is not UI_BMessageBox))
             return;
         if (top is INotice)
             top.OnDownBackButton();
