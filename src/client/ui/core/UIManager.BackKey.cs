@@ -49,7 +49,8 @@ public sealed partial class UIManager
         using var scope = new ListPoolScope<UIPopup>(out var popups);
         Owner.GetAllBelow(popups);
         var isInLesson = IsInTutorialTalk;
-        var top = popups.FindLast(popup => isInLesson ? popup is UI_TalkMax : popup is UI_InputMask || popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice) && !IsOnHiddenLayer(popup));
+        var top = popups.FindLast(popup => isInLesson ? popup is UI_TalkMax : LiesBeforePlayer(popup));
+
         // On the way to another map only a message lies before the player.
         if (top.Exists() && (top.uiFrame.IsUnread || !IsSceneReady && top is not UI_BMessageBox))
             return;
@@ -60,6 +61,9 @@ public sealed partial class UIManager
         else if (!isInLesson && top is not UI_InputMask)
             BoxOpenDirector.GoBack();
     }
+
+    private static bool LiesBeforePlayer(UIPopup popup) => popup is UI_InputMask
+        || popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice) && !IsOnHiddenLayer(popup);
 
     private static bool IsOnPlayScreen(Component panel) =>
         panel.Owner.GetAbove<UIFrame>() is var frame && frame.Exists() && frame.subLayer == UIFrame.SubLayer.GADGET;
