@@ -228,8 +228,7 @@ public sealed class TowerWalks
         AwaitMap(walk, Field);
         walk.Await<UI_EternalSanctum>();
         walk.StepSeconds(1);
-        walk.Press("GuildFloor");
-        walk.StepSeconds(0.5);
+        Assert.Equal(2, UserDataStorage.EternalSanctumInfo.Value.selected_floor);
         walk.Press("Members");
         walk.Await<UI_EternalSanctumMemberInfo_Popup>();
         walk.StepSeconds(0.5);
