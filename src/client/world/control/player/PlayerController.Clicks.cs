@@ -1,14 +1,14 @@
 using System.Numerics;
 using Engine;
 
-// A click or tap into the world: on an actor it chooses a target, on the ground it walks there.
+// A click or tap into the world: on an actor it chooses a target, on the ground or on what is there to be used it walks there.
 public sealed partial class PlayerController
 {
     private const float ClickReach = 300;
 
     /// <summary>A click that misses an actor by less than this still means it.</summary>
     private const float ClickSlack = 0.25f;
-    private const float ArrivalDistance = 0.05f;
+    private const float ArrivalDistance = 0.05f, UseDistance = 1.2f;
 
     private Vector3? m_clickedPoint;
 
@@ -33,10 +33,32 @@ public sealed partial class PlayerController
             return;
 
         var (origin, direction) = camera.RayThrough(gesture.Position);
-        if (PickActor(origin, direction) is var actor && actor.Exists())
+        var actor = PickActor(origin, direction);
+        var isEmptyVehicle = actor is ControllableObject vehicle && !vehicle.Player.Exists();
+        if (actor.Exists() && !isEmptyVehicle)
             ManualTargeting(actor);
-        else if (InputManager.instance.Enabled && Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.Map, out CastHit ground))
-            GoTo(ground.Point);
+        else if (InputManager.instance.Enabled && (isEmptyVehicle ? Beside(actor!.Owner) : PickPlace(origin, direction)) is { } place)
+            GoTo(place);
+    }
+
+    /// <summary>Before the first NPC, portal or thing along a ray, or on the ground if that comes first.</summary>
+    private Vector3? PickPlace(Vector3 origin, Vector3 direction)
+    {
+        var isOnGround = Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.Map, out CastHit ground);
+        foreach (var hit in PhysicsUtility.SphereCastAll(origin, ClickSlack, direction, isOnGround ? ground.Distance : ClickReach, Scene.LayerMasks.NPC))
+        {
+            // The reach within which an NPC talks is on his layer, too.
+            if (!hit.Collider.IsTrigger)
+                return Beside(hit.Collider.Owner);
+        }
+        return isOnGround ? ground.Point : null;
+    }
+
+    /// <summary>On this side of it, and near enough to use it or to be in it.</summary>
+    private Vector3 Beside(SceneObject thing)
+    {
+        var way = Owner.Position - thing.Position;
+        return thing.Position + way.Normalized() * MathF.Min(way.Length(), UseDistance);
     }
 
     /// <summary>The player's own character stands in front of much: it is picked only when hit squarely with nobody else near.</summary>
