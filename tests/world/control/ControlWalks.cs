@@ -331,11 +331,12 @@ public class ControlWalks
         using var walk = Walk.InField(new() { Level = 14, Position = new(0, 1.2f, -12) }, WalkSetup.Unseen);
         var (controller, camera) = (ControllerOf(walk), CameraController.instance);
         walk.Await(static () => ActorManager.instance.Get(Ballista).Exists(), "the ballista", seconds: 10);
+        var chest = InteractableObjectManager.instance.InteractableObjects.First();
         SceneObject[] things =
         [
             .. NPCManager.instance.NPCObjectDic.Values.Where(static npc => npc.IsLive).Select(static npc => npc.Owner),
             ActorManager.instance.Get(Ore)!.Owner,
-            InteractableObjectManager.instance.InteractableObjects.First().Owner,
+            chest.Owner,
             ActorManager.instance.Get(Ballista)!.Owner,
         ];
         foreach (var thing in things)
@@ -344,6 +345,14 @@ public class ControlWalks
             walk.Await(() => !controller.IsWalkingToClick, "the end of the way", seconds: 5);
             Assert.InRange(Vector3.Distance(thing.Position, walk.Player.Owner.Position), 0.6f, 1.5f);
         }
+
+        // Automatic play leaves him the time to press the button.
+        WalkUp(chest.Owner);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.StepSeconds(4);
+        walk.Press("m_InteractModeButton");
+        walk.Await(() => chest.State == InteractableObjState.WAIT_FOR_REACTIVATE, "the chest's gold", seconds: 5);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
 
         WalkUp(MapObjectManager.instance.PortalEventObjects.Values.Single().Owner);
         walk.Await(static () => ClientLoading.IsLoading, "the way to the next map", seconds: 5);

@@ -8,9 +8,12 @@ public sealed partial class PlayerController
 
     /// <summary>A click that misses an actor by less than this still means it.</summary>
     private const float ClickSlack = 0.25f;
-    private const float ArrivalDistance = 0.05f, UseDistance = 1.2f;
+    private const float ArrivalDistance = 0.05f, UseDistance = 1.2f, UseSeconds = 5;
 
     private Vector3? m_clickedPoint;
+
+    /// <summary>Seconds for which automatic play leaves him beside what was clicked, so that the player can press its button.</summary>
+    private float m_useTime;
 
     public bool IsWalkingToClick => m_clickedPoint is not null;
 
@@ -24,7 +27,7 @@ public sealed partial class PlayerController
             return;
 
         StopBeingLed();
-        m_clickedPoint = target;
+        (m_clickedPoint, m_useTime) = (target, 0);
     }
 
     private void On_SimpleTap(Gesture gesture)
@@ -34,31 +37,40 @@ public sealed partial class PlayerController
 
         var (origin, direction) = camera.RayThrough(gesture.Position);
         var actor = PickActor(origin, direction);
-        var isEmptyVehicle = actor is ControllableObject vehicle && !vehicle.Player.Exists();
-        if (actor.Exists() && !isEmptyVehicle)
+        if (actor.Exists() && !(actor is ControllableObject vehicle && !vehicle.Player.Exists()))
+        {
             ManualTargeting(actor);
-        else if (InputManager.instance.Enabled && (isEmptyVehicle ? Beside(actor!.Owner) : PickPlace(origin, direction)) is { } place)
-            GoTo(place);
+            return;
+        }
+        if (!InputManager.instance.Enabled)
+            return;
+
+        var isOnGround = Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.Map, out CastHit ground);
+        var thing = actor.Exists() ? actor.Owner : PickThing(origin, direction, isOnGround ? ground.Distance : ClickReach);
+        if (thing.Exists())
+            GoUpTo(thing);
+        else if (isOnGround)
+            GoTo(ground.Point);
     }
 
-    /// <summary>Before the first NPC, portal or thing along a ray, or on the ground if that comes first.</summary>
-    private Vector3? PickPlace(Vector3 origin, Vector3 direction)
+    /// <summary>The first NPC, portal or thing to use along a ray.</summary>
+    private static SceneObject? PickThing(Vector3 origin, Vector3 direction, float reach)
     {
-        var isOnGround = Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.Map, out CastHit ground);
-        foreach (var hit in PhysicsUtility.SphereCastAll(origin, ClickSlack, direction, isOnGround ? ground.Distance : ClickReach, Scene.LayerMasks.NPC))
+        foreach (var hit in PhysicsUtility.SphereCastAll(origin, ClickSlack, direction, reach, Scene.LayerMasks.NPC))
         {
             // The reach within which an NPC talks is on his layer, too.
             if (!hit.Collider.IsTrigger)
-                return Beside(hit.Collider.Owner);
+                return hit.Collider.Owner;
         }
-        return isOnGround ? ground.Point : null;
+        return null;
     }
 
-    /// <summary>On this side of it, and near enough to use it or to be in it.</summary>
-    private Vector3 Beside(SceneObject thing)
+    /// <summary>Stops on this side of it, near enough to use it or to be in it.</summary>
+    private void GoUpTo(SceneObject thing)
     {
         var way = Owner.Position - thing.Position;
-        return thing.Position + way.Normalized() * MathF.Min(way.Length(), UseDistance);
+        GoTo(thing.Position + way.Normalized() * MathF.Min(way.Length(), UseDistance));
+        m_useTime = UseSeconds;
     }
 
     /// <summary>The player's own character stands in front of much: it is picked only when hit squarely with nobody else near.</summary>
@@ -104,7 +116,11 @@ public sealed partial class PlayerController
         if (APINav.GetNavigationRemainingDistance() <= APINav.CalcStopDistance(ArrivalDistance))
         {
             StopNavigation();
-            return false;
+            if (!PlaysByItself || (m_useTime -= Clock.Delta) <= 0 || OpeningQueue.IsInFight)
+                return false;
+
+            m_clickedPoint = point;
+            return true;
         }
 
         // Others are told the way that he takes, which may lead around something.
