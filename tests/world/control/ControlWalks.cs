@@ -346,7 +346,16 @@ public class ControlWalks
             Assert.InRange(Vector3.Distance(thing.Position, walk.Player.Owner.Position), 0.6f, 1.5f);
         }
 
-        // Automatic play leaves him the time to press the button.
+        // Automatic play leaves him the time to press the button, unless he chooses an enemy.
+        WalkUp(things[^1]);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.StepSeconds(2);
+        Assert.True(controller.IsWalkingToClick);
+        controller.ManualTargeting(MonstersNear(walk)[0]);
+        Assert.False(controller.IsWalkingToClick);
+        controller.ClearManualTarget();
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+
         WalkUp(chest.Owner);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.StepSeconds(4);

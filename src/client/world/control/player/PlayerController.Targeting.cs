@@ -166,7 +166,10 @@ public sealed partial class PlayerController
     private void TakeManualTarget(LivingObject target)
     {
         if (!Scene.IsLockStartBattlePlayTypeData() && PlayType.Value != BattlePlayType.Manual)
+        {
+            m_clickedPoint = null;
             EnterManualTargetMode();
+        }
         ManualTarget = target;
         if (IsFriendly(target))
             APINav.StopNavigation();
