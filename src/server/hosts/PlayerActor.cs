@@ -25,9 +25,6 @@ internal sealed class PlayerActor(MapHost host, Player player) : CharacterActor(
     /// <summary>Where it took off; null on the ground.</summary>
     public int? AirRoute { get; set; }
 
-    /// <summary>The wings are hidden on the ground.</summary>
-    public bool ShowsHiddenWings { get; set; }
-
     /// <summary>Revivals on the spot that followed each other closely, and when the last revival was.</summary>
     public (int InRow, DateTime Last) Revivals { get; set; }
 

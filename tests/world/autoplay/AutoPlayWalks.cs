@@ -169,20 +169,6 @@ public class AutoPlayWalks
         Report(CharacterWingStateType.DOWN, Volume);
         Assert.True(!moving.IsFlying && IsAt(flyer, Gate), $"at {flyer.Owner.Position}");
 
-        // Hidden wings show for the flight only, also if he leaves the game up there.
-        var gear = walk.Server.Run(static world => world.Players[1].Character.State<Outfit>().Worn().Gear);
-        Wear(isVisible: false);
-        Report(CharacterWingStateType.UP, Volume);
-        Wear(isVisible: true);
-        Assert.True(AreWingsVisible());
-        other.Ask<SC_LeaveField>(new CS_DisconnectHost());
-        Assert.False(AreWingsVisible());
-
-        void Wear(bool isVisible) => other.Ask<SC_CharacterEquipSet>(
-            new CS_CharacterEquipSet { charNo = flyer.CharacterData.CharacterNumber, equipPreset = gear with { isVisibleWing = isVisible } });
-
-        bool AreWingsVisible() => walk.Server.Run(static world => world.Players[1].Character.State<Outfit>().Worn().Gear.isVisibleWing);
-
         void Glide() => other.Send(new CS_CharacterWingFlyMove { stPos = new Vector3(1, 3, -30).ToPos3D(), stPosTarget = new Vector3(1, 3, -28).ToPos3D() });
 
         void Report(CharacterWingStateType state, int volume)

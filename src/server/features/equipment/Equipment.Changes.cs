@@ -22,8 +22,6 @@ internal sealed partial class Equipment
     {
         if (Accept<SC_CharacterEquipSet>(player, request.charNo, request.equipSetIdx, request.equipPreset.snArr, GearSlots) is not { } preset)
             return;
-        if (player.Actor is { } actor)
-            actor.ShowsHiddenWings = actor.AirRoute is not null && !preset.Gear.isVisibleWing;
         preset.Gear = request.equipPreset;
         Announce(player, request.equipSetIdx, TellGear);
         ReportWorn(player.Character);

@@ -17,7 +17,6 @@ internal sealed partial class Equipment : Feature
         When<CharacterCreated>(created => GiveStartingGear(created.Character));
         When<CharacterListing>(listing => Inventory.Send(listing.Player, E_SEND_INVEN_TYPE.PREVIEW_EQUIP, Items(listing.Character, [.. Worn(listing.Character).Slots().SelectMany(slots => slots)])));
         When<ItemsExpiring>(TakeOff);
-        When<HostLeft>(static left => Worn(left.Actor.Character).Gear.isVisibleWing &= !left.Actor.ShowsHiddenWings);
         When<Deed>(NoteSetPiece);
 
         Fills<Loadout>(AddGear);
