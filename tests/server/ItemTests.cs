@@ -137,7 +137,7 @@ public sealed class ItemTests : ServerTest
     [Fact]
     public void Elixirs_put_their_states_on_and_a_ticket_pays_for_a_revival()
     {
-        const int Immunity = 3000401, Strength = 180001, Ticket = 3000700;
+        const int Immunity = 3000401, Strength = 180001, Ticket = 3000700, UsesOfItems = 311106;
 
         var player = Play(With((Strength, 1)));
         var actor = server.Run(world => world.Players[0].Actor!);
@@ -156,6 +156,7 @@ public sealed class ItemTests : ServerTest
         Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { pos = ResurrectPos.CURR_POS, costType = ResurrectCostType.ITEM }).result);
         var left = Assert.Single(player.Wait<SC_ItemUpdateSlot>().invenItemArr);
         Assert.Equal((Ticket, 2), ((int)left.dwItemIndex, left.wStackCnt));
+        Assert.Equal(3, server.Run(static world => CharacterOf(world, 1).State<MissionBook>().Counts[UsesOfItems]));
     }
 
     [Fact]

@@ -52,10 +52,10 @@ public sealed class FriendListTests : ServerTest
     }
 
     [Fact]
-    public void A_resident_accepts_at_once_and_comes_and_goes()
+    public void A_lone_player_finds_a_resident_who_accepts_at_once_and_comes_and_goes()
     {
         var player = Play();
-        var resident = server.Run(static world => world.Get<Residents>().In(world.Players[0].Character.Realm)[0].Number);
+        var resident = player.Ask<SC_FriendSearchRecommend>(new CS_FriendSearchRecommend()).infoSummaryArr[0].charNo;
         Assert.Equal(E_RESULT.SUCCESSED, Request(player, resident));
         Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_ACCEPT, player.Wait<SC_FriendActionDelivery>().action);
         var isThere = Enumerable.Range(0, 3).Select(_ => LookAfterAnHour()).ToList();

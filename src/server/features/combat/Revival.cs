@@ -85,7 +85,8 @@ internal sealed class Revival : Feature
         };
         if (cost is null)
             return E_RESULT.FAILED_WRONG_INPUT1;
-        World.TryPay(actor.Character, out var result, cost);
+        if (World.TryPay(actor.Character, out var result, cost) && costType == ResurrectCostType.ITEM)
+            World.Raise(new Deed(actor.Character, DeedKind.UsedItem, RevivalPrices.TicketItemIndex, tickets));
         return result;
     }
 }

@@ -119,15 +119,16 @@ internal sealed class Friends : Feature
             player.Refuse<SC_FriendSearch>(E_RESULT.SUCCESSED_NO_DATA);
     }
 
-    /// <summary>Strangers of the realm: those who are online first, then those of a like level.</summary>
+    /// <summary>Strangers of the realm: those who are online first, then those of a like level. Residents who are awake fill the list up, for a player who is alone.</summary>
     private void Recommend(Player player, CS_FriendSearchRecommend request)
     {
         var (own, lists) = (player.Character, ListsOf(player.Character));
         List<Relation> known = [.. lists.Friends, .. lists.Sent, .. lists.Received];
         var strangers =
-            from other in World.Accounts.CharactersIn(own.Realm)
-            where other.Account != own.Account && other.Profile.DeleteTime == 0 && !Has(known, other) && !Residents.Includes(World, other)
-            orderby World.PlayerOf(other) is null, Math.Abs(other.Level - own.Level)
+            from other in World.Accounts.CharactersIn(own.Realm).Union(World.Get<Residents>().In(own.Realm))
+            let isResident = Residents.Includes(World, other)
+            where other.Account != own.Account && other.Profile.DeleteTime == 0 && !Has(known, other) && (!isResident || Summaries.IsOnline(other))
+            orderby isResident, World.PlayerOf(other) is null, Math.Abs(other.Level - own.Level)
             select other;
         var count = Tables.Config(Keys.MaxFriendRecommendCount).IntValue;
         player.Send(new SC_FriendSearchRecommend { result = E_RESULT.SUCCESSED, infoSummaryArr = [.. strangers.Take(count).Select(Summaries.Of)] });
