@@ -64,6 +64,9 @@ public class OpeningWalks
     {
         const int SecondField = 1003, MissionWithTalk = 311109;
         using var walk = Walk.InField(new() { Level = 12 }, WalkSetup.Unseen);
+        AchieveManager.instance.FireCharacterTitleAlarm("Menu_Mission", "Title");
+        walk.Step();
+        UI_SystemMessage_Alert.Tell("Of the first field", 2);
         SceneManager.instance.GoToScene(SecondField, E_FIELD_JOIN_TYPE.REALM);
         walk.Await(static () => IsLoading, "the loading screen");
         AchieveManager.instance.FireCharacterTitleAlarm("Menu_Mission", "Title");
@@ -77,7 +80,7 @@ public class OpeningWalks
             ["alert"] = static () => PacketFlow.TryGetScreen<UI_SystemMessage_Alert>(out var alert) && alert.IsLive,
         };
         HashSet<string> early = [], seen = [];
-        walk.Watch = () => (IsLoading ? early : seen).UnionWith(news.Where(static shown => shown.Value()).Select(static shown => shown.Key));
+        walk.Watch = () => (IsLoading || PacketFlow.TryGetScreen<UI_SystemMessage_Alert>(out var alert) && alert.m_Text.Text != "Alert" ? early : seen).UnionWith(news.Where(static shown => shown.Value()).Select(static shown => shown.Key));
         walk.Await(() => seen.Count == news.Count, () => $"the rest after {string.Join(' ', seen)}", seconds: 40);
         Assert.Empty(early);
     }

@@ -20,6 +20,8 @@ public sealed partial class DisconnectHandler
 
         if (player.Controllers?.BController is var controller && controller.Exists())
             controller.SetActionCancelable(true);
+        if (controller is PlayerController steering)
+            steering.KeepWay();
         if (!IsPlayerFlying)
             player.Controllers?.LivingObjectUtilityController?.SetAiState(AIStateTypes.Stun, false, false);
         FieldManager.instance.GameServerDisconnect();

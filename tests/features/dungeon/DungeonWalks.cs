@@ -315,7 +315,11 @@ public sealed partial class DungeonWalks
         walk.StepSeconds(1);
         walk.Keep("CountDown");
 
-        // While he is asked whether to buy a ticket, or to stop, none is spent.
+        // While he is asked into a party, whether to buy a ticket, or to stop, none is spent.
+        walk.Meet("Friend", new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 14 }).Invite(PartySteps.OwnNumber);
+        walk.StepSeconds(8);
+        walk.Press("m_uiButtonCancel");
+        walk.Press("m_uiButtonOk");
         walk.Press("BuyTickets");
         walk.StepSeconds(8);
         walk.Press("m_CancelButton");

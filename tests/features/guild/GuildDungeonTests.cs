@@ -102,6 +102,7 @@ public sealed class GuildDungeonTests : ServerTest
         Pass(2);
         var result = player.Wait<SC_IndunResult>();
         Assert.Equal((GuildDungeonResult.FAILED_ALL_DIE, 50), (result.guildDungeonResult, result.rating));
+        Assert.Equal((0, 0), (result.resultReward.fixedCoin, result.resultReward.fixedExp));
         Assert.Equal(score + 40, ScoreOfGuild());
 
         // Residents lead it, and go on earning points.

@@ -95,6 +95,10 @@ public class GuildHallWalks
         walk.Await(() => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
         Enter(walk);
         walk.Keep("Hall");
+
+        // How he fights here says nothing about how he plays at home.
+        walk.Halt();
+        Assert.Equal(-1, AutoBattleDataTable.instance.GetSaveBattlePlayType((int)BattleContentType.Field_Normal));
         walk.Press(walk.Await<UI_Radar>().m_Button);
         walk.Await<UI_FieldMap_Popup>();
         walk.StepSeconds(1);

@@ -49,7 +49,7 @@ public sealed class SiegeTests : ServerTest
         Assert.Equal(FAILED_CANNOT_ENTER_FIELD, Join(master).result);
     }
 
-    /// <summary>A lone player also loses, and what he has paid for standing up is the guild's.</summary>
+    /// <summary>A lone player also loses, and what he has paid for standing up is the guild's. Who has stayed away reads of it.</summary>
     [Fact]
     public void Who_does_not_take_the_throne_in_time_has_lost()
     {
@@ -73,10 +73,14 @@ public sealed class SiegeTests : ServerTest
 
         // What he has done to the gate is not lost by his falls.
         Assert.Equal(100u, server.Run(static world => Gate(world).MaxHealth - Gate(world).Health));
+        Play(new() { Level = 30 });
+        server.Run(static world => world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, world.Players[1].Character));
         Minutes(6);
         Pass(60, step: 0.25);
         var result = master.Wait<SC_SiegeWarPlayResult>();
         Assert.Equal((server.Run(static world => world.Get<Castles>().HolderOf(Castle)!.Number), 450), (result.winGuildNo, result.playedTimeSec));
+        Assert.Equal([0, 1], server.Run(static world => world.Get<Guilds>().CharactersOf(world.Get<Guilds>().Find("Wolves")!)
+            .ConvertAll(static member => member.State<Mailbox>().Letters.Count(static letter => letter.Text == MailText.Of(TextEnum.Siege_MissedMail)))));
     }
 
     [Fact]

@@ -228,8 +228,7 @@ public sealed class TowerWalks
         AwaitMap(walk, Field);
         walk.Await<UI_EternalSanctum>();
         walk.StepSeconds(1);
-        walk.Press("GuildFloor");
-        walk.StepSeconds(0.5);
+        Assert.Equal(2, UserDataStorage.EternalSanctumInfo.Value.selected_floor);
         walk.Press("Members");
         walk.Await<UI_EternalSanctumMemberInfo_Popup>();
         walk.StepSeconds(0.5);
@@ -252,6 +251,15 @@ public sealed class TowerWalks
     {
         using var walk = Walk.InField(new() { Level = 22, Cash = 100 });
         var screen = walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
+        walk.StepSeconds(1);
+        walk.Press(screen.m_floorInfo.m_btnEnter);
+        AwaitFloor(walk, First);
+
+        // Who leaves where he has fallen finds the floors again at home.
+        walk.Fall();
+        walk.Press("Exit/Leave");
+        AwaitMap(walk, Field);
+        screen = walk.Await<UI_EternalSanctum>();
         walk.StepSeconds(1);
         // News that has waited behind the menu waits on: the floor is about to begin.
         GameApp.instance.OpeningQueue.AddWindow(static () => UI_Tutorial_Reward.Show([], isMailed: false));

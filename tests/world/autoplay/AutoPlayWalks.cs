@@ -114,19 +114,15 @@ public class AutoPlayWalks
         Assert.True(FieldManager.instance.StartTracePosition(goal, 0, TracingType.Position));
         walk.Await(MovingController.IsPlayerCharacterFlying, seconds: 10);
         walk.StepSeconds(1);
-        Assert.True(BeatsWings(player));
+        Assert.True(BeatsWings(player) && ShowsWings());
+
+        // Were he to lose the connection now, he would come back without them.
+        walk.Server.Run(static world => Assert.False(world.Players[0].Character.State<Outfit>().Worn().Gear.isVisibleWing));
         walk.Await(() => !FieldManager.instance.IsTracing, seconds: 20);
         Assert.True(IsAt(player, goal), $"at {player.Owner.Position}");
-        Assert.False(player.CharacterData.Equipments.Items.IsWingVisible);
+        Assert.False(ShowsWings());
 
-        // Also when he is called away in the air.
-        player.Controllers.MovingController.WingFly(AirRouteManager.instance.GroupNumbers[0], Volume);
-        walk.StepSeconds(1);
-        Assert.True(player.CharacterData.Equipments.Items.IsWingVisible);
-        Presentation.CutsceneWalks.Travel(walk, Town);
-        walk.StepSeconds(1);
-        Assert.False(walk.Player.CharacterData.Equipments.Items.IsWingVisible);
-        walk.Server.Run(static world => Assert.False(world.Players[0].Character.State<Outfit>().Worn().Gear.isVisibleWing));
+        bool ShowsWings() => player.Owner.FindBelow("FX_wing")!.IsLive;
 
         void Wear(int[] serials)
         {

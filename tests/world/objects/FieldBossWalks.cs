@@ -122,6 +122,8 @@ public class FieldBossWalks
         walk.Hold(Key.S, 0.5);
         walk.StepSeconds(1);
         while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
+        walk.StepSeconds(1);
+        walk.LoseConnection();
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 25);
         walk.StepSeconds(5);
         Assert.Null(QuestManager.instance.UserTargetQuest);

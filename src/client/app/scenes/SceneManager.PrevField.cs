@@ -199,6 +199,7 @@ public sealed partial class SceneManager
                 OpenPage<UIPage_DungeonPartyRaid>();
                 break;
             case SceneType.EternalSanctum or SceneType.EternalSanctum_Guild:
+                UserDataStorage.LinkToContentsInfo.Value.UseGuildFloor = entry.LastEntryMapType == SceneType.EternalSanctum_Guild;
                 OpenPage<UIPage_EternalSanctum>();
                 break;
             case SceneType.GuildDungeon:

@@ -86,6 +86,9 @@ public static partial class PacketFlow_Indun
             Manager.DungeonState = DungeonProgressState.DungeonInProgressState;
         Manager.IsAttributeDungeon = mode != TOWER_SINGLE && Manager.CheckIsAttributeDungeonWithIndex(scene.SceneID);
         (Manager.IsEventDungeon, Manager.LastEntryMapType) = (rule?.IsEvent == true, scene.Type);
+        // Its only way in is the page, which opens again however he comes back.
+        if (mode is TOWER_SINGLE or TOWER_GUILD_SINGLE or TOWER_GUILD_PARTY)
+            Manager.IsLastEntryPortal = IndunEnterMethod.BY_UI_INTERACTION;
         if (mode == INSTANT_CLEAR)
             return;
 

@@ -104,11 +104,7 @@ public sealed class UI_EternalSanctum_Reward : UIPopup, IHasDeadline, INotice
             row.Init(outcome.Members.ElementAtOrDefault(place));
     }
 
-    public void btnOk_Click()
-    {
-        IndunManager.instance.IsLastEntryPortal = IndunEnterMethod.BY_UI_INTERACTION;
-        SceneManager.instance.GoToPrevField();
-    }
+    public void btnOk_Click() => SceneManager.instance.GoToPrevField();
 
     public override bool OnDownBackButton()
     {

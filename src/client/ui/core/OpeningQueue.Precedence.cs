@@ -70,12 +70,15 @@ public sealed partial class OpeningQueue
         return frames.Count > 1 || frames.Count == 1 && frames[0] != except;
     }
 
+    /// <summary>A friend calls, or another question that answers itself when its time is over. Another map would take it before that.</summary>
+    public static bool IsInvited => UIManager.instance.IsAnyShown(static frame => frame.UIBase is UI_BMessageBox { IsQuestion: true, IsTimed: true });
+
     /// <summary>
     /// The player is there, and grows, dyes or writes something, has many boxes opened, or is busy in any other window. He may have to choose between old and new
     /// options, or to take a colour. Another map would close that, and what he has paid for, chosen or written would be gone.
     /// </summary>
     public static bool HasUnfinishedWork => !GameApp.instance.BreakTimeManager.IsResting
-        && (PacketFlow.TryGetScreen<UI_CharacterInfo>(out var bag) && bag.ItemDev.Exists() || UI_CharacterInfo.GetAutoOpenMode() || UIManager.instance.PageController.IsHairDyePage()
+        && (IsInvited || PacketFlow.TryGetScreen<UI_CharacterInfo>(out var bag) && bag.ItemDev.Exists() || UI_CharacterInfo.GetAutoOpenMode() || UIManager.instance.PageController.IsHairDyePage()
             || UIManager.instance.IsAnyShown(static frame => frame.UIBase is IHoldsStatusGrowth { HoldsStatusGrowth: true } and not INotice, orHidden: true)
             || UIManager.instance.IsAnyShown(static frame => frame.IsWindow && frame.IsInUse)
             || PacketFlow.TryGetScreen<UI_BMessageBox_Write>(out _) || PacketFlow.TryGetScreen<UI_BMessageBox_Input>(out _));

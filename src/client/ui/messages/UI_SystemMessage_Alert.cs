@@ -5,10 +5,17 @@ public sealed class UI_SystemMessage_Alert : UIPopupTweenSeq, IBannerAbovePages
 {
     public Label m_Text;
 
-    /// <summary>Shows it in its turn.</summary>
+    /// <summary>Shows it in its turn, unless the player is on another map by then.</summary>
     /// <param name="closeAfter">Seconds.</param>
-    public static void Tell(string message, float closeAfter) => GameApp.instance.OpeningQueue.ShowBanner<UI_SystemMessage_Alert>(() =>
-        UIManager.instance.GetOrNew<UI_SystemMessage_Alert>(enable: true).Show(message, closeAfter));
+    public static void Tell(string message, float closeAfter)
+    {
+        var map = SceneManager.instance.CurrentScene;
+        GameApp.instance.OpeningQueue.ShowBanner<UI_SystemMessage_Alert>(() =>
+        {
+            if (SceneManager.instance.CurrentScene == map)
+                UIManager.instance.GetOrNew<UI_SystemMessage_Alert>(enable: true).Show(message, closeAfter);
+        });
+    }
 
     /// <summary>Shows it at once, also in a cut-scene.</summary>
     /// <param name="closeAfter">Seconds.</param>

@@ -191,11 +191,7 @@ public sealed partial class MovingController : Component
             UpdateSprintMoving();
     }
 
-    protected override void WhenDestroyed()
-    {
-        BreakOffFlight();
-        Unbind();
-    }
+    protected override void WhenDestroyed() => Unbind();
 
     private void Unbind()
     {

@@ -94,9 +94,10 @@ internal sealed class GuildDungeons : GuildFeature
             if (Guilds.Of(character) is { } guild)
                 Earn(guild, character, rule, row, points);
         }
-        if (outcome == PartyRaidResult.CLEARED)
+        var isCleared = outcome == PartyRaidResult.CLEARED;
+        if (isCleared)
             World.Raise(new Acted(character, CONTENTS_ACTION.GUILD_DUNGEON_CLEAR, Subject: rule.RefMapIndex));
-        result.resultReward = World.AwardWithFixed(character, E_REWARD_WHY.GUILD_DUNGEON_TRY, rule.RewardGold, rule.RewardExp, rewards);
+        result.resultReward = World.AwardWithFixed(character, E_REWARD_WHY.GUILD_DUNGEON_TRY, isCleared ? rule.RewardGold : 0, isCleared ? rule.RewardExp : 0, rewards);
         return result;
     }
 

@@ -221,13 +221,7 @@ internal sealed class Castles : Feature
         if (!war.IsBiddingOver)
             EndBidding(war);
         foreach (var castle in war.Castles.Where(castle => castle.SettledRound != war.Round))
-        {
-            var (attackers, wasFought) = (AttackersOf(war, castle.Index), FightersOf(war, castle).Any());
-            Settle(war, castle, wasFought ? Guilds.Find(castle.Holder) : DecideWithoutFight(war, castle));
-            if (wasFought)
-                continue;
-            attackers.FindAll(attacker => attacker.Number != castle.Holder).ForEach(attacker => SendMail(attacker, TextEnum.Siege_MissedMail));
-        }
+            Settle(war, castle, FightersOf(war, castle).Any() ? Guilds.Find(castle.Holder) : DecideWithoutFight(war, castle));
 
         var fighters = war.Bids.Select(static bid => bid.Guild).Concat(war.Castles.Select(static castle => castle.Former));
         foreach (var guild in fighters.Distinct().Where(guild => !war.Castles.Exists(castle => castle.Holder == guild)).Select(Guilds.Find).OfType<Guild>())
@@ -272,7 +266,10 @@ internal sealed class Castles : Feature
         }
         if (winner is not null)
             World.Get<CastleRewards>().Honor(winner, castle.Index, war.Round);
-        foreach (var (fighter, guild) in FightersOf(war, castle).ToList())
+        var fighters = FightersOf(war, castle).ToList();
+        foreach (var attacker in AttackersOf(war, castle.Index).Where(attacker => attacker != winner))
+            SendMail(attacker, TextEnum.Siege_MissedMail, fighters.ConvertAll(static fighter => fighter.Fighter));
+        foreach (var (fighter, guild) in fighters)
             World.Get<Sieges>().Pay(fighter, hasWon: guild == winner?.Number);
         castle.Fighters.Clear();
 
@@ -295,10 +292,13 @@ internal sealed class Castles : Feature
     }
 
     /// <summary>To the members of a guild that players lead, wherever they are.</summary>
-    private void SendMail(Guild? guild, TextEnum text)
+    /// <param name="informed">Who knows it already.</param>
+    private void SendMail(Guild? guild, TextEnum text, params IEnumerable<Character> informed)
     {
-        if (guild is not null && !IsResidents(guild))
-            Guilds.CharactersOf(guild).ForEach(member => World.Get<Mails>().Send(member, MailText.Of(text)));
+        if (guild is null || IsResidents(guild))
+            return;
+        foreach (var member in Guilds.CharactersOf(guild).Except(informed))
+            World.Get<Mails>().Send(member, MailText.Of(text));
     }
 
     /// <summary>What the guild has done for the castle in this season.</summary>

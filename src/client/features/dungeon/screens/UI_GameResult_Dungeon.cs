@@ -160,7 +160,7 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq, IHasDeadline
 
     protected override void EachFrame()
     {
-        var isWaiting = (m_question.Exists() || IsBuying) && !Configuration.AutoPlay;
+        var isWaiting = (m_question.Exists() || IsBuying || OpeningQueue.IsInvited) && !Configuration.AutoPlay;
         if (Repeat == RepeatState.none || Closed || isWaiting || Clock.RealTime - m_repeatCheckTime < 1 || DungeonAccess.CurrentRule is not { } rule)
             return;
         m_repeatCheckTime = Clock.RealTime;

@@ -116,8 +116,9 @@ public sealed class AutoBattleDataTable : Singleton<AutoBattleDataTable>, ITable
 
     public void SaveBattlePlayType(BattlePlayType battlePlayType)
     {
-        // A holy war is no content of its own, and is fought as the field before it. What is chosen there is not for the field.
-        if (SceneManager.instance.IsHolyWarScene() || !TryGetValue(CurrentContent, out var row) || row.ModeMemory != 1)
+        // A holy war and the guild's hall are no contents of their own, and are fought as the field before them. What is chosen there is not for the field.
+        var scenes = SceneManager.instance;
+        if (scenes.IsHolyWarScene() || scenes.IsGuildHallScene() || !TryGetValue(CurrentContent, out var row) || row.ModeMemory != 1)
             return;
 
         m_SaveBattlePlayTypeList[row.ContentIndex] = ConvertTypeToDataByBattlePlayType(battlePlayType);

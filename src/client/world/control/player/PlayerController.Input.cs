@@ -206,7 +206,8 @@ public sealed partial class PlayerController
             FieldManager.instance.GoOnWith(way);
     }
 
-    private void KeepWay()
+    /// <summary>If it leads to a boss or a killer, he goes on after what interrupts it now.</summary>
+    public void KeepWay()
     {
         if (!GameAppPrePlay.IsPrePlay && IsInQuestField && !HasReservedSkill && FieldManager.instance.IsLedToFoe)
             m_interruptedWay = FieldManager.instance.TracingType;

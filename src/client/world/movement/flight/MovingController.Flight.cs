@@ -6,10 +6,19 @@ public sealed partial class MovingController
 {
     private const int NoVolume = -1;
 
-    private bool lastWingVisible = true;
     private int lastFlyVolumeIndex = NoVolume;
 
-    public bool IsFlying { get; set; }
+    /// <summary>Meanwhile everybody sees his wings, also if he has hidden them.</summary>
+    public bool IsFlying
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Actor is CharacterObject { CharacterData.Equipments.Items.IsWingVisible: false } character)
+                character.UpdateWingVisible();
+        }
+    }
 
     /// <summary>The actor was met in the air, and follows the positions that the server passes on.</summary>
     public bool IsFakeFlying { get; set; }
@@ -42,10 +51,7 @@ public sealed partial class MovingController
 
         if (IsLocalPlayer)
         {
-            (lastWingVisible, lastFlyVolumeIndex) = (CharacterData!.Equipments.Items.IsWingVisible, volumeIndex);
-
-            // Before the flight has begun, since equipment cannot be changed in the air.
-            ShowHiddenWings(true);
+            lastFlyVolumeIndex = volumeIndex;
             if (CameraController.instance.Exists())
                 CameraController.instance.OnPlayerFlyStart();
         }
@@ -75,7 +81,6 @@ public sealed partial class MovingController
         PacketFlow.CS_CharacterWingFlyMove(CharacterData!.CharacterNumber, Owner.Position, Owner.Position);
         PacketFlow.CS_CharacterWingState(CharacterWingStateType.DOWN, lastFlyVolumeIndex);
         lastFlyVolumeIndex = NoVolume;
-        ShowHiddenWings(false);
     }
 
     public void PlayWingEffect(int effectExpressionIndex, List<EffectObjectRequest>? requests) => CreateEffect(effectExpressionIndex, requests);
@@ -88,25 +93,6 @@ public sealed partial class MovingController
     }
 
     private static InvenItemClient? WingOf(CharacterObjectData? character) => character?.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WING);
-
-    /// <summary>The map has changed in the air.</summary>
-    private void BreakOffFlight()
-    {
-        if (!IsFlying)
-            return;
-
-        IsFlying = false;
-        ShowHiddenWings(false);
-    }
-
-    private void ShowHiddenWings(bool show)
-    {
-        if (lastWingVisible)
-            return;
-
-        CharacterData!.Equipments.Items.IsWingVisible = show;
-        PacketFlow_Item.CS_CharacterEquipSet(CharacterData, null);
-    }
 
     /// <summary>One flight along a route. Its tweens carry no tag, so no push or dash cuts it short.</summary>
     private sealed class Flight(MovingController flyer, AirRouteManager.MapAirRoutePoolingInfo route)

@@ -37,7 +37,8 @@ public sealed partial class CharacterObject
         if (IsAvatar)
             return;
 
-        var show = IsSwitchedOn(E_CHARACTER_EQUIP_SLOT.WING, Worn.Items.IsWingVisible) && CharacterType switch
+        var isFlying = Controllers?.MovingController is var moving && moving.Exists() && moving.IsFlying;
+        var show = IsSwitchedOn(E_CHARACTER_EQUIP_SLOT.WING, Worn.Items.IsWingVisible || isFlying) && CharacterType switch
         {
             CharacterTypes.Player => !HasBegunTransformation,
             CharacterTypes.NetPlayer => !HasBegunTransformation && Configuration.ViewOtherUserWing,
