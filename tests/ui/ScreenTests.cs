@@ -179,7 +179,11 @@ public class ScreenTests : UITest
         {
             Manager.UpdateScreenShotMode([], true);
             Manager.UpdateScreenShotMode([], true);
-            Assert.Equal(new Vector3(UIManager.INVALID_POSITION, 0), screen.Owner.LocalPosition);
+
+            // Something else comes to its edge of the screen.
+            place.Y = i;
+            screen.Owner.LocalPosition = screen.Owner.LocalPosition with { Y = i };
+            Assert.True(Box.Of(screen.Owner).ToScreen(default).X > Canvas.Pixels.X);
             Manager.UpdateScreenShotMode([], false);
             Assert.Equal(place, screen.Owner.LocalPosition);
         }

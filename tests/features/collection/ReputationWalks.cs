@@ -61,11 +61,18 @@ public sealed class ReputationWalks
         // A level from elsewhere is told here, although more points have come since.
         walk.Server.Run(static world =>
         {
-            for (var claim = 0; claim < 6; claim++)
+            for (var claim = 0; claim < 200; claim++)
                 world.Get<global::Server.Reputation>().Earn(world.Players[0].Character);
         });
         walk.StepSeconds(0.5);
         walk.Open<UI_Mission>(MainMenuListType.Mission);
         walk.Await<UI_Reputation_Increase>();
+        walk.StepSeconds(1);
+        walk.Click(Anywhere);
+
+        // It was the last one.
+        walk.Press("Reputation");
+        walk.Await<UI_ReputationInfoPopup>();
+        walk.Keep("Highest");
     }
 }

@@ -815,7 +815,13 @@ public class ConflictWalks
         walk.Varying = [];
         var gold = UserDataStorage.AccountInfo.Value.SelectedRealm!.Coin;
         Assert.True(gold >= 12_000);
-        walk.Await<UI_Conflict_Reward>();
+
+        // It waits behind his menu, and he goes on from there.
+        walk.Open<UI_MenuArena>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Battle);
+        walk.StepSeconds(4);
+        SceneManager.instance.GoToNextScene(1003, partyMatch: true);
+        var ranking = walk.Await<UI_Conflict_Reward>(seconds: 60).m_Ranking;
+        Assert.NotEmpty(ranking.m_TopScrollView.Owner.GetAllBelow<UI_Conflict_RewardRank_Item>());
         walk.StepSeconds(1);
         walk.Keep("Reward");
         walk.Press(Key.Enter);

@@ -104,7 +104,7 @@ internal sealed class GrowthWalker(Walk walk)
         walk.Await(() => !Panel.IsEffecting, "the end of the presentation");
         walk.StepSeconds(0.5);
         walk.Keep(picture, "covered", "lies on");
-        walk.Press("UI_ItemInfo_Popup/Close");
+        walk.Press(Key.Enter);
         AssertInStep();
         walk.Keep(picture + "After");
     }

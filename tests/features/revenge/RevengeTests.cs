@@ -108,6 +108,15 @@ public sealed class RevengeTests : ServerTest
     }
 
     [Fact]
+    public void An_enemy_comes_around_the_camp_to_who_is_at_war_beside_it()
+    {
+        GoToWar(PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -70));
+        server.Run(static world => world.Players[0].Actor!.Position = new(-70, 0, -28));
+        Pass(60, step: 0.5);
+        Assert.Equal(Number(0), Assert.Single(Rivals()).Owner?.Character.Number);
+    }
+
+    [Fact]
     public void A_lone_player_at_war_meets_an_enemy_who_hunts_him_and_can_be_found_again()
     {
         var player = PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -40);

@@ -397,7 +397,7 @@ public sealed class RuneWalks
         walk.Keep("Result", "covered", "lies on");
         if (item is not null)
             Assert.Equal(item, (int)popup.DataSource!.index);
-        walk.Press(popup.Owner.FindBelow("Close")!);
+        walk.Press(Key.Enter);
         walk.Step();
         player.AssertInStep();
         walk.Keep("After");

@@ -304,6 +304,13 @@ public class ShopWalks
         if (buyAgain)
         {
             walk.AssertFollows(CurrencyType.CharacterCash, () => screen.m_PriceText.Color);
+
+            // Diamonds pay for what the rubies do not.
+            var (affordable, rubies) = (screen.m_PriceText.Color, Account.SelectedCharacterCash);
+            Account.SetCurrencies((CurrencyType.CharacterCash, 0), (CurrencyType.UserCashFree, 500));
+            walk.Step();
+            Assert.Equal(affordable, screen.m_PriceText.Color);
+            Account.SetCurrencies((CurrencyType.CharacterCash, rubies), (CurrencyType.UserCashFree, 0));
             walk.Press(screen.m_buyAgainButton);
             walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
             return;

@@ -30,6 +30,9 @@ public class ControlWalks
     [Fact]
     public void Targets_are_chosen_by_a_click_and_fought_by_hand() => Walk.Run(Targets);
 
+    [Fact]
+    public void A_click_on_what_is_there_to_be_used_leads_up_to_it() => Walk.Run(ClicksOnThings);
+
     [Theory]
     [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
     [InlineData(nameof(E_CHARACTER_INDEX.MAGE))]
@@ -320,6 +323,69 @@ public class ControlWalks
         });
         walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 5);
         Assert.False(controller.IsManualTargetExist());
+    }
+
+    private static void ClicksOnThings()
+    {
+        const uint Ore = 2001, Ballista = 2005;
+        using var walk = Walk.InField(new() { Level = 14, Position = new(0, 1.2f, -12) }, WalkSetup.Unseen);
+        var (controller, camera) = (ControllerOf(walk), CameraController.instance);
+        walk.Await(static () => ActorManager.instance.Get(Ballista).Exists(), "the ballista", seconds: 10);
+        var chest = InteractableObjectManager.instance.InteractableObjects.First();
+        SceneObject[] things =
+        [
+            .. NPCManager.instance.NPCObjectDic.Values.Where(static npc => npc.IsLive).Select(static npc => npc.Owner),
+            ActorManager.instance.Get(Ore)!.Owner,
+            chest.Owner,
+            ActorManager.instance.Get(Ballista)!.Owner,
+        ];
+        foreach (var thing in things)
+        {
+            WalkUp(thing);
+            walk.Await(() => !controller.IsWalkingToClick, "the end of the way", seconds: 5);
+            Assert.InRange(Vector3.Distance(thing.Position, walk.Player.Owner.Position), 0.6f, 1.5f);
+        }
+
+        // Automatic play leaves him the time to press the button, unless he chooses an enemy.
+        WalkUp(things[^1]);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.StepSeconds(2);
+        Assert.True(controller.IsWalkingToClick);
+        controller.ManualTargeting(MonstersNear(walk)[0]);
+        Assert.False(controller.IsWalkingToClick);
+        controller.ClearManualTarget();
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+
+        WalkUp(chest.Owner);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.StepSeconds(4);
+        walk.Press("m_InteractModeButton");
+        walk.Await(() => chest.State == InteractableObjState.WAIT_FOR_REACTIVATE, "the chest's gold", seconds: 5);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+
+        // Who stands before a portal and clicks on the ground, through its light, is not sent into it.
+        var portal = MapObjectManager.instance.PortalEventObjects.Values.Single().Owner;
+        var away = -portal.Position.Heading();
+        controller.API_SetPosition(SceneManager.GetPositionOnMap(portal.Position + 3 * away, 5));
+        camera.API_RotateAroundY(camera.Owner.Forward.YawTo(away));
+        walk.Drag(new(640, 360), new(640, 420), MouseButtons.Right);
+        walk.StepSeconds(1.5);
+        walk.Click(SceneManager.GetPositionOnMap(walk.Player.Owner.Position + 3 * away + Vector3.UnitZ, 5));
+        walk.Await(() => !controller.IsWalkingToClick, "the end of the way", seconds: 5);
+        Assert.Equal(6, Vector3.Distance(portal.Position, walk.Player.Owner.Position), 0.5f);
+
+        WalkUp(portal);
+        walk.Await(static () => ClientLoading.IsLoading, "the way to the next map", seconds: 5);
+
+        void WalkUp(SceneObject thing)
+        {
+            var way = (thing.Position - walk.Player.Owner.Position).Heading();
+            controller.API_SetPosition(SceneManager.GetPositionOnMap(thing.Position - 7 * way, 5));
+            camera.API_RotateAroundY(camera.Owner.Forward.YawTo(way));
+            walk.StepSeconds(1.5);
+            walk.Click(thing.Position + Vector3.UnitY);
+            Assert.True(controller.IsWalkingToClick);
+        }
     }
 
     /// <summary>Also while the camera is fixed on the chosen enemy.</summary>

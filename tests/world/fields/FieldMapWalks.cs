@@ -71,6 +71,10 @@ public class FieldMapWalks
     {
         using var walk = Walk.InField(new() { Level = 12 });
         var map = OpenMap(walk);
+        // Who tries to pull the map is not sent anywhere.
+        walk.Drag(map.m_ImageMap.Owner, new(40, 60));
+        Assert.False(FieldManager.instance.IsTracing);
+
         ClickOnMap(walk, map, new(-97, 0, 57));
         Assert.False(FieldManager.instance.IsTracing);
         walk.Await<UI_BMessageLine>();

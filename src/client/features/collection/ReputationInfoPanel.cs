@@ -27,8 +27,10 @@ public sealed class ReputationInfoPanel : BComponent
         m_gradeBeforeText.Write($"{row.Level - 1}{TextEnum.UI_Skill_3429.Text()}");
         m_reputationIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(row.IconName);
         if (m_gauge.Exists())
-            m_gauge.Initialize(row.Level == ReputationDataTable.instance.MaxLevel ? row.XPToNextLevel : PointsWithin(row, information.Reputation), row.XPToNextLevel);
+            m_gauge.Initialize(PointsWithin(row, information.Reputation), row.XPToNextLevel);
     }
 
-    public static float PointsWithin(ReputationData level, long reputation) => reputation - (level.NextLevelTotalXP - level.XPToNextLevel);
+    /// <summary>The highest level is always full.</summary>
+    public static float PointsWithin(ReputationData level, long reputation) =>
+        level.Level == ReputationDataTable.instance.MaxLevel ? level.XPToNextLevel : reputation - (level.NextLevelTotalXP - level.XPToNextLevel);
 }

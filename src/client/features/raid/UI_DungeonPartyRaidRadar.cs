@@ -17,11 +17,11 @@ public sealed class UI_DungeonPartyRaidRadar : UI_BattleRadar
 
     public override void WhenClicked(Pointer pointer)
     {
-        if (!m_ClickArea.IsAt(pointer.Position) || Clock.Time - m_LastCommandSendedTime < SecondsBetweenPings)
+        if (pointer.HasMoved || !m_ClickArea.IsAt(pointer.PressedAt) || Clock.Time - m_LastCommandSendedTime < SecondsBetweenPings)
             return;
 
         m_LastCommandSendedTime = Clock.Time;
-        var place = m_ClickArea.FromScreen(pointer.Position) - m_ClickArea.Rect.Center;
+        var place = m_ClickArea.FromScreen(pointer.PressedAt) - m_ClickArea.Rect.Center;
         PacketFlow_Party.CS_PartyRaidPosActionCmd(PartyRaidPosActionCmdType.GOTO_OBJECTIVE_AREA, new(place, 0));
     }
 

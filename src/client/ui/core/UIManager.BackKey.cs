@@ -52,9 +52,9 @@ public sealed partial class UIManager
         var top = popups.FindLast(popup => isInLesson ? popup is UI_TalkMax : LiesBeforePlayer(popup));
 
         // On the way to another map only a message lies before the player.
-        if (top.Exists() && (top.uiFrame.IsUnread || !IsSceneReady && top is not UI_BMessageBox))
+        if (top.Exists() && (top.uiFrame.Exists() && top.uiFrame.IsUnread || !IsSceneReady && top is not UI_BMessageBox))
             return;
-        if (top is INotice)
+        if (top.Exists() && top.IsNotice)
             top.OnDownBackButton();
         else if (top.Exists() && top.Owner.GetBelow<DialogButtons>() is var buttons && buttons.Exists())
             buttons.PressMain(isMessageBox: top is UI_BMessageBox);
@@ -63,7 +63,7 @@ public sealed partial class UIManager
     }
 
     private static bool LiesBeforePlayer(UIPopup popup) => popup is UI_InputMask
-        || popup.uiFrame is var frame && frame.Exists() && !frame.IsAside && (frame.IsWindow || popup is INotice) && !IsOnHiddenLayer(popup);
+        || (popup.uiFrame is var frame && frame.Exists() ? !frame.IsAside && (frame.IsWindow || popup.IsNotice) : popup.IsNotice) && !IsOnHiddenLayer(popup);
 
     private static bool IsOnPlayScreen(Component panel) =>
         panel.Owner.GetAbove<UIFrame>() is var frame && frame.Exists() && frame.subLayer == UIFrame.SubLayer.GADGET;

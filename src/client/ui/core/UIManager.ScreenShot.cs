@@ -1,12 +1,14 @@
-using System.Numerics;
 using Engine;
 
 public sealed partial class UIManager
 {
+    private const float OutOfPicture = 10000;
+
     /// <summary>Layers whose screens make way for a picture of the world.</summary>
     public List<UILayer> m_uiScreenShotLayers = [];
 
-    private readonly Dictionary<SceneObject, Vector3> m_placesBeforeScreenShot = [];
+    /// <summary>They go sideways: what stands at the upper or lower edge is moved up and down whenever another one comes or goes there.</summary>
+    private readonly Dictionary<SceneObject, float> m_placesBeforeScreenShot = [];
     private int m_ScreenShotTrnasChildCnt = -1;
 
     public List<UILayer> UIScreenShotLayers => m_uiScreenShotLayers;
@@ -22,7 +24,7 @@ public sealed partial class UIManager
             foreach (var (screen, place) in m_placesBeforeScreenShot)
             {
                 if (screen.Exists())
-                    screen.LocalPosition = place;
+                    screen.LocalPosition = screen.LocalPosition with { X = place };
             }
             m_placesBeforeScreenShot.Clear();
             m_ScreenShotTrnasChildCnt = -1;
@@ -40,8 +42,8 @@ public sealed partial class UIManager
         {
             foreach (var screen in layer.Owner.Children)
             {
-                if (!keep.Contains(screen) && m_placesBeforeScreenShot.TryAdd(screen, screen.LocalPosition))
-                    screen.LocalPosition = new(INVALID_POSITION, 0);
+                if (!keep.Contains(screen) && m_placesBeforeScreenShot.TryAdd(screen, screen.LocalPosition.X))
+                    screen.LocalPosition = screen.LocalPosition with { X = OutOfPicture };
             }
         }
     }

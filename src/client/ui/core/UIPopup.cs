@@ -9,6 +9,9 @@ public abstract class UIPopup : UIBase, IKeyFilter
     /// <summary>It tells something in passing, and lies before nobody.</summary>
     public virtual bool PassesBy => this is IBanner;
 
+    /// <summary>An <see cref="INotice"/>, or the card with which a page shows what has come of a step.</summary>
+    public bool IsNotice { get => field || this is INotice; set; }
+
     /// <summary>Where one that keeps the keys has made room, or will do so for who steers, they are the hero's.</summary>
     public virtual bool LetsPass(Key key) => uiFrame.IsAside || !uiFrame.IsWanted;
 

@@ -20,6 +20,9 @@ public sealed class Pointer
     public bool IsDown { get; internal set; }
     public bool IsDragging { get; internal set; }
 
+    /// <summary>Since it was pressed it has moved as far as a drag needs, whether or not anything takes drags there.</summary>
+    public bool HasMoved { get; internal set; }
+
     /// <summary>What lies under it now; missing off the canvas.</summary>
     public SceneObject? Hit { get; internal set; }
 

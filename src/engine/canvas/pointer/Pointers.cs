@@ -219,6 +219,7 @@ public sealed class Pointers
     private void Press(Pointer pointer)
     {
         pointer.IsDown = true;
+        pointer.HasMoved = false;
         pointer.PressedAt = pointer.Position;
         pointer.PressedHit = pointer.Hit;
         if (Nearest<ISelectTarget>(pointer.Hit, PointerEvent.Select) is var next && next != Selected)
@@ -235,14 +236,12 @@ public sealed class Pointers
 
     private void Drag(Pointer pointer)
     {
-        if (pointer.ToDrag is not { } dragged)
+        pointer.HasMoved |= (pointer.Position - pointer.PressedAt).Length() >= DragBegins * Canvas.Scale;
+        if (pointer.ToDrag is not { } dragged || !pointer.HasMoved)
             return;
 
         if (!pointer.IsDragging)
         {
-            if ((pointer.Position - pointer.PressedAt).Length() < DragBegins * Canvas.Scale)
-                return;
-
             pointer.IsDragging = true;
             pointer.ToClick = null;
             if (pointer.Pressed != dragged)

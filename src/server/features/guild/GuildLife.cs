@@ -13,7 +13,7 @@ internal sealed class GuildLife : GuildFeature
 
     private const int DaysToForgive = 7;
 
-    private const string HallNotice = "\n매시 0분, 회관에 있는 길드원에게 보스를 불러 줍니다.\n毎時0分、ホールにいるメンバーのためにボスを呼びます。";
+    private const string HallNotice = "\n이번 주 횟수가 남아 있으면, 매시 0분 회관에 있는 길드원에게 보스를 불러 줍니다.\n今週の回数が残っていれば、毎時0分、ホールにいるメンバーのためにボスを呼びます。";
 
     private static readonly TimeSpan TimeToAnswer = TimeSpan.FromSeconds(12), TimeToApply = TimeSpan.FromSeconds(40), TimeToGreet = TimeSpan.FromSeconds(4);
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Server;
 
 /// <summary>
@@ -88,9 +90,10 @@ internal sealed class Rivals : Feature
         if (rival.Owner is not null || sought is null)
             return;
 
-        var nearer = rival.Home.Towards(sought.Position, StepsNearer);
-        if (nearer.DistanceTo(host.Rules.CampOf(sought)) >= OutsideCamp)
-            rival.Home = nearer;
+        // Around the camp, not through it.
+        var (camp, nearer) = (host.Rules.CampOf(sought), rival.Home.Towards(sought.Position, StepsNearer));
+        var detour = Math.Max(1, OutsideCamp / nearer.DistanceTo(camp));
+        rival.Home = Vector3.Lerp(camp.ToVector3(), nearer.ToVector3(), detour).ToPos3D();
     }
 
     /// <summary>Who was killed is left alone for a while, unless he pursues somebody or strikes first.</summary>

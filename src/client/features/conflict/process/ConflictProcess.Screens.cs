@@ -95,7 +95,9 @@ public abstract partial class ConflictProcess
     /// <param name="scores">Of Tarsk and of Hollin, as the gauge had them.</param>
     private void ShowConflictReward(ConflictData? row, bool isDraw, ConflictResult stats, SC_ConflictFieldResult? paid, string[] scores)
     {
-        var winner = WinRealm;
+        // It may open on another map, where nobody knows the fighters any more.
+        var (winner, conflict) = (WinRealm, ConflictManager.instance);
+        ConflictStat[] tarsk = [.. conflict.TarskConflictStats], hollin = [.. conflict.HollinConflictStats];
         GameApp.instance.OpeningQueue.AddResult(() =>
         {
             UIManager.instance.Close<UI_Conflict_Reward>();
@@ -104,6 +106,7 @@ public abstract partial class ConflictProcess
             reward.SetScores(scores);
             reward.SetResultStats(stats);
             reward.SetRewards(paid, row);
+            reward.m_Ranking.UpdateView(tarsk, hollin);
             return reward;
         });
     }

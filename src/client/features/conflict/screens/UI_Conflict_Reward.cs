@@ -33,6 +33,7 @@ public sealed class UI_Conflict_Reward : UIPopupTweenSeq, INotice
     public Sprite[] m_RankImages = [];
     public RewardPanel m_RewardPanel;
     public Label m_NoRewardText;
+    public UI_Conflict_RewardRank m_Ranking;
 
     private static CharacterObjectData? Character => CharacterManager.instance.GetSelectedCharacterObjectData();
 
@@ -157,15 +158,12 @@ public sealed class UI_Conflict_RewardRank : BComponent
     public UI_ScrollViewTemplate m_TopScrollView;
     public UI_ScrollViewTemplate m_BottomScrollView;
 
-    public void UpdateView()
+    public void UpdateView(ConflictStat[] tarsk, ConflictStat[] hollin)
     {
-        var conflict = ConflictManager.instance;
         var isHollin = SceneDataTable.SelectedRealm == E_REALM.HOLLIN;
-        m_TopScrollView.SetData([.. isHollin ? conflict.HollinConflictStats : conflict.TarskConflictStats]);
-        m_BottomScrollView.SetData([.. isHollin ? conflict.TarskConflictStats : conflict.HollinConflictStats]);
+        m_TopScrollView.SetData(isHollin ? hollin : tarsk);
+        m_BottomScrollView.SetData(isHollin ? tarsk : hollin);
     }
-
-    protected override void WhenStarted() => UpdateView();
 }
 
 public class UI_Conflict_RewardRank_Item : RealmFighterRow

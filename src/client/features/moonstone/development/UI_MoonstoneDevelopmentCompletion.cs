@@ -165,7 +165,7 @@ public sealed partial class UI_MoonstoneDevelopmentCompletion : UI_MoonstoneDeve
         var (reached, most) = ((main?.exp ?? 0) + m_ExpectingCompletionGains, Math.Max(1, MoonstoneManager.GetMaxCompletionOf(main)));
         m_CompletionGauge.Initialize(reached, most);
         m_CompletionPercentageText.Text = TextEnum.UI_MOONSTONE_MSG_82.Text((int)MoonstoneManager.GetCompletionInPercentage(main, m_ExpectingCompletionGains));
-        m_CompletionText.Text = $"{reached}/{most}";
+        m_CompletionText.Text = main is null ? "" : $"{reached}/{most}";
         m_SelectedMaterialMoonstonesCountText.Text = TextEnum.UI_MOONSTONE_MSG_96.Text(materials.Count, MoonstoneManager.MaxMaterialCountForDevelopCompletion);
 
         var hasMaterials = materials.Count > 0;

@@ -202,7 +202,7 @@ public sealed partial class UI_Rune
             m_RuneDevelopmentEffect.Active = m_PanelRunePopupCenter.Active = false;
             TopBar.SetInteractable(true);
         });
-        popup.slotEffect.Active = true;
+        popup.slotEffect.Active = popup.IsNotice = true;
         TopBar.SetInteractable(false);
     }
 }

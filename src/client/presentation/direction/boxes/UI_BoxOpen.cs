@@ -115,8 +115,7 @@ public sealed class UI_BoxOpen : UIBase
 
     private static int MileageOf(int index) => (int)UserDataStorage.MileageInfo.Value.GetMileage(index);
 
-    private void ShowWhetherAffordable() => m_PriceText.Color =
-        UserDataStorage.AccountInfo.Value.GetCurrency(UtilCode.ConvertToCurrencyType(m_price.PriceType), 0) < m_price.Price ? TooExpensive : Color.White;
+    private void ShowWhetherAffordable() => m_PriceText.Color = UserDataStorage.AccountInfo.Value.GetCurrency(m_price.PriceType) < m_price.Price ? TooExpensive : Color.White;
 
     private void AnimateGauge(int current, int goal, bool isTierGet)
     {

@@ -1,16 +1,19 @@
 using System.Numerics;
 using Engine;
 
-// A click or tap into the world: on an actor it chooses a target, on the ground it walks there.
+// A click or tap into the world: on an actor it chooses a target, on the ground or on what is there to be used it walks there.
 public sealed partial class PlayerController
 {
     private const float ClickReach = 300;
 
     /// <summary>A click that misses an actor by less than this still means it.</summary>
     private const float ClickSlack = 0.25f;
-    private const float ArrivalDistance = 0.05f;
+    private const float ArrivalDistance = 0.05f, UseDistance = 1.2f, UseSeconds = 5;
 
     private Vector3? m_clickedPoint;
+
+    /// <summary>Seconds for which automatic play leaves him beside what was clicked, so that the player can press its button.</summary>
+    private float m_useTime;
 
     public bool IsWalkingToClick => m_clickedPoint is not null;
 
@@ -24,7 +27,7 @@ public sealed partial class PlayerController
             return;
 
         StopBeingLed();
-        m_clickedPoint = target;
+        (m_clickedPoint, m_useTime) = (target, 0);
     }
 
     private void On_SimpleTap(Gesture gesture)
@@ -33,10 +36,45 @@ public sealed partial class PlayerController
             return;
 
         var (origin, direction) = camera.RayThrough(gesture.Position);
-        if (PickActor(origin, direction) is var actor && actor.Exists())
+        var actor = PickActor(origin, direction);
+        if (actor.Exists() && !(actor is ControllableObject vehicle && !vehicle.Player.Exists()))
+        {
             ManualTargeting(actor);
-        else if (InputManager.instance.Enabled && Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.Map, out CastHit ground))
+            return;
+        }
+        if (!InputManager.instance.Enabled)
+            return;
+
+        var isOnGround = Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.Map, out CastHit ground);
+        var thing = actor.Exists() ? actor.Owner : PickThing(origin, direction, isOnGround ? ground.Distance : ClickReach);
+        if (thing.Exists())
+            GoUpTo(thing);
+        else if (isOnGround)
             GoTo(ground.Point);
+    }
+
+    /// <summary>The first NPC, portal or thing to use along a ray.</summary>
+    private SceneObject? PickThing(Vector3 origin, Vector3 direction, float reach)
+    {
+        foreach (var hit in PhysicsUtility.SphereCastAll(origin, ClickSlack, direction, reach, Scene.LayerMasks.NPC))
+        {
+            // The reach within which an NPC talks is on his layer, too.
+            if (!hit.Collider.IsTrigger && !IsSeenThrough(hit, origin))
+                return hit.Collider.Owner;
+        }
+        return null;
+    }
+
+    /// <summary>What the camera stands in, and the light of a portal before the player's character: the click means the ground behind it.</summary>
+    private bool IsSeenThrough(in CastHit hit, Vector3 eye) => hit.Distance == 0
+        || hit.Collider.Owner.GetAbove<EventObject>().Exists() && Vector3.Distance(eye, hit.Collider.Owner.Position) < Vector3.Distance(eye, Owner.Position);
+
+    /// <summary>Stops on this side of it, near enough to use it or to be in it.</summary>
+    private void GoUpTo(SceneObject thing)
+    {
+        var way = Owner.Position - thing.Position;
+        GoTo(thing.Position + way.Normalized() * MathF.Min(way.Length(), UseDistance));
+        m_useTime = UseSeconds;
     }
 
     /// <summary>The player's own character stands in front of much: it is picked only when hit squarely with nobody else near.</summary>
@@ -82,7 +120,11 @@ public sealed partial class PlayerController
         if (APINav.GetNavigationRemainingDistance() <= APINav.CalcStopDistance(ArrivalDistance))
         {
             StopNavigation();
-            return false;
+            if (!PlaysByItself || (m_useTime -= Clock.Delta) <= 0 || OpeningQueue.IsInFight)
+                return false;
+
+            m_clickedPoint = point;
+            return true;
         }
 
         // Others are told the way that he takes, which may lead around something.

@@ -8,11 +8,11 @@ public sealed partial class UI_FieldMap_Popup : IClickTarget
 
     public void WhenClicked(Pointer pointer)
     {
-        if (pointer.Hit != m_ImageMap.Owner)
+        if (pointer.PressedHit != m_ImageMap.Owner || pointer.HasMoved)
             return;
 
         m_MapObjectOptionController.HideUserOptionPanel();
-        var point = m_ImageMap.Box.FromScreen(pointer.Position) - m_ImageMap.Box.Rect.Min;
+        var point = m_ImageMap.Box.FromScreen(pointer.PressedAt) - m_ImageMap.Box.Rect.Min;
         var position = SceneManager.GetPositionOnMap(Scene.GetMinimapToWorldPosition(point, MAP_IMAGE_SIZE), GroundRayHeight);
         if (WhyNotTrace(ref position, checkNavigation: true) is { } refusal)
             Tell(refusal);

@@ -31,11 +31,11 @@ public abstract partial class UI_BattleRadar : IClickTarget
 
     public virtual void WhenClicked(Pointer pointer)
     {
-        if (!m_ClickArea.IsAt(pointer.Position))
+        if (pointer.HasMoved || !m_ClickArea.IsAt(pointer.PressedAt))
             return;
 
         var frame = m_RotationAnchor.Exists() ? m_RotationAnchor : m_ClickArea;
-        var radarPosition = frame.FromScreen(pointer.Position) - frame.Rect.Center;
+        var radarPosition = frame.FromScreen(pointer.PressedAt) - frame.Rect.Center;
         if (IsPing(m_CommandType))
             SendCommandToServer(radarPosition);
         else
