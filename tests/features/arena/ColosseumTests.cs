@@ -107,6 +107,21 @@ public sealed class ColosseumTests : ServerTest
     }
 
     [Fact]
+    public void Who_has_fallen_last_in_a_round_begins_the_next_with_the_buffs_that_follow_him()
+    {
+        Begin(Play(Tarsk));
+        var buff = server.Run(static world =>
+        {
+            var (hero, state) = (world.Players[0].Actor!, world.Tables.Find<StateData>(250001)!);
+            world.Get<LastingBuffs>().Give(hero, state);
+            world.Get<Vitals>().Hurt(hero, Enemies(world)[0], hero.Health, isShown: false);
+            return state.Index;
+        });
+        WinRounds(1);
+        Assert.Contains(buff, server.Run(static world => world.Players[0].Actor!.States.Select(static state => state.Row.Index).ToList()));
+    }
+
+    [Fact]
     public void The_dead_come_back_a_tie_is_decided_by_the_next_kill_and_the_season_pays_once()
     {
         ThinClient player = Play(Tarsk);

@@ -58,6 +58,29 @@ public sealed partial class DungeonWalks
         walk.Keep("Back");
     }
 
+    [Fact]
+    public void Gear_that_was_put_on_in_a_dungeons_own_preset_is_offered_again_at_home() => Walk.Run(OwnPreset);
+
+    private static void OwnPreset()
+    {
+        const int RareAxe = 110120;
+        using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);
+        PresetHandler.ChangeBindPreset(1, E_CHARACTER_PRESET_TYPE.B_TYPE, PresetHandler.ChangedBindPresetType.NONE);
+        walk.Press(OpenCard(walk, walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon), 0).m_playPartyAuto);
+        AwaitMap(walk, Beasts);
+        BagWalks.Grant(walk, RareAxe);
+        walk.Press("WearOffer");
+        walk.Await(WearsAxe, "the axe");
+        Leave(walk, Field);
+        Assert.False(WearsAxe());
+        UIManager.instance.PageController.BackToFirst();
+        walk.StepSeconds(1);
+        walk.Press("WearOffer");
+        walk.Await(WearsAxe, "the axe at home");
+
+        bool WearsAxe() => walk.Player.CharacterData.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WEAPON)!.index == RareAxe;
+    }
+
     private static void EventDungeon()
     {
         using var walk = Walk.InField(new() { Level = 18 });

@@ -133,6 +133,15 @@ public sealed partial class DungeonWalks
     private static void StoryDungeon()
     {
         using var walk = FollowStory(nameof(StoryDungeon));
+
+        // An enemy behind a closed gate is let go, on automatic play and when he is to be struck by hand.
+        var controller = (PlayerController)walk.Player.Controllers.BController;
+        foreach (var seconds in new[] { 0, 0.3 })
+        {
+            controller.ManualTargeting(MonsterManager.instance.MonstersByFieldObjectID.Values.Last());
+            walk.Hold(Key.Space, seconds);
+            walk.Await(() => !controller.ManualTarget.Exists(), "the gate", seconds: 20);
+        }
         Interrupt(walk);
         walk.Await(() => ZoneManager.instance.GetZone(2)!.IsPlayerInZone);
 

@@ -82,7 +82,6 @@ public sealed class RankingTests : ServerTest
             world.Get<Levels>().SetLevel(world.Accounts.FindCharacter(number)!, 30);
             world.Get<Equipment>().GiveGearOfLevel(world.Accounts.FindCharacter(number)!, 30);
         });
-        Standing(SUM_ATK_DEF);
         for (var day = 0; day < 3; day++)
             server.Advance(TimeSpan.FromDays(1));
         var waiting = player.TakeAll<SC_RankRewardNotify>()[^1].rankIndexs;

@@ -102,6 +102,15 @@ public sealed class FightDisplayTests
         UI_BossStatus.OnTargetChanged.Add(target => announced = target);
         walk.Await(UI_BossStatus.IsUIShowing, seconds: 15);
         walk.Await(() => controller.UITargetStatus.Exists());
+
+        // For him who plays by hand it is fought until he lets it go.
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        foreach (var expected in new[] { BattlePlayType.AutoNormalAttack, BattlePlayType.Manual })
+        {
+            walk.Press("UI_BossStatus/Body");
+            walk.StepSeconds(0.5);
+            Assert.Equal(expected, UserDataStorage.BattleInfo.PlayType.Value);
+        }
         var call = UIManager.instance.New<UI_HolyWar_Alarm>();
         walk.Step();
         var belowBoss = call.m_Call.Box.Place;

@@ -40,7 +40,10 @@ public class NoticeTests : UITest
         UI_ShowContent_Popup.ShowContentPopup(3, 0);
         var popup = test.Manager.Get<UI_ShowContent_Popup>()!;
         Assert.False(popup.m_MoveDirectButton.Owner.Active);
+        test.Wait(1);
+        Assert.False(popup.uiFrame.IsUnread);
         popup.OnClickOKButton();
+        Assert.True(popup.uiFrame.IsUnread);
         popup.OnClickOKButton();
         Assert.False(popup.Closed);
         popup.OnClickOKButton();

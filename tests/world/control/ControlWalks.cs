@@ -346,7 +346,16 @@ public class ControlWalks
             Assert.InRange(Vector3.Distance(thing.Position, walk.Player.Owner.Position), 0.6f, 1.5f);
         }
 
-        // Automatic play leaves him the time to press the button.
+        // Automatic play leaves him the time to press the button, unless he chooses an enemy.
+        WalkUp(things[^1]);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.StepSeconds(2);
+        Assert.True(controller.IsWalkingToClick);
+        controller.ManualTargeting(MonstersNear(walk)[0]);
+        Assert.False(controller.IsWalkingToClick);
+        controller.ClearManualTarget();
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+
         WalkUp(chest.Owner);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.StepSeconds(4);
@@ -354,7 +363,18 @@ public class ControlWalks
         walk.Await(() => chest.State == InteractableObjState.WAIT_FOR_REACTIVATE, "the chest's gold", seconds: 5);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
 
-        WalkUp(MapObjectManager.instance.PortalEventObjects.Values.Single().Owner);
+        // Who stands before a portal and clicks on the ground, through its light, is not sent into it.
+        var portal = MapObjectManager.instance.PortalEventObjects.Values.Single().Owner;
+        var away = -portal.Position.Heading();
+        controller.API_SetPosition(SceneManager.GetPositionOnMap(portal.Position + 3 * away, 5));
+        camera.API_RotateAroundY(camera.Owner.Forward.YawTo(away));
+        walk.Drag(new(640, 360), new(640, 420), MouseButtons.Right);
+        walk.StepSeconds(1.5);
+        walk.Click(SceneManager.GetPositionOnMap(walk.Player.Owner.Position + 3 * away + Vector3.UnitZ, 5));
+        walk.Await(() => !controller.IsWalkingToClick, "the end of the way", seconds: 5);
+        Assert.Equal(6, Vector3.Distance(portal.Position, walk.Player.Owner.Position), 0.5f);
+
+        WalkUp(portal);
         walk.Await(static () => ClientLoading.IsLoading, "the way to the next map", seconds: 5);
 
         void WalkUp(SceneObject thing)

@@ -149,6 +149,9 @@ public sealed class UIFrame : Component
             LatePresses.Guard(Owner);
     }
 
+    /// <summary>What it tells now, nobody has read yet.</summary>
+    public void TellAnew() => (ShownSince, ShownIn) = (Clock.RealTime, Clock.Frame);
+
     public void StepAside(bool aside)
     {
         if (IsAside == aside)
@@ -157,7 +160,7 @@ public sealed class UIFrame : Component
         if (aside)
             LatePresses.Guard(Owner);
         else
-            (ShownSince, ShownIn) = (Clock.RealTime, Clock.Frame);
+            TellAnew();
 
         // Nobody writes in a field that he does not see: the keys are the hero's again.
         if (aside && CanvasSystem.Running?.Pointers is { } pointers && pointers.Selected.IsIn(Owner))

@@ -46,10 +46,14 @@ public sealed class UI_ShowContent_Popup : UIPopup, INotice
     /// <summary>Goes on to the next content; after the last it closes.</summary>
     public override bool OnDownBackButton()
     {
-        if (m_ContentIndexQueue.TryDequeue(out var next))
-            SetContentIndex(next.ContentIndex, next.CharacterIndex);
-        else
+        if (!m_ContentIndexQueue.TryDequeue(out var next))
+        {
             Close();
+            return true;
+        }
+
+        SetContentIndex(next.ContentIndex, next.CharacterIndex);
+        uiFrame.TellAnew();
         return true;
     }
 

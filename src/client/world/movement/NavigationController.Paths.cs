@@ -78,6 +78,9 @@ public sealed partial class NavigationController
     /// <summary>Started and not stopped; it stays so after the arrival.</summary>
     public bool IsNavigationRunning() => m_isNavigationRunning;
 
+    /// <summary>It has come as near as it can get to where no way leads.</summary>
+    public bool IsAtDeadEnd => IsOnMesh && m_navMeshAgent.PathStatus == PathStatus.Partial && !m_navMeshAgent.IsStopped && !m_navMeshAgent.IsWalking;
+
     public bool IsNavigationMoveState() => m_Parent.BController!.AIState is AIStateTypes.Chase or AIStateTypes.GoToSpawnPos;
 
     public Vector3 GetDestination() => m_targetPos;

@@ -206,6 +206,8 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         Host.Broadcast(wasDead
             ? new SC_CharacterResurrectHost { charNo = fighter.Character.Number, currentHP = fighter.Health, currentPos = fighter.Position, isRegionCleared = true }
             : new SC_ActorWarp { actorId = fighter.Id, warpedPos = fighter.Position });
+        if (wasDead && fighter is PlayerActor player)
+            World.Raise(new Revived(player, ResurrectCostType.NONE));
     }
 
     /// <summary>Unless he has found another way back meanwhile.</summary>

@@ -86,18 +86,27 @@ internal sealed partial class Rankings
     /// <summary>Takes the scores that are a property of the character.</summary>
     private void Measure(Character character)
     {
-        var status = World.Get<Stats>().Of(character);
-        var total = (long)(status.totalAttackPoint + status.totalDefencePoint);
-        Set(character, SUM_ATK_DEF, total);
-        Set(character, OfClass[(E_CHARACTER_INDEX)Tables.LineUpOf(character)[0]], total);
-        Set(character, ATTACK_POINT, (long)status.totalAttackPoint);
-        Set(character, DEFENCE_POINT, (long)status.totalDefencePoint);
-        Set(character, CHARACTER_LV, character.Level);
+        foreach (var (ranking, score) in PropertiesOf(character))
+            Set(character, ranking, score);
 
         var time = character.State<PlayTime>();
         var minutes = (Clock.Epoch - time.CountedUntil) / 60;
         time.CountedUntil += minutes * 60;
         Add(character, ACCUMULATE_PLAY_TIME, minutes);
+    }
+
+    private (E_RANK_INDEX Ranking, long Score)[] PropertiesOf(Character character)
+    {
+        var status = World.Get<Stats>().Of(character);
+        var total = (long)(status.totalAttackPoint + status.totalDefencePoint);
+        return
+        [
+            (SUM_ATK_DEF, total),
+            (OfClass[(E_CHARACTER_INDEX)Tables.LineUpOf(character)[0]], total),
+            (ATTACK_POINT, (long)status.totalAttackPoint),
+            (DEFENCE_POINT, (long)status.totalDefencePoint),
+            (CHARACTER_LV, character.Level),
+        ];
     }
 
     private void Count(Acted acted)

@@ -24,12 +24,7 @@ internal sealed partial class Rankings : Feature
         Set(ranking, realm, number, (Open(ranking).Scores.GetValueOrDefault(number)?.Points ?? 0) + points);
 
     /// <inheritdoc cref="Add(E_RANK_INDEX, E_REALM, long, long)"/>
-    public void Set(E_RANK_INDEX ranking, E_REALM realm, long number, long score)
-    {
-        var scores = Open(ranking).Scores;
-        if (scores.GetValueOrDefault(number)?.Points != score)
-            scores[number] = new Score(realm, score, Clock.Epoch);
-    }
+    public void Set(E_RANK_INDEX ranking, E_REALM realm, long number, long score) => Set(Open(ranking), realm, number, score);
 
     /// <summary>Takes the character or guild out of the ranking.</summary>
     public void Remove(E_RANK_INDEX ranking, long number) => Open(ranking).Scores.Remove(number);
@@ -112,6 +107,13 @@ internal sealed partial class Rankings : Feature
     {
         var row = RowOf(ranking)!;
         Practise(ranking, standings, partOfPeriod: 1);
+
+        // Who plays over midnight counts with what he has by then.
+        foreach (var character in World.Players.Select(static player => player.Selected).OfType<Character>())
+        {
+            foreach (var property in PropertiesOf(character).Where(property => property.Ranking == ranking))
+                Set(standings, character.Realm, character.Number, property.Score);
+        }
         WorkOut(ranking, standings);
         if (IsOfGuilds(ranking))
             KeepPlaces(standings);
@@ -130,6 +132,12 @@ internal sealed partial class Rankings : Feature
                 Owe(character, ranking, place.Rank, settled.CountOf(place.Realm), date);
         }
         World.Raise(settled);
+    }
+
+    private void Set(Standings standings, E_REALM realm, long number, long score)
+    {
+        if (standings.Scores.GetValueOrDefault(number)?.Points != score)
+            standings.Scores[number] = new Score(realm, score, Clock.Epoch);
     }
 
     private static bool IsReset(RankData row, DateTime begin, DateTime end) => row.DataResetType switch

@@ -11,8 +11,8 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     /// <summary>The serials of what the player does not want.</summary>
     private readonly HashSet<int> m_declined = [];
 
-    /// <summary>Gear for a higher level. It is looked at again when the character has reached that.</summary>
-    private readonly HashSet<InvenItemClient> m_tooEarly = [];
+    /// <summary>Gear for a higher level, and what was put on in the preset of a dungeon. It is looked at again with that level, and at home.</summary>
+    private readonly HashSet<InvenItemClient> m_later = [];
     private UI_EquipDirectlyItem? m_equipDirectlyItem;
     private InvenItemClient? m_requested;
     private bool m_isOffering;
@@ -74,7 +74,7 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     /// <summary>Offers what is still better: the character may have grown or changed since the item came.</summary>
     public void ShowCandidate()
     {
-        if (Selected is { } character && m_candidates.Count + m_tooEarly.Count > 0)
+        if (Selected is { } character && m_candidates.Count + m_later.Count > 0)
         {
             Consider(character, []);
             var status = new StatusCollection();
@@ -111,7 +111,7 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     {
         m_candidates.Clear();
         m_declined.Clear();
-        m_tooEarly.Clear();
+        m_later.Clear();
         m_requested = null;
         HideCandidate();
     }
@@ -119,6 +119,7 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     /// <summary>Drops what is worn by now, or gone.</summary>
     public void ValidateCandidates()
     {
+        m_later.UnionWith(m_candidates.Where(IsWornAway));
         m_candidates.RemoveAll(static item => PetManager.instance.IsEquippedItem(item) || Selected?.Equipments.IsEquipped(item) != false
             || HeldItem(item.serial) != item);
         m_requested = null;
@@ -151,6 +152,10 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
 
     protected override void WhenDestroyed() => UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnItemsChanged);
 
+    /// <summary>At home he may wear another preset.</summary>
+    private static bool IsWornAway(InvenItemClient item) =>
+        SceneManager.instance.CurrentScene is { PresetGroup: > 0 } && Selected?.Equipments.Items.IsEquipped(item) == true;
+
     private static InvenItemClient? HeldItem(int serial) => UserDataStorage.ItemInventoryInfo.Value.GetInvenItemClient(serial);
 
     private static void PutOnPet(CharacterObjectData character, InvenItemClient item)
@@ -171,13 +176,13 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     private void Save()
     {
         if (m_isRestored)
-            Preferences.Set(SaveKey, string.Join(',', m_candidates.Concat(m_tooEarly).Select(static item => item.serial)));
+            Preferences.Set(SaveKey, string.Join(',', m_candidates.Concat(m_later).Select(static item => item.serial)));
     }
 
     private void Consider(CharacterObjectData character, InvenItemClient[] newItems)
     {
-        InvenItemClient[] items = [.. m_tooEarly, .. newItems];
-        m_tooEarly.Clear();
+        InvenItemClient[] items = [.. m_later, .. newItems];
+        m_later.Clear();
         var status = new StatusCollection();
         foreach (var received in items)
         {
@@ -185,8 +190,8 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
             if (HeldItem(received.serial) is not { } item || m_declined.Contains(item.serial))
                 continue;
 
-            if (item.itemData.limitLv > character.Level)
-                m_tooEarly.Add(item);
+            if (item.itemData.limitLv > character.Level || IsWornAway(item))
+                m_later.Add(item);
             else if (IsBetter(character, item, status) && !IsRivalBetter(character, item, status))
                 AddOrReplaceCandidate(item);
         }

@@ -288,7 +288,7 @@ public sealed partial class QuestManager
         // The ways of a contest do not take the place of what was followed before it, nor does that to a chosen enemy or to a killer.
         if (ConflictManager.instance.IsPlayerEngaged || next == TracingType.FieldBoss)
             SetUserTargetQuestAside();
-        else if (Scenes.IsFieldTypeScene() && (Controller.Exists() && Controller.HasReservedSkill || FieldManager.instance.IsPursuing))
+        else if (Controller.Exists() && Controller.HasReservedSkill || FieldManager.instance.IsPursuing)
             InterruptUserTargetQuest();
         else if (Scenes.IsQuestPlayScene())
             ForgetUserTargetQuest();

@@ -67,9 +67,13 @@ public sealed partial class UI_PlayButtonSystem
     /// <summary>The player has picked a target: manual play moves on to the next play type, for this fight.</summary>
     public void OnClick_PartyStatusItem()
     {
-        if (!Scene.IsLockStartBattlePlayTypeData() && PlayType.Value == BattlePlayType.Manual
-            && m_TogglePair.Find(static pair => pair.BattlePlayType == BattlePlayType.Manual) is { } manual)
-            UserDataStorage.BattleInfo.WasPlayedByHand |= SwitchOn(manual.Toggle);
+        if (Scene.IsLockStartBattlePlayTypeData() || PlayType.Value != BattlePlayType.Manual
+            || m_TogglePair.Find(static pair => pair.BattlePlayType == BattlePlayType.Manual) is not { } manual || !SwitchOn(manual.Toggle))
+            return;
+
+        UserDataStorage.BattleInfo.WasPlayedByHand = true;
+        if (PlayerController.TryGetCurrent(out var controller))
+            controller.FightsPicked = true;
     }
 
     public void SetAutoToggleEnabled(bool enabled) => m_TogglePair.ForEach(pair => pair.Toggle.Interactable = enabled);

@@ -58,8 +58,11 @@ public class UI_TargetingGuide : TargetingGuideBase
     protected override void OnTargetPicked()
     {
         var battle = UserDataStorage.BattleInfo;
-        if (battle.PlayType.Value == BattlePlayType.Manual && AutoBattleDataTable.instance.IsTraceEnabled())
-            battle.SetToPrimaryPlayType();
+        if (battle.PlayType.Value != BattlePlayType.Manual || !AutoBattleDataTable.instance.IsTraceEnabled())
+            return;
+
+        battle.SetToPrimaryPlayType();
+        PlayerSide.Controller!.FightsPicked = true;
     }
 
     protected override void StopListening()

@@ -27,6 +27,9 @@ public sealed partial class PlayerController
     private bool m_autoBattle;
     private BattlePlayType? m_ReservedPlayType;
 
+    /// <summary>The player plays by hand, and has picked an enemy for his character to fight by itself. After that he goes on by hand.</summary>
+    public bool FightsPicked { private get; set; }
+
     public bool IsAutoBattle => m_autoBattle;
     public bool IsAutoPlay => m_autoType != AutoType.None;
 
@@ -59,7 +62,7 @@ public sealed partial class PlayerController
         }
 
         Release(Button.Attack);
-        m_moveDir = Vector3.Zero;
+        (m_moveDir, FightsPicked) = (Vector3.Zero, false);
         LeaveManualTargetMode();
         ForgetChasedTargets();
     }
@@ -147,8 +150,15 @@ public sealed partial class PlayerController
 
     private void LeaveManualTargetMode()
     {
-        if (IsAutoTypeManualTarget)
-            m_autoType = m_prevAutoType;
+        if (!IsAutoTypeManualTarget)
+            return;
+
+        m_autoType = m_prevAutoType;
+        if (!FightsPicked)
+            return;
+
+        FightsPicked = false;
+        Scene.ReturnFromFight();
     }
 
     private void ForgetChasedTargets() => m_AutoTargetOutOfSkillRange = m_TopPriorityTargetPlayer = null;

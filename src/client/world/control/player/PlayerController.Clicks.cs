@@ -54,16 +54,20 @@ public sealed partial class PlayerController
     }
 
     /// <summary>The first NPC, portal or thing to use along a ray.</summary>
-    private static SceneObject? PickThing(Vector3 origin, Vector3 direction, float reach)
+    private SceneObject? PickThing(Vector3 origin, Vector3 direction, float reach)
     {
         foreach (var hit in PhysicsUtility.SphereCastAll(origin, ClickSlack, direction, reach, Scene.LayerMasks.NPC))
         {
             // The reach within which an NPC talks is on his layer, too.
-            if (!hit.Collider.IsTrigger)
+            if (!hit.Collider.IsTrigger && !IsSeenThrough(hit, origin))
                 return hit.Collider.Owner;
         }
         return null;
     }
+
+    /// <summary>What the camera stands in, and the light of a portal before the player's character: the click means the ground behind it.</summary>
+    private bool IsSeenThrough(in CastHit hit, Vector3 eye) => hit.Distance == 0
+        || hit.Collider.Owner.GetAbove<EventObject>().Exists() && Vector3.Distance(eye, hit.Collider.Owner.Position) < Vector3.Distance(eye, Owner.Position);
 
     /// <summary>Stops on this side of it, near enough to use it or to be in it.</summary>
     private void GoUpTo(SceneObject thing)

@@ -166,7 +166,10 @@ public sealed partial class PlayerController
     private void TakeManualTarget(LivingObject target)
     {
         if (!Scene.IsLockStartBattlePlayTypeData() && PlayType.Value != BattlePlayType.Manual)
+        {
+            m_clickedPoint = null;
             EnterManualTargetMode();
+        }
         ManualTarget = target;
         if (IsFriendly(target))
             APINav.StopNavigation();
@@ -215,7 +218,11 @@ public sealed partial class PlayerController
             return;
 
         var limit = GameAppPrePlay.IsPrePlay ? GameAppPrePlay.instance.ManualTargetReleaseDistance : GameApp.instance.ManualTargetReleaseDistance;
-        if (Vector3.Distance(Owner.Position, m_manualTarget.Owner.Position) > limit)
+        if (Vector3.Distance(Owner.Position, m_manualTarget.Owner.Position) > limit || IsShutOut)
             ClearManualTarget();
     }
+
+    /// <summary>He was led to the chosen enemy and stands before a closed gate.</summary>
+    private bool IsShutOut => (IsAutoTypeManualTarget || HasReservedSkill) && APINav.IsAtDeadEnd
+        && Controllers.ReservationController?.IsOutOfReach(ActiveSkillTypes.Attack1) == true;
 }
