@@ -1,3 +1,4 @@
+using Brask.DataTypes;
 using Brask.UI;
 using Engine;
 using Server;
@@ -50,6 +51,14 @@ public sealed class AccountWalks : IDisposable
         walk.Press(Key.Escape);
         walk.Await(static () => !EndingBanner.IsOpen);
         walk.AgreeToDownload();
+
+        // The game does not begin behind that question either.
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Escape);
+        var question = walk.Await<EndingBanner>();
+        walk.Await(static () => TableHelper.IsLoadedSuccessfully);
+        walk.StepSeconds(3);
+        walk.Press(question.Owner.GetBelow<UI_IntroMessageBox>()!.btnCancel);
         EnterField(walk);
         var character = UserDataStorage.AccountInfo.Value.SelectedCharacterNumber;
 

@@ -43,6 +43,7 @@ public sealed class RaidWalks
         walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
         walk.Await<UI_DungeonPartyRaidResultReward>();
         walk.StepSeconds(1);
+        walk.Keep("Result");
         walk.Press("ToField");
         AwaitMap(walk, LastField);
     }

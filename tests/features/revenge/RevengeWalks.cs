@@ -207,6 +207,15 @@ public sealed class RevengeWalks
         PacketFlow.CS_ChangeCharacterWarModeFlag(true);
         walk.Await(() => FindRival(walk) is { Owner: not null }, "the enemy", seconds: 60);
         var killer = FindRival(walk)!;
+
+        // The server had led him into the river, and he comes out of it.
+        Pos3D river = new() { fX = -22, fZ = -4 };
+        walk.Server.Run(_ =>
+        {
+            killer.Position = river;
+            killer.HandOver(killer.Owner);
+        });
+        walk.Await(() => killer.Position.DistanceTo(river) > 8, "him on land", seconds: 8);
         walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, killer, uint.MaxValue, isShown: false));
         walk.StepSeconds(3);
 

@@ -55,7 +55,7 @@ public sealed class RuneWalks
         var box = walk.Await<UI_RuneMessageBox>();
         walk.StepSeconds(0.3);
         walk.Keep("Ask");
-        walk.Press(box.btnOk);
+        walk.Press(Key.Enter);
         walk.Await(() => At(Slot.Slot_1) is not null, "the rune in its slot");
         walk.StepSeconds(0.5);
         walk.Keep("Worn");

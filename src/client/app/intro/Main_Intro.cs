@@ -399,8 +399,8 @@ public sealed partial class Main_Intro : Component
                 yield return CoShowMessage(tables.Message);
         }
 
-        // All may be there long before the film that was to shorten the wait has ended.
-        while (m_VideoDownloadPlayer.IsBusy)
+        // All may be there long before the film that was to shorten the wait has ended, or the player has said whether he leaves.
+        while (m_VideoDownloadPlayer.IsBusy || EndingBanner.IsOpen)
             yield return null;
         PatchSceneClear();
         TakeInput(tables.Cancel);

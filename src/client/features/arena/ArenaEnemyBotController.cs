@@ -8,7 +8,7 @@ using static AIStateTypes;
 /// </summary>
 public sealed class ArenaEnemyBotController : BController
 {
-    private const float IdleDelaySeconds = 0.1f, DieSeconds = 3, DissolveSeconds = 2, ReportInterval = 0.2f, ReportAhead = 2, PostReach = 4;
+    private const float IdleDelaySeconds = 0.1f, DieSeconds = 3, DissolveSeconds = 2, ReportInterval = 0.2f, ReportAhead = 2, PostReach = 4, GroundReach = 10;
 
     private float m_lastReport;
 
@@ -31,6 +31,10 @@ public sealed class ArenaEnemyBotController : BController
     };
 
     public override LivingObject? API_FindTargetMonster(float dist) => API.GetTarget();
+
+    /// <summary>The server leads him in straight lines while no client moves him: he may be taken over in the middle of a river.</summary>
+    public override void API_SetPosition(Vector3 position) =>
+        base.API_SetPosition(UtilCode.Object3D.SamplePosition(position, out var ground, GroundReach) ? ground : position);
 
     protected override void WhenCreated()
     {

@@ -40,6 +40,8 @@ public sealed class PartyRaidMemberInformation
 /// <summary>Everybody who was seen in a run. Equal scores share the better place, and the next one is left out.</summary>
 public sealed class RaidMembers
 {
+    private const string UnknownName = "-";
+
     private readonly Dictionary<long, PartyRaidMemberInformation> m_Members = [];
 
     /// <summary>The best first.</summary>
@@ -49,14 +51,14 @@ public sealed class RaidMembers
 
     public void Clear() => m_Members.Clear();
 
-    /// <summary>Adds who is new.</summary>
+    /// <summary>Adds who is new. Who comes back into a run hears of the scores before anybody stands there, himself included.</summary>
     public void Add(long characterNumber, bool isSupport)
     {
-        if (m_Members.ContainsKey(characterNumber))
+        if (Get(characterNumber) is { CharacterName: not UnknownName })
             return;
 
         var (name, row) = Identify(characterNumber);
-        m_Members.Add(characterNumber, new() { CharacterNumber = characterNumber, CharacterName = name, CharacterTableIndex = row, IsSupport = isSupport });
+        Add(new() { CharacterNumber = characterNumber, CharacterName = name, CharacterTableIndex = row, IsSupport = isSupport });
     }
 
     private static (string Name, int Row) Identify(long number)
@@ -66,7 +68,7 @@ public sealed class RaidMembers
             return (character.CharacterData.CharacterNick, character.CharacterData.CharacterTableIndex);
         if (number <= uint.MaxValue && squads.GetSquad((uint)number)?.GetPartyBot((uint)number) is var bot && bot.Exists())
             return (bot.Name, bot.BotData.Record.AppearanceCharacterIndex);
-        return ("-", CharacterManager.instance.SelectedCharacterIndex.Value);
+        return (UnknownName, CharacterManager.instance.SelectedCharacterIndex.Value);
     }
 
     public void Add(PartyRaidMemberInformation member) => m_Members[member.CharacterNumber] = member;
