@@ -111,8 +111,9 @@ public sealed class UI_RuneDevelopmentUpgrade : BComponent
         var (held, needed) = (HeldOf(cost), cost.ItemCount);
         ItemLooks.SetSprite(m_ImageMaterial, material.icon_name);
         m_TextMaterial.Text = $"{material.item_name}\n{SealExchange.CountText(held, needed, (uint)cost.RefItemIndex, false)}";
-        m_TextDescription.Text = (held < needed ? TextEnum.MESSAGE_UI_Rune_17 : TextEnum.MESSAGE_UI_Rune_16).Text();
+        var isEnough = held + SealExchange.GetItemCount((uint)cost.RefItemIndex) >= needed;
+        m_TextDescription.Text = (isEnough ? TextEnum.MESSAGE_UI_Rune_16 : TextEnum.MESSAGE_UI_Rune_17).Text();
         ItemLooks.SetText(m_TextPrice, StringUtil.StringThousandsSeperate(cost.Coin), Gold < cost.Coin ? Color.FromRgb(0xFF0000) : Color.White);
-        m_ButtonUpgrade.Interactable = Gold >= cost.Coin && held + SealExchange.GetItemCount((uint)cost.RefItemIndex) >= needed;
+        m_ButtonUpgrade.Interactable = isEnough && Gold >= cost.Coin;
     }
 }
