@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brask.UI;
 using Engine;
 using Server;
 
@@ -89,6 +90,16 @@ public class InfiltrationWalks
 
         void Choose()
         {
+            // An enemy whom he picks is fought for him, and then he goes on by hand.
+            var controller = (PlayerController)walk.Player.Controllers.BController;
+            controller.ManualTargeting(MonsterManager.instance.MonstersByFieldObjectID.Values.First(walk.Player.Controllers.BattleStateController.IsEnemyRelationWith));
+            UIManager.instance.Get<UI_PlayButtonSystem>()!.OnClick_PartyStatusItem();
+            walk.StepSeconds(0.5);
+            Assert.True(controller.IsAutoTypeManualTarget);
+            controller.ClearManualTarget();
+            walk.StepSeconds(0.5);
+            Assert.Equal((BattlePlayType.Manual, false), (playType.Value, IsFollowedOverThere()));
+
             Assert.Equal((BattlePlayType.AutoNormalAttack, true), (walk.PressPlayType(), IsFollowedOverThere()));
             walk.PressPlayType();
             Assert.Equal((BattlePlayType.Manual, false), (walk.PressPlayType(), IsFollowedOverThere()));
@@ -102,9 +113,12 @@ public class InfiltrationWalks
 
         void GoAndComeBack(Action overThere)
         {
-            walk.Open<UI_Infiltration>(UI_MenuArena.MenuTypes.Infiltration);
+            var page = walk.Open<UI_Infiltration>(UI_MenuArena.MenuTypes.Infiltration);
             walk.StepSeconds(1);
-            walk.Press("AutoMatch");
+            walk.Press(((UI_Infiltration_ListItem)Walk.Row(page.m_scrollView, 0)).icon);
+            walk.Await<UI_Infiltration_Popup>();
+            walk.StepSeconds(0.5);
+            walk.Press(Key.Enter);
             walk.Await(static () => Quests.CurInfiltrationQuest is not null && !ClientLoading.IsLoading, "the quest", seconds: 40);
             walk.StepSeconds(2);
 

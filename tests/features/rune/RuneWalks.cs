@@ -393,6 +393,9 @@ public sealed class RuneWalks
         var center = walk.Await<UI_Rune>().m_PanelRunePopupCenter;
         walk.Await(() => center.GetBelow<UI_RunePopupDetail>().Exists(), "the new rune");
         var popup = center.GetBelow<UI_RunePopupDetail>()!;
+
+        // The second press of a double one, which was meant for the question before it.
+        walk.Press(Key.Enter);
         walk.StepSeconds(0.5);
         walk.Keep("Result", "covered", "lies on");
         if (item is not null)

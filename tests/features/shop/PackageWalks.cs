@@ -106,10 +106,22 @@ public class PackageWalks
                 walk.Keep("FirstBought");
         }
 
+        // His diamonds make up for the rubies that he lacks.
+        walk.Server.Run(world =>
+        {
+            var buyer = world.Players[0].Character;
+            world.Grant(buyer, E_REWARD_WHY.CHEAT, [Reward.Of(E_REWARD_TYPE.USER_CASH, 100)]);
+            world.TryPay(buyer, out _, new Money(E_PRICE_TYPE.CHAR_CASH, 3000 - 90 - 50));
+        });
+        walk.Step(2);
         walk.Press(popup.m_LastPackageSlot.m_BuyButton.BaseButtonImage);
+        var question = walk.Await<UI_Purchase_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("TooFewRubies");
+        walk.Press(question.m_BuyButton);
         walk.Await<UI_BMessageBox>();
         walk.Keep("SecondRound");
-        Assert.Equal(3000 - 170, Rubies);
+        Assert.Equal((0, 70), (Rubies, UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.USER_CASH)));
         for (var screen = 0; screen < 3; screen++)
             walk.Press(Key.Escape);
 

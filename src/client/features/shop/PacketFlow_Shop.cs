@@ -46,7 +46,7 @@ public static partial class PacketFlow_Shop
             ShowRefusal(reply, ordered);
     }
 
-    /// <summary>One unit is bought if the server agrees.</summary>
+    /// <summary>One unit is bought if the server agrees; first the player is asked about diamonds that make up for missing rubies.</summary>
     public static void CS_ShopPurchaseLimitCheck(uint productIndex) =>
         PacketFlow.LockAndSend(new CS_ShopPurchaseLimitCheck { shopProductIndex = productIndex, orderCount = 1, charNo = Buyer });
 
@@ -55,7 +55,10 @@ public static partial class PacketFlow_Shop
         PacketLock<CS_ShopPurchaseLimitCheck>.Unlock();
         if (reply.result == E_RESULT.SUCCESSED)
         {
-            Send_CS_ShopBuyProduct(reply.shopProductIndex, 1, Buyer, 0);
+            if (ShopProductDataTable.instance.GetData(reply.shopProductIndex)?.PriceInfo is { PriceType: E_PRICE_TYPE.CASH } price && UserDataStorage.AccountInfo.Value.SelectedCharacterCash < price.Price)
+                UIManager.instance.Open<UI_Purchase_Popup>().UpdateView(reply.shopProductIndex, 1, description: null);
+            else
+                Send_CS_ShopBuyProduct(reply.shopProductIndex, 1, Buyer, 0);
             return;
         }
 

@@ -52,7 +52,7 @@ public sealed partial class UIManager
         var top = popups.FindLast(popup => isInLesson ? popup is UI_TalkMax : LiesBeforePlayer(popup));
 
         // On the way to another map only a message lies before the player.
-        if (top.Exists() && (top.uiFrame.Exists() && top.uiFrame.IsUnread || !IsSceneReady && top is not UI_BMessageBox))
+        if (top.Exists() && (top.IsUnread || !IsSceneReady && top is not UI_BMessageBox))
             return;
         if (top.Exists() && top.IsNotice)
             top.OnDownBackButton();

@@ -21,6 +21,9 @@ public sealed class BattleInformation
     /// <summary>He played by hand until he was led to the present fight.</summary>
     public bool WasPlayedByHand { get; set; }
 
+    /// <summary>He plays by hand, and has picked an enemy for his character to fight by itself. After that he goes on by hand, unless he is led somewhere by then.</summary>
+    public bool FightsPicked { get; set; }
+
     /// <summary>How he fought in the field that he has left; missing once he is in the next.</summary>
     public BattlePlayType? FieldPlayType { get; set; }
 
@@ -68,7 +71,7 @@ public sealed class BattleInformation
 
     public void SetToPrimaryPlayType()
     {
-        WasPlayedByHand |= PlayType.Value == BattlePlayType.Manual;
+        (WasPlayedByHand, FightsPicked) = (WasPlayedByHand || PlayType.Value == BattlePlayType.Manual, false);
         PlayType.Value = GetPrimaryPlayType();
     }
 

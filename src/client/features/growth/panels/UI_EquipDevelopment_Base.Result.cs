@@ -76,7 +76,7 @@ public abstract partial class UI_EquipDevelopment_Base
             return ResultPopUp;
 
         ResultPopUp = Host.ItemInfoPopupPrefab.ShowCopy(Host.Owner);
-        ResultPopUp.IsNotice = true;
+        ResultPopUp.TellResult();
         var card = ResultPopUp.rectTransform;
         card.AnchorMin = card.AnchorMax = card.Pivot = new(0.5f);
         card.Place = PopupPlace;

@@ -202,7 +202,8 @@ public sealed partial class UI_Rune
             m_RuneDevelopmentEffect.Active = m_PanelRunePopupCenter.Active = false;
             TopBar.SetInteractable(true);
         });
-        popup.slotEffect.Active = popup.IsNotice = true;
+        popup.slotEffect.Active = true;
+        popup.TellResult();
         TopBar.SetInteractable(false);
     }
 }

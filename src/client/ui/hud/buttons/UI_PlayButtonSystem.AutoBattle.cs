@@ -58,7 +58,7 @@ public sealed partial class UI_PlayButtonSystem
         var (table, chosen) = (AutoBattleDataTable.instance, PlayType.Value);
         var isFullElsewhere = chosen != BattlePlayType.Manual && !m_ToggleSequence.Contains(BattlePlayType.Auto)
             && table.GetBattlePlayType(BattleContentType.Field_Normal) != BattlePlayType.AutoNormalAttack;
-        UserDataStorage.BattleInfo.ChosenPlayType = isFullElsewhere ? BattlePlayType.Auto : chosen;
+        (UserDataStorage.BattleInfo.ChosenPlayType, UserDataStorage.BattleInfo.FightsPicked) = (isFullElsewhere ? BattlePlayType.Auto : chosen, false);
         table.SaveBattlePlayType(chosen);
         if (PlayerController.TryGetCurrent(out var controller))
             controller.OnPlayTypeChosen(chosen);
@@ -71,9 +71,7 @@ public sealed partial class UI_PlayButtonSystem
             || m_TogglePair.Find(static pair => pair.BattlePlayType == BattlePlayType.Manual) is not { } manual || !SwitchOn(manual.Toggle))
             return;
 
-        UserDataStorage.BattleInfo.WasPlayedByHand = true;
-        if (PlayerController.TryGetCurrent(out var controller))
-            controller.FightsPicked = true;
+        UserDataStorage.BattleInfo.WasPlayedByHand = UserDataStorage.BattleInfo.FightsPicked = true;
     }
 
     public void SetAutoToggleEnabled(bool enabled) => m_TogglePair.ForEach(pair => pair.Toggle.Interactable = enabled);

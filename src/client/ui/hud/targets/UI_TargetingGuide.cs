@@ -62,7 +62,7 @@ public class UI_TargetingGuide : TargetingGuideBase
             return;
 
         battle.SetToPrimaryPlayType();
-        PlayerSide.Controller!.FightsPicked = true;
+        battle.FightsPicked = true;
     }
 
     protected override void StopListening()

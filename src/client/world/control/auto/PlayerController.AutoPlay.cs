@@ -27,9 +27,6 @@ public sealed partial class PlayerController
     private bool m_autoBattle;
     private BattlePlayType? m_ReservedPlayType;
 
-    /// <summary>The player plays by hand, and has picked an enemy for his character to fight by itself. After that he goes on by hand.</summary>
-    public bool FightsPicked { private get; set; }
-
     public bool IsAutoBattle => m_autoBattle;
     public bool IsAutoPlay => m_autoType != AutoType.None;
 
@@ -62,7 +59,7 @@ public sealed partial class PlayerController
         }
 
         Release(Button.Attack);
-        (m_moveDir, FightsPicked) = (Vector3.Zero, false);
+        (m_moveDir, UserDataStorage.BattleInfo.FightsPicked) = (Vector3.Zero, false);
         LeaveManualTargetMode();
         ForgetChasedTargets();
     }
@@ -154,11 +151,8 @@ public sealed partial class PlayerController
             return;
 
         m_autoType = m_prevAutoType;
-        if (!FightsPicked)
-            return;
-
-        FightsPicked = false;
-        Scene.ReturnFromFight();
+        if (UserDataStorage.BattleInfo is { FightsPicked: true, WasPlayedByHand: true } battle)
+            (battle.PlayType.Value, battle.WasPlayedByHand) = (BattlePlayType.Manual, false);
     }
 
     private void ForgetChasedTargets() => m_AutoTargetOutOfSkillRange = m_TopPriorityTargetPlayer = null;
