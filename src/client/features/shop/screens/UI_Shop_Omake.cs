@@ -186,6 +186,9 @@ public sealed class UI_OmakeAchievementBoardList : ScrollViewSlot
         SetComplete(achieve.IsReached);
         m_TextTitle.Text = GameApp.instance.enableMissionTest ? $"{achieve.record.Title}/{achieve.State}" : achieve.record.Title;
         var (value, most) = achieve.Gauge;
+
+        // A step itself begins to count when the one before it is done.
+        value = Math.Min(most, achieve.group?.list.Max(static step => step.CurrentCount) ?? value);
         m_GaugeProgression.Initialize(value, most);
         m_TextProgression.ShowIf(achieve.record.GoalAction is < CONTENTS_ACTION.BEGIN_MINVALUE or > CONTENTS_ACTION.END_MINVALUE);
         m_TextProgression.Text = $"{value}/{most}";
