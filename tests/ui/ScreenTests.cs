@@ -184,6 +184,11 @@ public class ScreenTests : UITest
             place.Y = i;
             screen.Owner.LocalPosition = screen.Owner.LocalPosition with { Y = i };
             Assert.True(Box.Of(screen.Owner).ToScreen(default).X > Canvas.Pixels.X);
+
+            // It opens once more, as a note from a pool.
+            screen.Owner.LocalPosition = place;
+            Manager.UpdateScreenShotMode([], true);
+            Assert.True(Box.Of(screen.Owner).ToScreen(default).X > Canvas.Pixels.X);
             Manager.UpdateScreenShotMode([], false);
             Assert.Equal(place, screen.Owner.LocalPosition);
         }

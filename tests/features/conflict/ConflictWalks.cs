@@ -688,9 +688,15 @@ public class ConflictWalks
         walk.Press("MergeLater");
         walk.StepSeconds(1);
         walk.Keep("Declined");
+
+        // Unseen, it keeps no key from what lies below.
+        var popup = UIManager.instance.Open<UI_DungeonResultPopup>();
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Enter);
+        Assert.False(popup.Exists());
         walk.Press(UIManager.instance.Get<UI_Conflict_Gauge_AreaConquest>()!.m_OpenMergePopupButton!);
         walk.StepSeconds(1);
-        walk.Press("MergeNow");
+        walk.Press(Key.Enter);
         walk.Await(static () => ClientLoading.IsLoading, "the way");
         walk.AwaitField();
         Assert.Equal(3, walk.Server.Run(static world => world.Players[0].Actor!.Host.Players.Count));

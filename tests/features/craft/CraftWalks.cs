@@ -116,6 +116,9 @@ public class CraftWalks
         walk.Keep("Confirm");
         walk.Press("m_uiButtonOk");
         Result(walk, "Converted");
+        walk.Press(Key.Enter);
+        walk.StepSeconds(0.4);
+        Assert.False(PacketFlow.TryGetScreen<UI_Craft_Result>(out _));
         Assert.Equal([BetterAxe], Bag.AllItems.Select(static item => (int)item.index).Intersect([Axe, BetterAxe]));
     }
 

@@ -275,7 +275,9 @@ public sealed partial class DungeonWalks
         walk.Click(Input.Mouse);
         walk.StepSeconds(1);
         Assert.Equal(2, Tickets);
-        Assert.Equal(Field, Map);
+        walk.Press(Key.Enter);
+        Assert.False(PacketFlow.TryGetScreen<UI_DungeonResultPopup>(out _));
+        Assert.Equal((2, Field), (Tickets, Map));
     }
 
     private static void DungeonRepeat()
@@ -535,7 +537,7 @@ public sealed partial class DungeonWalks
         walk.Keep("Result");
         Assert.Equal(("15", 12), (result.m_waveCount.Text, run.DungeonRewardCount));
 
-        walk.Press(result.m_btGotoWeekDayDungeonUI);
+        walk.Press(Key.Enter);
         week = walk.Await<UI_SpecialDungeon_Daily>();
         walk.AwaitField();
         walk.Press("Monday");

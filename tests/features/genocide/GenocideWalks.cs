@@ -138,7 +138,7 @@ public sealed class GenocideWalks
         walk.Varying = ["28", "29"];
         walk.Keep("Invitation");
         walk.Varying = [];
-        walk.Tap("Join");
+        walk.Press(Key.Enter);
         Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true }).eResult);
 
         // Another party might come.

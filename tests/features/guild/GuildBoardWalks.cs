@@ -109,8 +109,9 @@ public class GuildBoardWalks
         walk.Press(categories[(int)E_GUILD_CATEGORY.FREE]);
         walk.Press(categories[(int)E_GUILD_CATEGORY.PARTY]);
         walk.Keep("Categories");
-        Press(walk, "m_ChangeButton");
-        walk.Press("Confirm");
+        walk.Press(Key.Enter);
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Enter);
         walk.Await(() => Own is { joinType: E_GUILD_JOIN_TYPE.AUTO, guildJoinReqLimitLv: 7 });
         Assert.Contains(E_GUILD_CATEGORY.PARTY, Own.categoryArr);
         Press(walk, "Options");

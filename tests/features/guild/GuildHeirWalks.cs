@@ -38,7 +38,7 @@ public class GuildHeirWalks
         walk.Await<UI_GuildMasterChange_Popup>();
         walk.StepSeconds(0.3);
         walk.Keep("Offer");
-        Press(walk, "Confirm");
+        walk.Press(Key.Enter);
         walk.Await(() => Guild.ChecktGuildAuthMaster());
         Assert.Equal(Guild.Guild.masterCharNo, aldis.Wait<SC_GuildActionDelivery>(static notice => notice.action == E_GUILD_ACTION_DELIVERY.MASTER_CHANGE).reqCharNo);
         walk.StepSeconds(1);

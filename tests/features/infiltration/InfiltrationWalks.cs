@@ -113,9 +113,12 @@ public class InfiltrationWalks
 
         void GoAndComeBack(Action overThere)
         {
-            walk.Open<UI_Infiltration>(UI_MenuArena.MenuTypes.Infiltration);
+            var page = walk.Open<UI_Infiltration>(UI_MenuArena.MenuTypes.Infiltration);
             walk.StepSeconds(1);
-            walk.Press("AutoMatch");
+            walk.Press(((UI_Infiltration_ListItem)Walk.Row(page.m_scrollView, 0)).icon);
+            walk.Await<UI_Infiltration_Popup>();
+            walk.StepSeconds(0.5);
+            walk.Press(Key.Enter);
             walk.Await(static () => Quests.CurInfiltrationQuest is not null && !ClientLoading.IsLoading, "the quest", seconds: 40);
             walk.StepSeconds(2);
 

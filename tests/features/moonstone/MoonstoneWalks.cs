@@ -334,7 +334,10 @@ public sealed class MoonstoneWalks
         walk.StepSeconds(1.5);
         if (picture is not null)
             walk.Keep(picture, "covered", "lies on");
-        walk.Click(new Vector2(640, 700));
+        if (picture is null)
+            walk.Click(new Vector2(640, 700));
+        else
+            walk.Press(Key.Enter);
         walk.Await(() => !ResultCard.Exists() && UIManager.instance.uiGameSystemTopBar.m_CanvasGroup.TakesInput, "the end of the result");
         player.AssertInStep();
         if (picture is not null)

@@ -110,7 +110,7 @@ public sealed class DimensionRaidWalks
         walk.Keep("Detail");
 
         // A record that the server has no more.
-        walk.Press("Ok");
+        walk.Press(Key.Enter);
         walk.Server.Run(static world => world.Players.Single().Character.State<DimensionLog>().Runs.Clear());
         walk.Press(Walk.Row(records.m_MyRecordScrollView, 0));
         walk.StepSeconds(1);

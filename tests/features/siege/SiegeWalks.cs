@@ -199,7 +199,7 @@ public sealed class SiegeWalks
         Assert.True(walk.Sees("SiegeRewardOk") && !walk.Sees("SiegeLeave"));
         walk.Press("SiegeRewardOk");
         walk.StepSeconds(0.5);
-        walk.Press("SiegeLeave");
+        walk.Press(Key.Enter);
         walk.AwaitMap(Field);
         walk.StepSeconds(1);
         walk.Keep("Home");

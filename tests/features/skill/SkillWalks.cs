@@ -129,7 +129,8 @@ public class SkillWalks
             Press(walk, "m_LevelupButton");
             walk.StepSeconds(0.6);
             Keep(walk, "Outcome");
-            walk.Press(walk.Await<UI_SkillExtensionLevelup_Result>());
+            walk.Press(Key.Enter);
+            Assert.False(PacketFlow.TryGetScreen<UI_SkillExtensionLevelup_Result>(out _));
         }
 
         // The level replaces the one before: only what it adds to that is a gain.

@@ -180,7 +180,7 @@ public sealed class SiegeSkirmishWalks
         walk.Tap(invitation.m_Specialize[2]);
         walk.Varying = ["29", "30"];
         walk.Keep("Invitation");
-        walk.Tap("ComeAlong");
+        walk.Press(Key.Enter);
         Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true }).eResult);
         AwaitMap(walk, Map);
         var match = mate.Client.Wait<SC_MatchResult>();

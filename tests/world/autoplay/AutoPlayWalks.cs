@@ -387,7 +387,7 @@ public class AutoPlayWalks
 
     private static void Quest()
     {
-        const int Guardsman = 120505, Town = 1002, MapWithoutPortal = 2003;
+        const int Guardsman = 120505, Town = 1002, MapWithoutPortal = 2003, Dungeon = 4301;
         using var walk = Walk.InField(new() { Level = 14 }, WalkSetup.Unseen);
         var controller = ControllerOf(walk);
 
@@ -413,9 +413,19 @@ public class AutoPlayWalks
         walk.Await(() => Vector3.Distance(portal, walk.Player.Owner.Position) < 2.5f, "him to go on", seconds: 30);
         UIManager.instance.PageController.BackToFirst();
 
+        // And until he has answered whoever invites him to a dungeon.
+        StaysBehind(() => walk.Server.Run(static world => world.Players[0].Send(new SC_InviteManualMatch
+        {
+            joinKey = 1,
+            invitieExpiredEpochTime = (int)world.Clock.Epoch + 20,
+            matchArgument = new() { matchType = E_MATCH_TYPE.DUNGEON_MATCH, mapIndex = Dungeon },
+        })));
+        walk.Await<UI_BMessageBox_PartyInvite_Preset>().OnClickCancel();
+
         Follow(QUEST_TARGET.MOVE_MAP, MapWithoutPortal);
         walk.StepSeconds(1);
-        Assert.Equal((PlayerController.AutoQuestState.UpdateTargetQuest, AIStateTypes.Idle), (controller.GetAutoQuestState(), controller.AIState));
+        Assert.Equal(PlayerController.AutoQuestState.UpdateTargetQuest, controller.GetAutoQuestState());
+        Assert.True(controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle);
 
         // He waits beside a chosen friend for as long as somebody is there.
         using var friend = new ThinClient();

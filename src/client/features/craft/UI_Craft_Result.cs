@@ -80,7 +80,10 @@ public sealed class UI_Craft_Result : UIPopup
         (m_SuccessName.Text, m_DefeatName.Text) = result.IsSuccess ? (verdict, "") : ("", verdict);
         m_SuccessGlow.Active = result.IsSuccess;
         if (m_Full.Active)
+        {
             ShowRewards(result.IsSuccess ? result.RewardList : []);
+            TellResult();
+        }
         if (m_Field.Active || recipe.CraftType != CraftTabType.SoulStone)
             SoundManager.instance.PlayUISoundByKey(m_SoundPath[(int)SoundOf(recipe, result.IsSuccess)]);
     }

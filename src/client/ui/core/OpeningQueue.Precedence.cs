@@ -71,7 +71,8 @@ public sealed partial class OpeningQueue
     }
 
     /// <summary>A friend calls, or another question that answers itself when its time is over. Another map would take it before that.</summary>
-    public static bool IsInvited => UIManager.instance.IsAnyShown(static frame => frame.UIBase is UI_BMessageBox { IsQuestion: true, IsTimed: true });
+    public static bool IsInvited => UIManager.instance.IsAnyShown(static frame => frame.UIBase is UI_BMessageBox { IsQuestion: true, IsTimed: true }
+        or UI_BMessageBox_PartyInvite_Preset or UI_GenocideDungeonEnterRecv or UI_SiegeSkirmish_Invite);
 
     /// <summary>
     /// The player is there, and grows, dyes or writes something, has many boxes opened, or is busy in any other window. He may have to choose between old and new

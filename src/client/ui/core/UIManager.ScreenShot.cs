@@ -9,14 +9,13 @@ public sealed partial class UIManager
 
     /// <summary>They go sideways: what stands at the upper or lower edge is moved up and down whenever another one comes or goes there.</summary>
     private readonly Dictionary<SceneObject, float> m_placesBeforeScreenShot = [];
-    private int m_ScreenShotTrnasChildCnt = -1;
 
     public List<UILayer> UIScreenShotLayers => m_uiScreenShotLayers;
 
     /// <summary>The player is about to take a picture.</summary>
     public bool ScreenShotMode { get; set; }
 
-    /// <summary>Moves all screens but some out of the picture, and back. May be called in every frame while it is on.</summary>
+    /// <summary>Moves all screens but some out of the picture, and back. To be called late in every frame while it is on.</summary>
     public void UpdateScreenShotMode(IReadOnlyList<SceneObject> keep, bool on)
     {
         if (!on)
@@ -27,23 +26,19 @@ public sealed partial class UIManager
                     screen.LocalPosition = screen.LocalPosition with { X = place };
             }
             m_placesBeforeScreenShot.Clear();
-            m_ScreenShotTrnasChildCnt = -1;
             return;
         }
 
-        var count = 0;
-        foreach (var layer in m_uiScreenShotLayers)
-            count += layer.Owner.Children.Count;
-        if (count == m_ScreenShotTrnasChildCnt)
-            return;
-
-        m_ScreenShotTrnasChildCnt = count;
         foreach (var layer in m_uiScreenShotLayers)
         {
             foreach (var screen in layer.Owner.Children)
             {
-                if (!keep.Contains(screen) && m_placesBeforeScreenShot.TryAdd(screen, screen.LocalPosition.X))
-                    screen.LocalPosition = screen.LocalPosition with { X = OutOfPicture };
+                if (screen.LocalPosition.X > OutOfPicture / 2 || keep.Contains(screen))
+                    continue;
+
+                // It is new, or has taken its place again, as every note of what a kill has brought.
+                m_placesBeforeScreenShot[screen] = screen.LocalPosition.X;
+                screen.LocalPosition = screen.LocalPosition with { X = OutOfPicture };
             }
         }
     }

@@ -13,6 +13,9 @@ public sealed class UI_BMessageBox_MergeRoom : UI_TimedBox
 
     public Action? OnCancel { get; set; }
 
+    /// <summary>Put off, it waits unseen to be asked for.</summary>
+    public override bool PassesBy => !IsVisible;
+
     protected override float TimeToShow => m_RemainTime - Lead;
 
     /// <param name="noticeSeconds">What the server said; 0 when it said nothing.</param>

@@ -37,7 +37,7 @@ public class UI_ScreenShotMode : UIBase
         OnOffNameTag(false);
     }
 
-    protected override void EachFrame() => UIManager.instance.UpdateScreenShotMode(m_OnUIs, true);
+    protected override void EachLateFrame() => UIManager.instance.UpdateScreenShotMode(m_OnUIs, true);
 
     protected override void WhenDisabled()
     {

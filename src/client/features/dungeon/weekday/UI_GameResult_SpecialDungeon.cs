@@ -2,7 +2,7 @@ using Engine;
 using PageType = UIPageBase.UIPageType;
 
 /// <summary>The waves cleared in a weekday dungeon, and what they gave.</summary>
-public sealed class UI_GameResult_SpecialDungeon : UIPopup, IHasDeadline
+public sealed class UI_GameResult_SpecialDungeon : UIPopup, IHasDeadline, INotice
 {
     private SC_WeekDayDungeonResult? m_resultPacket;
 

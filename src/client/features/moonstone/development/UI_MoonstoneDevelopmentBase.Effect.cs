@@ -118,6 +118,7 @@ public abstract partial class UI_MoonstoneDevelopmentBase
         m_ResultPopup = UIManager.instance.New<UI_MoonstonePopupDetail>();
         m_ResultPopup.OnClose.Add(_ => OnMoonstonePopupClose(moonstone));
         m_ResultPopup.ActivateCloseOnTouch();
+        m_ResultPopup.TellResult();
         m_ResultPopup.UpdateView(moonstone);
         showResult(m_ResultPopup, m_SubmittedMainMoonstoneClone);
         yield return Wait.Seconds(0.2f);

@@ -137,7 +137,7 @@ public sealed class UI_SiegeRewardMVP : BComponent
 
 /// <summary>What everybody did in the siege, the best first.</summary>
 [PlainTemplate(false)]
-public sealed class UI_SiegeDetailView : UIPopup
+public sealed class UI_SiegeDetailView : UIPopup, INotice
 {
     public Label m_GuildName, m_PlayTime;
 

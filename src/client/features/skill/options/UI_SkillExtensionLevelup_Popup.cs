@@ -119,7 +119,7 @@ public sealed class UI_SkillExtensionLevelup_PopupSlot : ScrollViewSlot
 }
 
 /// <summary>Tells whether a try has succeeded. For a moment it cannot be clicked away.</summary>
-public sealed class UI_SkillExtensionLevelup_Result : UIPopup
+public sealed class UI_SkillExtensionLevelup_Result : UIPopup, INotice
 {
     [Record]
     public sealed class ResultUI
