@@ -43,7 +43,17 @@ public class PolishWalks
         using var walk = Walk.InField(Owner);
         var (player, first) = (new GrowthWalker(walk), Weapon.options.ToArray());
         player.Give(Ticket, 2);
+        var best = player.Give(AncientAxe, change: static item => Polished(item) with { attributeOptionIndex = Beast, magicEnchantLv = 1 });
         BagWalks.Open(walk);
+
+        // It can grow in every way, and its card has room for them all.
+        player.Pick(best);
+        var card = walk.Await<UI_ItemInfo_Popup>();
+        var ways = card.m_allButtons.GetAllBelow<Button>().Where(static button => button.IsLive).ToArray();
+        walk.Keep("Ways");
+        Assert.Equal(8, ways.Length);
+        Assert.True(ways.Sum(static way => Box.Of(way.Owner).Width) < Box.Of(card.Owner).Width - 20);
+        walk.Press("UI_ItemInfo_Popup/Close");
 
         var panel = player.Grow<UI_EquipDevelopment_OptionChange>(Weapon.serial, ItemGrowTypes.ItemOptionChange);
         walk.Press(Walk.Row(panel.m_ItemOptionsScrollView, 1));
