@@ -159,6 +159,13 @@ public class GuildWalks
         Press(walk, "Jump");
         walk.Await(() => walk.Sees("Wolves"));
 
+        // So does who comes back from another ranking.
+        walk.StepSeconds(GuildManager.REFRESH_REMAIN_TIME);
+        Search(walk.Await<UI_GuildBoard_Rank>().m_inputSearch, "Pack2");
+        walk.Await(() => !walk.Sees("Wolves"));
+        Press(walk, "WeekTab", "TotalTab");
+        walk.Await(() => walk.Sees("Ironvow"));
+
         Press(walk, "WeekTab");
         var week = walk.Await<UI_GuildBoard_WeekRank>();
         Assert.False(week.m_goTopRank.Active);

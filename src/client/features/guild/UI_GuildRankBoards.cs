@@ -87,6 +87,7 @@ public abstract class GuildRankBoard : UIBase
 
     protected override void WhenEnabled()
     {
+        var wasSearched = m_inputSearch.Text != "";
         (m_isShowRanking, m_inputSearch.Text) = (false, "");
         m_nPage = m_nOldPage = FIREST_PAGE;
         WhileShown.Add(GuildManager.OnGuildRankRequest, RequestRank);
@@ -95,6 +96,8 @@ public abstract class GuildRankBoard : UIBase
         UpdateRemainButton();
         ShowJump();
         WhileShown.Bind(UserDataStorage.GuildSearchInfo, (_, _) => OnUpdateGuildSearchInfo());
+        if (wasSearched)
+            ReqsetGuildRank();
     }
 
     protected override void WhenDisabled() => CancelTimers();
