@@ -148,7 +148,7 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
     {
         var (tab, source) = (m_SelectedTabType, GetUserList(m_SelectedTabType) ?? []);
         m_CountSimpleParty.Active = tab == UITabType.FieldPlayers;
-        m_txtSimpleParty.Text = $"{source.Count}/{CommonConfigDataTable.instance.GetItemFromPool("PartyCandidatesMaxCount")?.StringValue}";
+        m_txtSimpleParty.Text = $"{PartyManager.instance.SimplePartyList.Count}/{CommonConfigDataTable.instance.GetItemFromPool("PartyCandidatesMaxCount")?.StringValue}";
         m_btnAutoSelect.ShowIf(tab != UITabType.FieldPlayers);
         m_SortButtonText.LocaleKey = m_SortTypeText[(int)Matching.m_UserSortType].LocaleKey;
 
