@@ -67,6 +67,7 @@ public sealed partial class UI_MoonstoneDevelopmentCompletion
     {
         m_InvenItemsForAutoSelect.Reload(InventoryOfCharacter.Bag.Moonstone, AutoSelectMaterialMoonstoneFilter);
         m_InvenItemsForAutoSelect.Sort(m_OrderOfAutoSelectMaterialMoonstone);
+        var refusal = TextEnum.UI_MOONSTONE_MSG_16;
         for (var i = 0; i < m_InvenItemsForAutoSelect.Count; i++)
         {
             var material = m_InvenItemsForAutoSelect[i];
@@ -74,10 +75,13 @@ public sealed partial class UI_MoonstoneDevelopmentCompletion
             if (result == TryAddMaterialMoonstoneResults.Succeeded)
                 m_AutoSelectedMaterialMoonstones.Add(material);
             else if (result is TryAddMaterialMoonstoneResults.ExpectingCompletionIsAlreadyFull or TryAddMaterialMoonstoneResults.ExceedingMaxMaterialCount)
+            {
+                refusal = result == TryAddMaterialMoonstoneResults.ExceedingMaxMaterialCount ? TextEnum.UI_MOONSTONE_MSG_84 : TextEnum.UI_MOONSTONE_MSG_83;
                 break;
+            }
         }
         if (!IsAutoSelected)
-            UI_MoonstoneMessage.Show(TextEnum.UI_MOONSTONE_MSG_16);
+            UI_MoonstoneMessage.Show(refusal);
     }
 
     private void RemoveAutoSelectedMaterialMoonstones()
