@@ -110,7 +110,7 @@ public sealed class AreaManager : SingletonBehaviour<AreaManager>
 
     public Area? GetNearestAreaIgnore_RespawnsAndConquest(Vector3 position) => AreaList
         .Where(static area => area.Type != AreaTypes.Respawn && !area.IsConquest)
-        .MinBy(area => Vector3.DistanceSquared(area.Owner.Position, position));
+        .MinBy(area => (!area.Includes(position), Vector3.DistanceSquared(area.Owner.Position, position)));
 
     public void UpdateAreaWarpPortal(int questIndex, ParameterType param)
     {
