@@ -22,6 +22,13 @@ public sealed class HidesNames : BComponent
         return false;
     }
 
+    /// <param name="words">In the middle of their box.</param>
+    public static bool IsAt(Label words)
+    {
+        var size = words.ShownSize;
+        return IsAt(words.Box.AreaOnScreen(new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y)));
+    }
+
     protected override void WhenEnabled() => s_shown.Add(this);
 
     protected override void WhenDisabled() => s_shown.Remove(this);

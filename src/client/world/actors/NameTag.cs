@@ -15,7 +15,6 @@ public abstract class NameTag : Component
     {
         if (Camera.Main is var camera && camera.Exists())
             Owner.LocalScale = new(MathF.Min(1, Vector3.Distance(camera.Owner.Position, Owner.Position) / NearSide));
-        var size = m_name.ShownSize;
-        m_name.Enabled = !HidesNames.IsAt(m_name.Box.AreaOnScreen(new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y)));
+        m_name.Enabled = !HidesNames.IsAt(m_name);
     }
 }

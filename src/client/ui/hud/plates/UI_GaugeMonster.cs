@@ -135,6 +135,8 @@ public sealed partial class UI_GaugeMonster : UI_Gauge, IStateListner
         }
 
         SetLocaleOnOff(true);
+        if (m_StateDesc.Exists() && m_StateDesc.Owner.Active)
+            m_StateDesc.Enabled = !HidesNames.IsAt(m_StateDesc);
         return true;
     }
 
