@@ -66,7 +66,7 @@ public sealed class TargetMarkers
 
         var ring = effect.Owner;
         // A fallen player keeps his target, and what has left the field waits for its next use.
-        ring.Active = isShown && RingTarget.Exists() && RingTarget.IsLive;
+        ring.Active = isShown && RingTarget.Exists() && RingTarget.IsLive && !MovieSceneManager.instance.IsPlaying;
         if (ring.Active)
             (ring.Position, ring.Rotation) = (RingTarget!.Owner.Position, Quaternion.Identity);
     }
