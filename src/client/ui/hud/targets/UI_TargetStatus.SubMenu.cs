@@ -168,11 +168,7 @@ public sealed partial class UI_TargetStatus
         WhileAlive.Add(party.OnPlayerLeaveSquad, OnUpdatePlayerParty);
     }
 
-    private void friend_RequestAccepted(FriendInformation info)
-    {
-        UpdateView_ButtonRequestFriend();
-        ChatManager.instance.Recv_SC_ChatMessage_System(info.CharacterNick + TextEnum.MESSAGE_UI_TargetStatus_06.Text());
-    }
+    private void friend_RequestAccepted(FriendInformation info) => UpdateView_ButtonRequestFriend();
 
     private void friend_RequestRejected(FriendMemberInfo info) => UpdateView_ButtonRequestFriend();
 
