@@ -159,7 +159,6 @@ public sealed partial class UI_TargetStatus
         WhileAlive.Add(FriendManager.OnFriendRequestAccepted, friend_RequestAccepted);
         WhileAlive.Add(FriendManager.OnFriendRequestRejected, friend_RequestRejected);
         WhileAlive.Add(FriendManager.OnFriendRequested, friend_Requested);
-        WhileAlive.Add(GuildManager.OnGuildJoinRequest, guild_Requested);
         if (PartyManager.instance is var party && !party.Exists())
             return;
 
@@ -173,12 +172,4 @@ public sealed partial class UI_TargetStatus
     private void friend_RequestRejected(FriendMemberInfo info) => UpdateView_ButtonRequestFriend();
 
     private void friend_Requested(FriendMemberInfo info) => UpdateView_ButtonRequestFriend();
-
-    private void guild_Requested(E_GUILD_JOIN_TYPE joinType)
-    {
-        var isPending = joinType == E_GUILD_JOIN_TYPE.MANUAL;
-        UI_BMessageLine.Show((isPending ? TextEnum.GUILD_INFIELD_04 : TextEnum.GUILD_INFIELD_05).Text());
-        if (!isPending)
-            btnGuildJoin.ShowIf(false);
-    }
 }
