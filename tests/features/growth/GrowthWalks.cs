@@ -164,7 +164,7 @@ public class GrowthWalks
         walk.Keep("UpgradeShort");
         player.Process();
         player.Agree();
-        walk.Await(() => upgrade.m_itemStatContainer.Active, "the opened stones");
+        walk.Await(static () => Store.GetPlayerInventory().GetStackableItemCount(UpgradeStone) == 10, "the opened stones");
         Assert.Equal(1, Store.GetPlayerInventory().GetStackableItemCount(SealedStone));
         walk.StepSeconds(3);
         walk.Keep("Upgrade");
