@@ -40,6 +40,14 @@ public class AlarmTests : UITest
         var view = Manager.Get<UI_AlarmGetItem>()!;
         Assert.Equal("<color=#ffffffff>(Patrol)</color> Fang (3/5)", view.m_itemNameText.Text);
 
+        // A boss's result hides it for a while.
+        Manager.New<UI_BossReward>();
+        Wait(0.1);
+        Assert.False(view.Owner.Active);
+        Manager.Delete<UI_BossReward>();
+        Wait(0.1);
+        Assert.Equal("<color=#ffffffff>(Patrol)</color> Fang (3/5)", view.m_itemNameText.Text);
+
         Wait(3.6);
         Assert.Equal("Herb (2/2)", view.m_itemNameText.Text);
         Assert.True(view.Owner.Active);

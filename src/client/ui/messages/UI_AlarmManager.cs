@@ -117,6 +117,7 @@ public sealed class UI_AlarmManager : UIBase
     {
         if (currentItemData is { } current && IsSame(current))
         {
+            current.formattedItemName = formattedItemName;
             m_alarmGetItem!.UpdateView(1, formattedItemName, iconName, 1, UI_AlarmGetItem.StaysAsItIs, current.itemIndex);
             return true;
         }
