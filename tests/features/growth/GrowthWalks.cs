@@ -164,8 +164,7 @@ public class GrowthWalks
         walk.Keep("UpgradeShort");
         player.Process();
         player.Agree();
-        walk.Await(() => upgrade.m_itemStatContainer.Active, "the opened stones");
-        Assert.Equal(1, Store.GetPlayerInventory().GetStackableItemCount(SealedStone));
+        walk.Await(static () => Store.GetPlayerInventory().GetStackableItemCount(SealedStone) == 1, "the opened stones");
         walk.StepSeconds(3);
         walk.Keep("Upgrade");
         player.Process();

@@ -73,7 +73,7 @@ public class UI_EquipDevelopment_Upgrade : UI_EquipDevelopment_FixedMaterial<Ite
         m_uiInfo.Active = true;
         Store.SetFilterItemType(main.itemData, doSort: true);
 
-        m_itemStatContainer.Active = model.HasMaterialCount >= model.NeedMaterialCount;
+        m_itemStatContainer.Active = model.HasEnoughMaterial;
         m_textDesc.Text = m_itemStatContainer.Active ? "" : TextEnum.MESSAGE_UI_EquipDevelopment_Upgrade_02.Text();
         m_itemStatuses.UpdateView_StatusCompareStep(expected, main, 1, enchant: true, isEthosEquip: false);
     }
