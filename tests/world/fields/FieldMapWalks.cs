@@ -12,7 +12,7 @@ public class FieldMapWalks
 {
     /// <summary>The ground of the conflicts over the Plain of Oaths.</summary>
     private const int Square = 14;
-    private static readonly Vector3 Camp = new(0, 0, -30);
+    private static readonly Vector3 Camp = new(0, 0, -30), AtMeadowsEdge = new(4, 1, 20);
 
     [Fact]
     public void The_map_leads_to_a_place_through_a_portal_and_across_the_world() => Walk.Run(FieldMap);
@@ -173,7 +173,7 @@ public class FieldMapWalks
         using var veteran = new ThinClient();
         novice.Play(walk.Server, new() { Serial = "novice", Name = "Novice", Level = 3, Position = Camp + new Vector3(0, 0, 16) });
         var map = OpenMap(walk);
-        veteran.Play(walk.Server, new() { Serial = "veteran", Name = "Veteran", Level = 20, Position = Camp + new Vector3(12, 0, 24) });
+        veteran.Play(walk.Server, new() { Serial = "veteran", Name = "Veteran", Level = 20, Position = AtMeadowsEdge });
         walk.Await(() => Rows(map).Length == 2, "two rows", seconds: 5);
         Assert.EndsWith("Veteran", Rows(map)[0].m_TextItemName.Text, StringComparison.Ordinal);
         var options = map.m_MapObjectOptionController;

@@ -47,10 +47,10 @@ public sealed class UI_Reputation_Increase : UIPopupTween, INotice, IClosesByTap
     }
 
     /// <summary>The step of a wing's collection that is in use now. It may give fewer than three stats.</summary>
-    public void WingCollectionUpdateView(int wingCollectionIndex, int winItemIndex)
+    public void WingCollectionUpdateView(WingCollectioninfo wing)
     {
-        var item = ItemDataTable.instance.GetItemFromPool(winItemIndex);
-        if (!item.IsNotNull || CharacterWingCollectionDataTable.instance.GetWingCollection(wingCollectionIndex, winItemIndex) is not { } step)
+        var item = ItemDataTable.instance.GetItemFromPool(wing.wingitemIndex);
+        if (!item.IsNotNull || CharacterWingCollectionDataTable.instance.GetWingCollection(wing.currentWingCollectionIndex, wing.wingitemIndex) is not { } step)
             return;
 
         var stats = WingCollectionView.StatsOf(step.SkillIndex, step.SkillLevel);
@@ -58,7 +58,7 @@ public sealed class UI_Reputation_Increase : UIPopupTween, INotice, IClosesByTap
         m_TitleText.Text = TextEnum.UI_WING_BONUS_EFFECT_MSG_12.Text();
         (m_BeforeLevelText.Text, m_AfterLevelText.Text) = (TextEnum.UI_WING_BONUS_EFFECT_MSG_13.Text(step.SkillLevel - 1), TextEnum.UI_WING_BONUS_EFFECT_MSG_13.Text(step.SkillLevel));
         ShowPicture(isWing: true);
-        m_WingItemSlot.UpdateView(InvenItemClient.Create(item));
+        m_WingItemSlot.UpdateView(InvenItemClient.Create(item, wing.wingItemLevel));
         (Label, Label, Label)[] lines = [(m_attackName, m_attackValue, m_attackDeltaValue), (m_defenceName, m_defenceValue, m_defenceDeltaValue), (m_hpName, m_hpValue, m_hpDeltaValue)];
         foreach (var (i, stat) in stats.Index())
         {

@@ -51,7 +51,7 @@ public sealed class UI_WingCollection : PageScreen
             return;
 
         character.CalcStatusCurrent();
-        UI_Reputation_Increase.Show().WingCollectionUpdateView(character.WingCollectionInfo.GetWingCollectionInfo(m_SelectedWing).currentWingCollectionIndex, m_SelectedWing);
+        UI_Reputation_Increase.Show().WingCollectionUpdateView(character.WingCollectionInfo.GetWingCollectionInfo(m_SelectedWing));
         CharacterManager.instance.Notify_OnWingCollectionChanged();
     }
 }
@@ -148,7 +148,7 @@ public sealed class UI_WingCollectionEffectPopup : UIPopup
         var (item, step) = (wing.Item, wing.Step);
         m_TitleText.Text = $"{item.ItemName} {TextEnum.UI_CRAFT_WING_OWN.Text()}";
         m_WingNameText.Text = item.ItemName;
-        m_WingItemSlot.UpdateView(InvenItemClient.Create(item));
+        m_WingItemSlot.UpdateView(InvenItemClient.Create(item, wing.Record.wingItemLevel));
         m_WingCollectionEffectText.Text = TextEnum.UI_WING_BONUS_EFFECT_MSG_06.Text(step.ConditionLevel, step.SkillLevel);
         m_WingCollectionProcessGauge.Initialize(Math.Min(wing.Record.wingItemLevel, step.ConditionLevel), step.ConditionLevel);
         m_WingCollectionEffectScrollView.SetData(CharacterWingCollectionDataTable.instance.GetWingCollectionListByItemIndex(step.ConditionIndex).Select(each => (each, each == wing.Applied)));

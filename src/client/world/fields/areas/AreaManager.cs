@@ -108,9 +108,10 @@ public sealed class AreaManager : SingletonBehaviour<AreaManager>
         area.AttachZone(zone);
     }
 
+    /// <summary>Of those around the place the first of the table, where the whole map stands last; outside all, the nearest.</summary>
     public Area? GetNearestAreaIgnore_RespawnsAndConquest(Vector3 position) => AreaList
         .Where(static area => area.Type != AreaTypes.Respawn && !area.IsConquest)
-        .MinBy(area => (!area.Includes(position), Vector3.DistanceSquared(area.Owner.Position, position)));
+        .MinBy(area => area.Includes(position) ? 0 : Vector3.DistanceSquared(area.Owner.Position, position));
 
     public void UpdateAreaWarpPortal(int questIndex, ParameterType param)
     {
