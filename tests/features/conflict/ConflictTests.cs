@@ -201,7 +201,7 @@ public sealed class ConflictTests : ServerTest
     [InlineData(false)]
     public void The_winners_meet_a_boss_and_all_who_helped_are_paid_once(bool isSlain)
     {
-        var (tarsk, healer, hollin) = (Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.HOLLIN, InSquare));
+        var (tarsk, healer, hollin, leaver) = (Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.HOLLIN, InSquare), Stand(E_REALM.TARSK, InSquare));
         Open(E_FIELD_CONFLICT.AREA_CONQUEST);
         Join(hollin, Square);
         server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 1000);
@@ -214,6 +214,8 @@ public sealed class ConflictTests : ServerTest
 
         server.Run(static world => world.Get<Vitals>().Hurt(Boss(world), world.Players[0].Actor!, 5000, isShown: false));
         server.Run(static world => world.Get<Vitals>().Hurt(world.Players[1].Actor!, Boss(world), 1, isShown: false));
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[3].Actor!, Boss(world), 1, isShown: false));
+        Travel(leaver, channel: 2);
         if (isSlain)
             server.Run(static world => world.Get<Vitals>().Hurt(Boss(world), world.Players[0].Actor!, uint.MaxValue, isShown: false));
         Pass(isSlain ? 1 : 300);
@@ -225,6 +227,10 @@ public sealed class ConflictTests : ServerTest
         Assert.Empty(hollin.TakeAll<SC_FieldBossPlayResult>());
         Assert.Equal(NONE, StateFor(tarsk));
         Assert.Null(server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)));
+
+        Pass(1000);
+        Assert.Equal([0, 0, 0, 1], server.Run(static world => world.Players.Select(
+            static player => player.Character.State<Mailbox>().Letters.Count(static letter => letter.Text == MailText.Of(TextEnum.BOSS_PRIZE_MAIL))).ToArray()));
     }
 
     [Fact]

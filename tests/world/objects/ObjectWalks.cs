@@ -219,6 +219,16 @@ public class ObjectWalks
         Assert.True(Vector3.Distance(start, ballista.Owner.Position) > 2);
         walk.Keep("Aiming");
 
+        // The next key goes down before the last one comes up.
+        start = ballista.Owner.Position;
+        walk.Hold(Key.D, () =>
+        {
+            walk.StepSeconds(0.5);
+            walk.Display.Next.KeysDown[Key.S] = true;
+        });
+        walk.Hold(Key.S, 1);
+        Assert.True(Vector3.Distance(start, ballista.Owner.Position) > 2);
+
         // It does not roll on behind a page.
         walk.Hold(Key.S, () =>
         {

@@ -40,9 +40,9 @@ internal sealed class BossFight(Monster boss, string kind, DateTime opened, Date
     /// <returns>The prize that the player has reached with this blow; null when it is none or the same as before.</returns>
     public FieldBossRewardData? Count(PlayerActor player, long damage)
     {
-        var before = Damage.GetValueOrDefault(player.Character.Number);
+        var hasHelped = Damage.TryGetValue(player.Character.Number, out var before);
         Damage[player.Character.Number] = before + damage;
-        if (PrizeFor(before + damage) is not { } prize || prize == PrizeFor(before))
+        if (PrizeFor(before + damage) is not { } prize || hasHelped && prize == PrizeFor(before))
             return null;
 
         var record = recordOf(player.Character);

@@ -136,9 +136,16 @@ public sealed partial class UI_GaugeMonster : UI_Gauge, IStateListner
         }
 
         SetLocaleOnOff(true);
-        if (m_StateDesc.Exists() && m_StateDesc.Owner.Active)
-            m_StateDesc.Enabled = !HidesNames.IsAt(m_StateDesc);
+        HideBehindPlayScreen(m_uiGuildText);
+        HideBehindPlayScreen(m_StateDesc);
         return true;
+    }
+
+    /// <summary>For a line that stands above the name, which hides the whole plate.</summary>
+    private static void HideBehindPlayScreen(Label? line)
+    {
+        if (line.Exists() && line.Owner.Active)
+            line.Enabled = !HidesNames.IsAt(line);
     }
 
     /// <summary>Nothing of the former actor stays; least of all markup, which would read a nickname as tags.</summary>

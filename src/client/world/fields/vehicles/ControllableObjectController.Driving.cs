@@ -6,6 +6,7 @@ using Button = GameCommand.Button;
 public sealed partial class ControllableObjectController
 {
     private const float SEND_MOVE_POS_UPDATE_TIME = 0.2f, SEND_BF_MOVE_POS_UPDATE_TIME = 0.6f;
+    private const Button Arrows = Button.CrossPadForward | Button.CrossPadBackWard | Button.CrossPadRotateLeft | Button.CrossPadRotateRight;
 
     /// <summary>Of several requests the first wins.</summary>
     private static readonly (Button Button, ActiveSkillTypes Type, AIStateTypes State)[] Actions =
@@ -30,6 +31,16 @@ public sealed partial class ControllableObjectController
 
     private bool IsMoveLocked => m_Owner.LivingData.MoveLock.IsLock;
 
+    /// <summary>What the vehicle does as long as it is held.</summary>
+    private Button CurrentArrow => m_aiState switch
+    {
+        AIStateTypes.Move => Button.CrossPadForward,
+        AIStateTypes.MoveBack => Button.CrossPadBackWard,
+        AIStateTypes.TurnLeft => Button.CrossPadRotateLeft,
+        AIStateTypes.TurnRight => Button.CrossPadRotateRight,
+        _ => Arrows,
+    };
+
     public void OnInput(GameCommand.Info gameCommandInfo)
     {
         if (!IsInControlState || !m_Owner.IsPlayer())
@@ -46,6 +57,9 @@ public sealed partial class ControllableObjectController
         if (IsManualMoving || !reservation.ProcessReservation([IsHeld(Button.Attack), IsHeld(Button.Skill1), IsHeld(Button.Skill2), IsHeld(Button.Skill3), IsHeld(Button.Skill4), false, false, false]))
             CheckInput(isManualInput: true);
 
+        // Whoever rolls from one key to the next never lets go of all.
+        if (IsHeld(Arrows) && !IsHeld(CurrentArrow))
+            ReleaseCrossPad();
         if (IsHeld(Button.CrossPadForward))
             CrossPadMove(Owner.Forward, moveBack: false);
         else if (IsHeld(Button.CrossPadBackWard))

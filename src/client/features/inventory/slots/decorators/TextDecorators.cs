@@ -238,9 +238,10 @@ public sealed class UI_ItemExpressionItemCount : UI_ItemExpression
         return Show(true);
     }
 
+    /// <summary>Of what does not stack the player has one in each slot, but a reward may be several.</summary>
     private static bool IsCounted(ItemClient item) => (item is not RewardItem reward || reward.show_stack_count && !IsBundle(reward))
-        && item.invenItemClient?.itemData.Type is not (EQUIP or COSTUME or ESSENCE or RUNE or SOULSTONE or PET or PET_EQUIP or MOONSTONE
-            or ESSENCE_OVERLV or COSTUME_ESSENCE or SOUL_ITEM_EQUIP);
+        && (item is RewardItem { stack_count: > 1 } || item.invenItemClient?.itemData.Type is not (EQUIP or COSTUME or ESSENCE or RUNE or SOULSTONE or PET
+            or PET_EQUIP or MOONSTONE or ESSENCE_OVERLV or COSTUME_ESSENCE or SOUL_ITEM_EQUIP));
 }
 
 /// <summary>What wearing the item would gain.</summary>
