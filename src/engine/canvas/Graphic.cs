@@ -61,6 +61,7 @@ public abstract class Graphic : CanvasPart
     internal void DrawOn(QuadBuffer quads, Rect area, in Surroundings around, bool isSharp)
     {
         (quads.Place, quads.Clip, quads.Round, quads.Sharp) = (around.Place, around.Clip, around.Round, isSharp);
+        quads.Grows = shownBy?.Passes == shownIn + 1 && MathF.Abs(SizeOf(around) - SizeOf(shownAs)) > 1e-4f;
         quads.Look = new QuadLook(Greyscale);
         var color = Color * Tint;
         try
@@ -75,6 +76,8 @@ public abstract class Graphic : CanvasPart
             Log.Exception(exception, this);
         }
     }
+
+    private static float SizeOf(in Surroundings around) => new Vector4(around.Place.M11, around.Place.M12, around.Place.M21, around.Place.M22).Length();
 
     private protected sealed override void Enter(bool enabled)
     {

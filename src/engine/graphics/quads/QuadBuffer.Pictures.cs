@@ -226,11 +226,15 @@ public sealed partial class QuadBuffer
             return new Source(page, new(uv.X + uv.Width / 4, uv.Y + uv.Height / 4, uv.Width / 2, uv.Height / 2));
         }
 
-        var region = pixels.Draw(
-            sprite,
-            (int)MathF.Round(size.X * new Vector2(Place.M11, Place.M12).Length() * pixels.Scale),
-            (int)MathF.Round(size.Y * new Vector2(Place.M21, Place.M22).Length() * pixels.Scale));
+        var region = pixels.Draw(sprite, PixelsAcross(size.X, new(Place.M11, Place.M12)), PixelsAcross(size.Y, new(Place.M21, Place.M22)));
         return new Source(region.Page, region.Uv);
+    }
+
+    /// <summary>While a picture grows or shrinks it goes in steps: drawing it anew for each frame takes long.</summary>
+    private int PixelsAcross(float size, Vector2 direction)
+    {
+        var grown = direction.Length();
+        return (int)MathF.Round(size * pixels.Scale * (Grows ? MathF.Pow(2, MathF.Ceiling(MathF.Log2(grown) * 2 - 0.01f) / 2) : grown));
     }
 
     private Rect OnCanvas(Rect area)

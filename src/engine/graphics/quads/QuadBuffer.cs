@@ -68,6 +68,9 @@ public sealed partial class QuadBuffer(PixelCache pixels)
     /// <summary>Puts upright edges on whole pixels. Off while something glides slowly.</summary>
     public bool Sharp { get; set; } = true;
 
+    /// <summary>What is added next has another scale in each frame.</summary>
+    public bool Grows { get; set; }
+
     /// <summary>The window's scale changed or old glyphs were dropped: fill the buffer again.</summary>
     public bool IsOutdated => generation != pixels.Generation;
 
@@ -95,6 +98,7 @@ public sealed partial class QuadBuffer(PixelCache pixels)
         Round = default;
         Look = default;
         Sharp = true;
+        Grows = false;
         IsUploaded = false;
     }
 
