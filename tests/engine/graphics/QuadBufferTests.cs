@@ -55,6 +55,18 @@ public class QuadBufferTests
     }
 
     [Fact]
+    public void The_title_is_drawn_once_on_the_largest_screens()
+    {
+        pixels.Scale = 3;
+        quads.Clear();
+        var sprites = SpriteAtlas.Read(Path.Combine(Assets.FindContentFolder(), Assets.SpriteFolder), drawsLater: true);
+        foreach (var name in sprites.Names.Where(static name => name.StartsWith("Title_", StringComparison.Ordinal)))
+            quads.AddSprite(sprites.Find(name), new(0, 0, 1280, 720), Color.White);
+        quads.AddText([new('A', default, 16, Vector2.Zero, Color.White)], default, Color.White);
+        Assert.False(quads.IsOutdated);
+    }
+
+    [Fact]
     public void A_new_scale_of_the_window_asks_for_a_new_fill()
     {
         quads.AddRect(new(0, 0, 10, 10), Color.White);

@@ -12,6 +12,9 @@ public sealed class PixelCache
 {
     private const int PageSize = 2048;
     private const int MaxPages = 6;
+
+    /// <summary>Of a picture, in pixels: four of the largest lie on a page, each with its empty pixels around it.</summary>
+    private const int LongestSide = PageSize / 2 - 2;
     private const int MaxSizesPerSprite = 6;
 
     private readonly List<Page> pages = [];
@@ -56,8 +59,8 @@ public sealed class PixelCache
     /// <summary>A sprite as near to the wanted size in pixels as there is; a growing picture does not fill the pages.</summary>
     internal CachedPixels Draw(Sprite sprite, int width, int height)
     {
-        width = Math.Clamp(width, 1, PageSize / 2);
-        height = Math.Clamp(height, 1, PageSize / 2);
+        width = Math.Clamp(width, 1, LongestSide);
+        height = Math.Clamp(height, 1, LongestSide);
         ref var sizes = ref CollectionsMarshal.GetValueRefOrAddDefault(sprites, sprite, out _);
         sizes ??= [];
         var best = -1;
@@ -107,8 +110,8 @@ public sealed class PixelCache
         var bounds = key.Source.Measure(size, paint);
         var left = (int)MathF.Floor(bounds.Left) - margin;
         var top = (int)MathF.Floor(bounds.Top) - margin;
-        var width = Math.Min((int)MathF.Ceiling(bounds.Right) + 1 + margin - left, PageSize / 2);
-        var height = Math.Min((int)MathF.Ceiling(bounds.Bottom) + margin - top, PageSize / 2);
+        var width = Math.Min((int)MathF.Ceiling(bounds.Right) + 1 + margin - left, LongestSide);
+        var height = Math.Min((int)MathF.Ceiling(bounds.Bottom) + margin - top, LongestSide);
         var region = Reserve(width, height) with { Offset = new(left, top) };
         var canvas = region.Page.Canvas;
         canvas.Save();
