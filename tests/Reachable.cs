@@ -8,12 +8,6 @@ public static class Reachable
 {
     private static readonly Dictionary<Type, FieldInfo[]> Fields = [];
 
-    /// <summary>The classes of which there are more objects than before, with the number that came on top.</summary>
-    public static string MoreThan(Dictionary<Type, int> before) => string.Join(", ", Count()
-        .Select(pair => (Class: pair.Key, More: pair.Value - before.GetValueOrDefault(pair.Key)))
-        .Where(pair => pair.More > 0)
-        .Select(pair => $"{pair.More} {pair.Class}"));
-
     /// <summary>The classes of which there were more objects each time: not what is made once, however late.</summary>
     public static string Growing(List<Dictionary<Type, int>> counts) => string.Join(", ", counts[0].Keys
         .Where(type => counts.Zip(counts.Skip(1)).All(pair => pair.First.GetValueOrDefault(type) < pair.Second.GetValueOrDefault(type)))

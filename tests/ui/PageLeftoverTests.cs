@@ -32,10 +32,13 @@ public class PageLeftoverTests
         var pages = manager.PageController;
         pages.Open<UIPage_TestField>();
 
-        Open(20);
-        var before = Reachable.Count();
-        Open(1000);
-        Assert.Equal("", Reachable.MoreThan(before));
+        var counts = new List<Dictionary<Type, int>>();
+        for (var i = 0; i < 4; i++)
+        {
+            Open(300);
+            counts.Add(Reachable.Count());
+        }
+        Assert.Equal("", Reachable.Growing(counts));
         Assert.Empty(faults);
 
         void Open(int times)

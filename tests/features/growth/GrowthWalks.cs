@@ -139,6 +139,15 @@ public class GrowthWalks
         var model = UserDataStorage.ItemGrowInfo_LevelUp.Value;
         walk.Press(levels.m_autoSelectCheckBoxes[1]);
         Assert.Equal(spares[..2], model.MaterialItems.Select(static item => item.serial).Order());
+
+        // Who has taken them all back chooses them again with one press.
+        foreach (var spare in spares[..2])
+        {
+            player.Pick(spare);
+            walk.StepSeconds(1);
+        }
+        walk.Press(levels.m_autoSelectCheckBoxes[1]);
+        Assert.Equal(2, model.MaterialItems.Count);
         walk.StepSeconds(1.1);
         walk.Keep("LevelUp");
         var (expected, left) = (model.CalcExpectInvenItem()!, Gold - model.CalcMaterialsValue_Cost());

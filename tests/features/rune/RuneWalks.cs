@@ -196,6 +196,10 @@ public sealed class RuneWalks
         Assert.Equal(default, reinforce.m_Effects.materialItem.LocalPosition);
         player.AssertInStep();
 
+        // A tick goes with the last rune that it has chosen.
+        reinforce.m_autoSelectCheckBoxes[0].Switch(true);
+        foreach (var rune in Store.FilterPassedItems.ToArray())
+            reinforce.RemoveMaterial(rune);
         var keepsakes = player.GiveKeepsakes(Eye);
         walk.Press(reinforce.m_autoSelectCheckBoxes[0]);
         walk.Press(reinforce.btnContinuousReinforce);

@@ -194,7 +194,7 @@ public class ShopWalks
 
     private static void ShopBoxes()
     {
-        using var walk = Walk.InField(new() { Level = 9, Gold = 10_000, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 2000)] });
+        using var walk = Walk.InField(new() { Level = 19, Gold = 10_000, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 2000)] });
         walk.Server.Run(world => world.Players[0].Character.State<MileageTracks>()[Track] = 40);
         var shop = walk.Open<UI_Shop>(MainMenuListType.Shop);
         SelectTab(walk, shop, ShopCategoryTypes.Etc);
@@ -311,8 +311,12 @@ public class ShopWalks
             walk.Step();
             Assert.Equal(affordable, screen.m_PriceText.Color);
             Account.SetCurrencies((CurrencyType.CharacterCash, rubies), (CurrencyType.UserCashFree, 0));
+
+            // What came out is offered to the hero, whether he gets another box or not.
+            EquipDirectlyManager.instance.ClearCandidates();
             walk.Press(screen.m_buyAgainButton);
             walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
+            Assert.NotEqual(E_ITEM_SUB_TYPE.NONE, EquipDirectlyManager.instance.GetCandidateSubType());
             return;
         }
         walk.Press(screen.m_closeButton.Owner.Active ? screen.m_closeButton : screen.m_CloseButtonOnCenterPosition);

@@ -95,6 +95,16 @@ public class SkillWalks
         Assert.Equal(0, Model.RemainPoint);
         Keep(walk, "Spent");
 
+        // The last point is too little for any passive skill.
+        Press(walk, "Lower", "Lower", "Lower", "PassiveTab");
+        for (var skill = 0; skill < 4; skill++)
+        {
+            walk.Press(Walk.Row(panels.m_PassivePanel.m_ScrollView, skill));
+            Press(walk, "Raise", "Raise");
+        }
+        Assert.Equal(1, Model.RemainPoint);
+        Assert.False(walk.Find("PassiveTab").Get<UI_TabNode>()!.IsAttention);
+
         // The news has waited until he is back.
         Assert.False(UIManager.instance.Get<UI_Alarm_GetSpecializeSkill>().Exists());
         Leave(walk);

@@ -187,6 +187,16 @@ public class ControlWalks
         rig.API_ShakeWithTween(0.3f, 0.2f, Ease.Linear);
         walk.StepSeconds(1);
         Assert.True(Vector3.Distance(still, camera.Position) < 0.005f);
+
+        // The view that does not turn keeps the player's distance on the next map, too.
+        Configuration.CameraViewMode = CameraController.ViewModes.Fixed;
+        walk.StepSeconds(1);
+        walk.TurnWheel(-3);
+        walk.StepSeconds(1);
+        var chosen = Vector3.Distance(camera.Position, player.Position);
+        rig.InitCamera();
+        walk.StepSeconds(1);
+        Assert.Equal(chosen, Vector3.Distance(camera.Position, player.Position), 0.2f);
     }
 
     private static void Stick()

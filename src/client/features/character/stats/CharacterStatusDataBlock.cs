@@ -178,13 +178,5 @@ public sealed class CharacterStatusDataBlock : DataBlockBase<CharacterStatusData
         public readonly int GetSkillPassive(int index) => NumberedColumns.Pick(index,
             SkillPassive01, SkillPassive02, SkillPassive03, SkillPassive04, SkillPassive05, SkillPassive06, SkillPassive07, SkillPassive08,
             SkillPassive09, SkillPassive10, SkillPassive11);
-
-        public readonly int CountAvailablePassiveSkillIndices()
-        {
-            var count = 0;
-            for (var i = 0; i < CharacterStatusData.PASSIVE_SKILL_MAX_COUNT; i++)
-                count += GetSkillPassive(i) > 0 ? 1 : 0;
-            return count;
-        }
     }
 }

@@ -77,6 +77,14 @@ public abstract class UI_EquipDevelopment_LevelupBase<T> : UI_EquipDevelopment_M
         ResetAutoSelect(TakesMaterials(GetGrowInfo.MainItem!));
     }
 
+    /// <summary>Who takes the last one of a grade back chooses them again with one press.</summary>
+    protected override void SetMaterial(InvenItemClient? item)
+    {
+        base.SetMaterial(item);
+        if (item is not null && item.grade <= m_autoSelectCheckBoxes.Length && !GetGrowInfo.MaterialItems.Any(material => material.grade == item.grade))
+            m_autoSelectCheckBoxes[item.grade - 1].Switch(false, notify: false);
+    }
+
     protected override void SetMaterial_Success()
     {
         if (GetGrowInfo.CalcExpectInvenItem() is { } expected)

@@ -63,8 +63,7 @@ public sealed partial class UI_RuneDevelopmentReinforce : BComponent
 
     public void RemoveMaterial(InvenItemClient rune)
     {
-        if (m_DataSourceMaterials.Remove(rune.serial, out var chosen))
-            chosen.selected = false;
+        Forget(rune.serial);
         UpdateView_Material();
     }
 
@@ -158,7 +157,7 @@ public sealed partial class UI_RuneDevelopmentReinforce : BComponent
             return;
 
         foreach (var gone in m_DataSourceMaterials.Keys.Where(serial => Store.GetInvenItemClient(serial) is null).ToList())
-            m_DataSourceMaterials.Remove(gone);
+            Forget(gone);
         DataSource = m_DataSource is { } rune ? Store.GetInvenItemClient(rune.serial) : null;
     }
 
@@ -167,6 +166,16 @@ public sealed partial class UI_RuneDevelopmentReinforce : BComponent
         if (m_DataSourceMaterials.TryAdd(rune.serial, rune))
             rune.selected = true;
         UpdateView_Material();
+    }
+
+    /// <summary>With the last one of a grade goes its tick: the next press chooses them anew.</summary>
+    private void Forget(int serial)
+    {
+        if (!m_DataSourceMaterials.Remove(serial, out var chosen))
+            return;
+        chosen.selected = false;
+        if (!m_DataSourceMaterials.Values.Any(rune => rune.grade == chosen.grade))
+            m_autoSelectCheckBoxes[chosen.grade - 1].Switch(false, notify: false);
     }
 
     private void ClearMaterials()

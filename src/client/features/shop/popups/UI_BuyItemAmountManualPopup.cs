@@ -10,7 +10,7 @@ public sealed class UI_BuyItemAmountManualPopup : UI_BuyItemAmountPopupBase
     public UI_CurrencyIcon m_CurrencyIcon;
     public Label m_BalanceText, m_DiamondBalanceText, m_ItemCount, m_BonusCount;
     public UI_ItemSlotHolder m_ItemSlot;
-    public SceneObject m_BonusPanel;
+    public SceneObject m_BonusPanel, m_DiamondIcon;
     public Slider m_CountSlider;
 
     /// <summary>What the buy button says as a rule.</summary>
@@ -80,7 +80,7 @@ public sealed class UI_BuyItemAmountManualPopup : UI_BuyItemAmountPopupBase
         var isCash = price.PriceType == E_PRICE_TYPE.CASH;
         m_CurrencyIcon.PriceInfo = price;
         m_BalanceText.Text = StringUtil.StringThousandsSeperate(isCash ? Account.SelectedCharacterCash : Owned);
-        m_DiamondBalanceText.ShowIf(isCash);
+        m_DiamondBalanceText.ShowIf(m_DiamondIcon.Active = isCash);
         m_DiamondBalanceText.Text = StringUtil.StringThousandsSeperate(Account.GetCurrency(CurrencyType.UserCash, 0));
     }
 }

@@ -131,7 +131,6 @@ public class UI_ShopDisplaySlotBase : ScrollViewSlot
         var locks = LocksOf(row, product).ToList();
         var isLocked = locks.Count > 0;
         m_Lock.ShowIf(isLocked);
-        m_LimitText.ShowIf(isLocked);
         m_DisableButtom.ShowIf(isLocked);
         if (m_BaseButton.Exists())
             m_BaseButton.Enabled = !isLocked;
@@ -140,6 +139,7 @@ public class UI_ShopDisplaySlotBase : ScrollViewSlot
 
         m_LockText.Text = string.Join('\n', locks.Select(static texts => texts.Lock));
         m_LimitText.Text = string.Join('\n', locks.Select(static texts => texts.Limit)).TrimEnd();
+        m_LimitText.ShowIf(m_LimitText.Text != "");
     }
 
     private void ShowTag(string sprite)

@@ -116,8 +116,8 @@ public sealed class UI_Skill : UI_SkillPageScreen
     public void UpdateSubTabIndicator()
     {
         var dots = IndicatorManager.SkillIndicatorInformation;
-        Mark(SubPanelTypes.Active, dots.HasEmptySkillSlot() || dots.HasUnusedSkillPoint());
-        Mark(SubPanelTypes.Passive, dots.HasUnusedSkillPoint() && !dots.HasMaxLevelPassive());
+        Mark(SubPanelTypes.Active, dots.HasEmptySkillSlot() || dots.CanRaiseActive);
+        Mark(SubPanelTypes.Passive, dots.CanRaisePassive);
         Mark(SubPanelTypes.Management, dots.HasEmptySkillSlot());
 
         void Mark(SubPanelTypes tab, bool isDue) => m_TabBottom.TabNodes[(int)tab]!.IsAttention = ShowsSkills && isDue;

@@ -25,7 +25,7 @@ public sealed partial class BoxOpenDirector : Component
     /// <summary>The scenes made so far, by their templates.</summary>
     private readonly Dictionary<BoxOpenDirection, BoxOpenDirection> m_BoxOpenDirectionSets = [];
 
-    /// <summary>All that came since the player last closed the presentation.</summary>
+    /// <summary>What came out, until it is offered to the hero.</summary>
     private readonly List<InvenItemClient> m_BoughtItems = [];
 
     private CardRenderTexture? m_cardRenderTexture;
@@ -176,16 +176,13 @@ public sealed partial class BoxOpenDirector : Component
 
             CrashReporter.instance.Log("BoxOpenDirector.BuyAgain");
             // Everything comes back, as the purchase may yet fail.
-            LeaveStage();
+            End();
         }
     }
 
     public void OnClickClose()
     {
-        LeaveStage();
-        if (m_BoughtItems.Count > 0)
-            EquipDirectlyManager.instance.OnItemReceived(EquipDirectlyManager.RewardType.Field, [.. m_BoughtItems]);
-        m_BoughtItems.Clear();
+        End();
         IsRunning = false;
         OnClose.DoEach();
         ShopManager.instance.RestoreQuest();
@@ -206,6 +203,14 @@ public sealed partial class BoxOpenDirector : Component
         }
         if (m_uiBoxOpen.Exists())
             m_uiBoxOpen.Close();
+    }
+
+    private void End()
+    {
+        LeaveStage();
+        if (m_BoughtItems.Count > 0)
+            EquipDirectlyManager.instance.OnItemReceived(EquipDirectlyManager.RewardType.Field, [.. m_BoughtItems]);
+        m_BoughtItems.Clear();
     }
 
     private static bool CanBuyAgain(ShopDisplayData product) =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 /// <summary>What a chapter or an episode waits for. It is shown for as long as that is locked.</summary>
@@ -31,7 +30,7 @@ public sealed class UI_Story_LimitConditionView : BComponent
         {
             m_ForceOpenButtonObject.Active = true;
             m_ForceReadPriceImage.IconType = currency;
-            m_ForceReadPriceText.Text = price.ToString(CultureInfo.InvariantCulture);
+            m_ForceReadPriceText.Text = StringUtil.StringThousandsSeperate(price);
         }
         Show(episode);
     }
