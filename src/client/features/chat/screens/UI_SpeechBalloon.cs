@@ -18,9 +18,13 @@ public sealed class UI_SpeechBalloon : UIBase
     private readonly TickTimer m_lifeTick = new();
     private LivingObject? m_targetObject;
     private float m_CullingDistance = 100;
+    private bool m_isLowered;
 
     public Image m_imgBack, m_imgArrow;
     public ChatTextBox m_txtMessage;
+
+    /// <summary>There is no room for it above the speaker's name plate.</summary>
+    public bool CoversName => m_isLowered && m_imgBack.Owner.Active;
 
     public static bool CanSpeak([NotNullWhen(true)] LivingObject? actor) => actor.Exists() && actor.Owner.Active;
 
@@ -69,7 +73,8 @@ public sealed class UI_SpeechBalloon : UIBase
         var highest = canvas.Size.Y - top - balloon.Place.Y - balloon.Size.Y;
         // The closer to the camera, the higher.
         var rise = (cameras.CameraComponent.WorldToViewport(head - new Vector3(0, BelowHead, 0)).Y - seen.Y) * canvas.Size.Y;
-        rectTransform.Place = rectTransform.Place with { Y = MathF.Min(rectTransform.Place.Y + MathF.Max(0, rise - UsualRise), highest) };
+        var wanted = rectTransform.Place.Y + MathF.Max(0, rise - UsualRise);
+        (m_isLowered, rectTransform.Place) = (highest < wanted, rectTransform.Place with { Y = MathF.Min(wanted, highest) });
         return seen.Z >= 0 && !HidesNames.IsAt(balloon.AreaOnScreen(balloon.Rect))
             && PlayerSide.Actor is var player && player.Exists()
             && Vector3.Distance(player.Owner.Position, m_targetObject!.Owner.Position) <= m_CullingDistance;

@@ -128,6 +128,7 @@ public sealed partial class UI_GaugeMonster : UI_Gauge, IStateListner
         var camera = CameraController.instance.CameraComponent;
         var anchor = UtilCode.UI.GetBaseObjectGaugeBarWorldPosition(actor, m_parent.adjustHeight);
         if (!camera.Exists() || IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState
+            || (actor.SpeechBalloon is var balloon && balloon.Exists() && balloon.CoversName)
             || UtilCode.UI.CalcViewPort(camera, anchor, m_parent.canvasTransform, rectTransform, m_uiGaugeText!.ShownSize.X).Z < 0)
         {
             SetVisibleTo(false);
