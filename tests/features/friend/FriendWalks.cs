@@ -41,6 +41,7 @@ public sealed class FriendWalks
         aldis.Ask<SC_FriendReqAccept>(new CS_FriendReqAccept { charNo = aldis.Wait<SC_FriendActionDelivery>().reqFriendMember.charNo });
         walk.Await(() => Friends is { FriendCount: 2, RequestCount: 0 }, seconds: 2);
         Assert.True(walk.Await<UI_FriendReceivedRequestList>().IsLive);
+        walk.Await(static () => ChatManager.instance.m_SimpleChats.Any(static line => line.textChat.text == "Aldis" + TextEnum.MESSAGE_UI_TargetStatus_06.Text()), "the news", seconds: 2);
 
         bruna.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
         Press(walk, "FriendsTab");

@@ -55,7 +55,7 @@ public class GuildWalks
         Press(walk, "Members");
         walk.StepSeconds(0.5);
         walk.Keep("Strangers");
-        Assert.Equal(TextEnum.GUILD_INFIELD_05.Text(), walk.Await<UI_BMessageLine>(seconds: 30).m_uiMessage.Text);
+        walk.Await<UI_BMessageLine>(static line => line.m_uiMessage.Text == TextEnum.GUILD_INFIELD_05.Text(), seconds: 30);
         walk.StepSeconds(1);
         walk.Keep("Own");
         walk.Press(Key.Escape);

@@ -64,7 +64,11 @@ public sealed partial class FriendManager
                 break;
             case E_FRIEND_ACTION_DELIVERY.REQ_ACCEPT:
                 m_requests.RemoveFriend(other.charNo);
-                AddFriend(other, OnFriendRequestAccepted.DoEach);
+                AddFriend(other, static friend =>
+                {
+                    ChatManager.instance.Recv_SC_ChatMessage_System(friend.CharacterNick + TextEnum.MESSAGE_UI_TargetStatus_06.Text());
+                    OnFriendRequestAccepted.DoEach(friend);
+                });
                 break;
             case E_FRIEND_ACTION_DELIVERY.REQ_REJECT:
                 m_requests.RemoveFriend(other.charNo);

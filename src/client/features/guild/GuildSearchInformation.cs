@@ -136,6 +136,7 @@ public sealed class GuildSearchInformation
             if (PacketFlow.TryGetScreen<UI_GuildSystem>(out var screen))
                 screen.GoGuildJoin(UI_GuildJoin.TabType.RequestedJoin);
         }
+        UI_BMessageLine.Show((reply.joinType == E_GUILD_JOIN_TYPE.AUTO ? TextEnum.GUILD_INFIELD_05 : TextEnum.GUILD_INFIELD_04).Text());
         GuildManager.OnGuildJoinRequest.DoEach(reply.joinType);
     }
 

@@ -33,7 +33,7 @@ public sealed class UI_Market_Alarm : UIPopup, IBannerAbovePages
         while (MarketItemViewDataQueue.TryDequeue(out var listing))
         {
             MarketLooks.ShowItem(m_ItemSlotHolder, m_ItemNameText, listing.InvenItemClient);
-            m_ItemAmountText.Text = MarketLooks.Amount(listing.Quantity);
+            m_ItemAmountText.Text = $"x{MarketLooks.Amount(listing.Quantity)}";
             m_EffectLoader.ForcePlay();
             yield return Wait.Seconds(SHOW_DURATION);
         }

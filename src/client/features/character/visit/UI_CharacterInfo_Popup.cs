@@ -87,10 +87,5 @@ public sealed class UI_CharacterInfo_Popup : UIPopup
 
     private void UpdateChatBlock() => m_ChatBlockNor.Interactable = IsOnSameServer && !Chat.IsChatBlock(m_Info.charNo);
 
-    private void OnGuildJoinRequest(E_GUILD_JOIN_TYPE joinType)
-    {
-        var hasJoined = joinType == E_GUILD_JOIN_TYPE.AUTO;
-        UI_BMessageLine.Show((hasJoined ? TextEnum.GUILD_INFIELD_05 : TextEnum.GUILD_INFIELD_04).Text());
-        m_GuildNormal.Interactable &= !hasJoined;
-    }
+    private void OnGuildJoinRequest(E_GUILD_JOIN_TYPE joinType) => m_GuildNormal.Interactable &= joinType != E_GUILD_JOIN_TYPE.AUTO;
 }

@@ -4,7 +4,7 @@ using Engine;
 // Countdowns, what a design crafts, where the item is obtained and used, and what a box holds.
 public sealed partial class UI_ItemInfo_Popup
 {
-    private const int ObtainedThere = 1;
+    private const int ObtainedThere = 1, LinksHeadingHeight = 36;
 
     private bool m_EnableLinkToContents = true;
     private bool m_ShowLinkToContents;
@@ -189,8 +189,15 @@ public sealed partial class UI_ItemInfo_Popup
             return;
 
         var rows = m_linkData.ToLookup(link => link.InfoType == ObtainedThere, link => new LinkToContentsListViewData(link, m_EnableLinkToContents));
-        m_ScrollViewGet.SetData(rows[true]);
-        m_ScrollViewUse.SetData(rows[false]);
+        ShowLinks(m_GetInfo, m_ScrollViewGet, rows[true]);
+        ShowLinks(m_SetInfo, m_ScrollViewUse, rows[false]);
+    }
+
+    /// <summary>The section becomes as high as its links.</summary>
+    private static void ShowLinks(SceneObject section, UI_ScrollViewTemplate view, IEnumerable<LinkToContentsListViewData> links)
+    {
+        view.SetData(links);
+        section.Get<LayoutSize>()!.Height = LinksHeadingHeight + view.m_rectContent.Height;
     }
 
     private bool CanRewardBoxInfo() => Owner.Active && !m_SetInfo.Active;

@@ -65,6 +65,7 @@ public sealed partial class UI_QuestPage : PageScreen
     public void OnClickConquest()
     {
         Boards[(int)CurrentQuestPageType].SetActiveObject(false);
+        m_uiTabControl.TabButtonList[(int)CurrentQuestPageType].SetSelect(false);
         m_questBoardConquest.SetActiveObject(true);
     }
 
@@ -80,6 +81,7 @@ public sealed partial class UI_QuestPage : PageScreen
         m_questBoardConquest.SetActiveObject(false);
         Boards[(int)CurrentQuestPageType].SetActiveObject(false);
         CurrentQuestPageType = page;
+        m_uiTabControl.TabButtonList[(int)page].SetSelect(true);
         Boards[(int)page].SetActiveObject(true);
     }
 

@@ -159,7 +159,6 @@ public sealed partial class UI_TargetStatus
         WhileAlive.Add(FriendManager.OnFriendRequestAccepted, friend_RequestAccepted);
         WhileAlive.Add(FriendManager.OnFriendRequestRejected, friend_RequestRejected);
         WhileAlive.Add(FriendManager.OnFriendRequested, friend_Requested);
-        WhileAlive.Add(GuildManager.OnGuildJoinRequest, guild_Requested);
         if (PartyManager.instance is var party && !party.Exists())
             return;
 
@@ -168,21 +167,9 @@ public sealed partial class UI_TargetStatus
         WhileAlive.Add(party.OnPlayerLeaveSquad, OnUpdatePlayerParty);
     }
 
-    private void friend_RequestAccepted(FriendInformation info)
-    {
-        UpdateView_ButtonRequestFriend();
-        ChatManager.instance.Recv_SC_ChatMessage_System(info.CharacterNick + TextEnum.MESSAGE_UI_TargetStatus_06.Text());
-    }
+    private void friend_RequestAccepted(FriendInformation info) => UpdateView_ButtonRequestFriend();
 
     private void friend_RequestRejected(FriendMemberInfo info) => UpdateView_ButtonRequestFriend();
 
     private void friend_Requested(FriendMemberInfo info) => UpdateView_ButtonRequestFriend();
-
-    private void guild_Requested(E_GUILD_JOIN_TYPE joinType)
-    {
-        var isPending = joinType == E_GUILD_JOIN_TYPE.MANUAL;
-        UI_BMessageLine.Show((isPending ? TextEnum.GUILD_INFIELD_04 : TextEnum.GUILD_INFIELD_05).Text());
-        if (!isPending)
-            btnGuildJoin.ShowIf(false);
-    }
 }

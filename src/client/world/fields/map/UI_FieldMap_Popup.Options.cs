@@ -178,7 +178,6 @@ public sealed partial class UI_FieldMap_Popup
 
         private void OnGuildJoinRequest(E_GUILD_JOIN_TYPE joinType)
         {
-            Tell(joinType == E_GUILD_JOIN_TYPE.MANUAL ? TextEnum.GUILD_INFIELD_04 : TextEnum.GUILD_INFIELD_05);
             if (joinType != E_GUILD_JOIN_TYPE.MANUAL)
                 m_ButtonGuildJoin.ShowIf(false);
         }
