@@ -311,6 +311,7 @@ public sealed class PartyWalks
         Assert.Same(window, Assert.Single(UIManager.instance.Owner.GetAllBelow<UI_PartyPopup>()));
 
         walk.Tap(window.m_RequestPartyJoinButton);
+        Assert.Equal(TextEnum.PARTY_JOIN_ASKED.Text(), walk.Await<UI_BMessageLine>().m_uiMessage.Text);
         var request = master.Client.Wait<SC_PartyPlayJoinRequestNotify>();
         master.Client.Ask<SC_PartyPlayJoinAccept>(new CS_PartyPlayJoinAccept { acceptUserNo = request.player.userNo, isAccept = true });
         walk.Press(Key.Escape);

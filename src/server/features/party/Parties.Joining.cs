@@ -221,9 +221,18 @@ internal sealed partial class Parties
             return;
 
         party!.JoinRequests.Remove(offer!);
-        if (answer.isAccept)
-            Add(party, offer!.Character);
-        else
+        if (!answer.isAccept)
+        {
             World.PlayerOf(offer!.Character)?.Send(new SC_PartyPlayErrorNotify { result = FAILED_PARTY_PLAY_JOIN_REQUEST_REFUSE, partyKey = party.Key });
+            return;
+        }
+
+        // In the party chat the members read only of invited players that they have joined.
+        if (OfferTo(party.Invitations, offer!.Character) is null)
+        {
+            party.Invitations.Add(offer);
+            Sync(party);
+        }
+        Add(party, offer.Character);
     }
 }

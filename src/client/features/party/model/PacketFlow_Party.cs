@@ -101,7 +101,11 @@ public static partial class PacketFlow_Party
 
     public static void CS_PartyPlayJoinRequest(long partyKey) => Send(new CS_PartyPlayJoinRequest { partyKey = partyKey });
 
-    public static void SC_PartyPlayJoinRequest(SC_PartyPlayJoinRequest reply) => Succeeded(reply.result);
+    public static void SC_PartyPlayJoinRequest(SC_PartyPlayJoinRequest reply)
+    {
+        if (Succeeded(reply.result))
+            UI_BMessageLine.Show(TextEnum.PARTY_JOIN_ASKED.Text());
+    }
 
     public static void SC_PartyPlayJoinRequestNotify(SC_PartyPlayJoinRequestNotify notice)
     {
