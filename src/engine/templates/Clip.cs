@@ -33,6 +33,19 @@ public sealed class Clip : Component
 
     public float Length => Math.Max(Sprites.Length * SpriteSeconds, LastOf(X, LastOf(Y, LastOf(Turn, LastOf(Scale, LastOf(Alpha, 0))))));
 
+    /// <summary>A box goes with the edge that it hangs on, also when the window changes its size.</summary>
+    private Vector3 Place
+    {
+        get => Owner.Placement is Box box ? new(box.Place, box.Depth) : Owner.LocalPosition;
+        set
+        {
+            if (Owner.Placement is Box box)
+                box.Place = new(value.X, value.Y);
+            else
+                Owner.LocalPosition = value;
+        }
+    }
+
     public void Play()
     {
         Rest();
@@ -83,7 +96,7 @@ public sealed class Clip : Component
             return;
 
         knowsRest = true;
-        (restPlace, restScale, restAngles) = (Owner.LocalPosition, Owner.LocalScale, Owner.LocalAngles);
+        (restPlace, restScale, restAngles) = (Place, Owner.LocalScale, Owner.LocalAngles);
         if (Alpha is null)
             return;
 
@@ -95,7 +108,7 @@ public sealed class Clip : Component
     private void Show()
     {
         if (X is not null || Y is not null)
-            Owner.LocalPosition = restPlace + new Vector3(X?.At(time) ?? 0, Y?.At(time) ?? 0, 0);
+            Place = restPlace + new Vector3(X?.At(time) ?? 0, Y?.At(time) ?? 0, 0);
         if (Turn is not null)
             Owner.LocalAngles = restAngles + new Vector3(0, 0, Turn.At(time));
         if (Scale is not null)

@@ -98,13 +98,16 @@ internal static partial class ButtonPresses
             XSync(display, 0);
             var pressed = MouseButtons.None;
             Event next;
+            var order = stackalloc byte[256];
             while (XPending(display) > 0)
             {
                 XNextEvent(display, &next);
                 if (next.Type != GenericEvent || XGetEventData(display, &next) == 0)
                     continue;
 
-                pressed |= ((RawEvent*)next.Data)->Button switch
+                // The event tells the button's place on the mouse, and a left-handed player may have swapped them.
+                _ = XGetPointerMapping(display, order + 1, 255);
+                pressed |= order[(byte)((RawEvent*)next.Data)->Button] switch
                 {
                     1 => MouseButtons.Left,
                     2 => MouseButtons.Middle,
@@ -120,6 +123,7 @@ internal static partial class ButtonPresses
         [LibraryImport("libX11.so.6")] private static partial nint XDefaultRootWindow(nint display);
         [LibraryImport("libX11.so.6")] private static partial int XSync(nint display, int discard);
         [LibraryImport("libX11.so.6")] private static partial int XPending(nint display);
+        [LibraryImport("libX11.so.6")] private static partial int XGetPointerMapping(nint display, byte* order, int length);
         [LibraryImport("libX11.so.6")] private static partial int XNextEvent(nint display, Event* next);
         [LibraryImport("libX11.so.6")] private static partial int XGetEventData(nint display, Event* cookie);
         [LibraryImport("libX11.so.6")] private static partial void XFreeEventData(nint display, Event* cookie);

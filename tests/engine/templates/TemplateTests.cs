@@ -160,16 +160,18 @@ public class TemplateTests : ContentTest
     public void A_clip_plays_when_its_object_appears_or_an_event_calls_it()
     {
         Open(File("ui/Star.xml", """
-            <Node At="center 10 0">
+            <Node At="right 10 0" Size="20 20">
               <Clip X="0:-40 0.1:0" Alpha="0:0 0.2:1" />
               <Clip Trigger="Hit" Scale="0:1 0.05:2 0.1:1" />
               <TestButton Name="Button" OnClick="Star.Play(Hit)" />
             </Node>
             """));
-        var star = Templates.Find("Star")!.Copy();
-        Assert.Equal((-30f, 0f), (star.LocalPosition.X, star.Get<Group>()!.Alpha));
+        var around = new SceneObject("around").Add<Box>();
+        var star = Templates.Find("Star")!.Copy(around.Owner);
+        Assert.Equal((-10f, 0f), (star.LocalPosition.X, star.Get<Group>()!.Alpha));
+        around.Width = 300;
         Step(7);
-        Assert.Equal(10f, star.LocalPosition.X);
+        Assert.Equal(130f, star.LocalPosition.X);
         Assert.InRange(star.Get<Group>()!.Alpha, 0.3f, 0.9f);
         Step(7);
         Assert.Equal((1f, 1f), (star.Get<Group>()!.Alpha, star.LocalScale.X));

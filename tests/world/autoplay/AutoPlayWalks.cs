@@ -363,6 +363,10 @@ public class AutoPlayWalks
         Assert.True(popup.m_AccrueExp.Text.ToFloat() > 0);
         Assert.True(popup.m_AccrueGold.Text.ToFloat() is > 0 and var told && told % MonsterGold == 0, $"{popup.m_AccrueGold.Text} gold");
         Assert.Matches("^x[5-9]$", popup.ItemCount[0].Text);
+
+        // The bag tells of the whole stack, also when another map ends this window.
+        Assert.All(UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().AllItems, static item => Assert.Equal(0, item.CollectItemCount));
+
         walk.Press(popup.m_ItemScrollView.Children[0].Owner.GetBelow<UI_ItemSlotEx>()!);
         var details = walk.Await<UI_RewardPopup>();
         walk.Keep("Item");

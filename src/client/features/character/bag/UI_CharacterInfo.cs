@@ -100,7 +100,7 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
 
     public void OnClickPetButton()
     {
-        if (!IsContentLocked(E_CONTENT_TYPE.PET) && !SceneManager.instance.IsLobbyScene())
+        if (!IsContentLocked(E_CONTENT_TYPE.PET))
             Pages.Open<UIPage_Pet>();
     }
 
@@ -254,10 +254,12 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         UpdateView_InventoryTab();
     }
 
+    /// <summary>Pets have no page in the lobby.</summary>
     private void UpdateViewPetButton()
     {
         var hasPet = Selected?.Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01) is not null;
-        (m_PetButtonGroupObject.Active, m_PetButtonEquipped.Active, m_PetButtonNotEquipped.Active) = (!m_IsCostumeMode, hasPet, !hasPet);
+        (m_PetButtonGroupObject.Active, m_PetButtonEquipped.Active, m_PetButtonNotEquipped.Active) =
+            (!m_IsCostumeMode && !SceneManager.instance.IsLobbyScene(), hasPet, !hasPet);
     }
 
     private void OnCharacterListChanged(CharacterObjectDataListImpl characters, ParameterType parameter)

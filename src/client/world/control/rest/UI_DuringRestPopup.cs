@@ -21,7 +21,7 @@ public sealed class UI_DuringRestPopup : UIPopup
     /// <summary>Pieces of equipment by grade; the last counts all higher ones too.</summary>
     public Label[] ItemCount = [];
 
-    private readonly List<ItemClient> m_CollectItemList = [];
+    private List<ItemClient> m_CollectItemList = [];
 
     private static bool IsRevengeLocked => UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.REVENGE, 0, 0);
 
@@ -34,12 +34,6 @@ public sealed class UI_DuringRestPopup : UIPopup
         SoundManager.instance.PlayUISoundByKey(ResultSound);
         UpdateView_Info(rest);
         UpdateView_Item([.. InBag(rest.InBag), .. InMailbox(rest.InMail)]);
-    }
-
-    public override void Close()
-    {
-        base.Close();
-        ClearList();
     }
 
     public void OnClickSlot(ItemClient? itemClient) => UI_RewardPopup.Show(itemClient, enableLinkToContents: true, Owner);
@@ -58,6 +52,7 @@ public sealed class UI_DuringRestPopup : UIPopup
 
     protected override void WhenDestroyed() => UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);
 
+    /// <summary>Copies: everywhere else an item goes on to tell how many of it there are.</summary>
     private static IEnumerable<ItemClient> InBag(Dictionary<int, int> counts)
     {
         foreach (var (serial, count) in counts)
@@ -65,8 +60,9 @@ public sealed class UI_DuringRestPopup : UIPopup
             if (UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[serial] is not { } item)
                 continue;
 
-            item.CollectItemCount = count;
-            yield return item;
+            var found = InvenItemClient.Create(item);
+            (found.IsUnique, found.CollectItemCount) = (item.IsUnique, count);
+            yield return found;
         }
     }
 
@@ -97,14 +93,8 @@ public sealed class UI_DuringRestPopup : UIPopup
             label.Color = ItemDataTable.GetGradeColor(index + 1, E_ITEM_SUB_TYPE.NONE);
         }
 
-        m_CollectItemList.AddRange(gained.OrderByDescending(GameApp.instance.UniqueNotificationManager.IsUnique));
-        foreach (var item in equipment.Where(static item => !GameApp.instance.UniqueNotificationManager.IsUnique(item)))
-        {
-            item.CollectItemCount = 0;
-            m_CollectItemList.Remove(item);
-        }
-
         var notices = GameApp.instance.UniqueNotificationManager;
+        m_CollectItemList = [.. gained.Where(item => !IsEquipment(item) || notices.IsUnique(item)).OrderByDescending(notices.IsUnique)];
         foreach (var item in m_CollectItemList)
         {
             notices.TryEnqueue(item);
@@ -126,11 +116,5 @@ public sealed class UI_DuringRestPopup : UIPopup
         holder.Type = type;
         holder.SetOnClick(OnClickSlot);
         holder.UpdateView(item);
-    }
-
-    private void ClearList()
-    {
-        m_CollectItemList.ForEach(static item => item.CollectItemCount = 0);
-        m_CollectItemList.Clear();
     }
 }
