@@ -138,6 +138,7 @@ public sealed class ColosseumWalks
         walk.Await(() => ColosseumManager.instance.IsPlaying, "the fight");
         walk.StepSeconds(8);
         Assert.False(walk.Sees(nameof(UI_Colosseum_Countdown)), "The countdown lies over the fight.");
+        walk.Await(static () => PacketFlow.TryGetScreen<UI_Colosseum_Message>(out var line) && !line.m_Message.Owner.IsLive, "the end of the messages, which hide names");
         walk.Keep(name);
         walk.Await(
             () =>

@@ -19,12 +19,14 @@ public sealed class UI_Colosseum_Message : UIBase
 
     public void ClearQueue() => m_MessageQueue.Clear();
 
-    protected override void WhenEnabled() => m_CanvasGroup.Alpha = 0;
+    protected override void WhenEnabled() => m_CanvasGroup.Owner.Active = false;
 
     protected override void EachFrame()
     {
         if (m_RemainSeconds <= 0 && m_MessageQueue.TryDequeue(out var next))
             (m_Message.Text, m_RemainSeconds) = next;
+        // Once it has faded, it hides no names either.
+        m_CanvasGroup.Owner.Active = m_RemainSeconds > 0;
         if (m_RemainSeconds <= 0)
             return;
 
