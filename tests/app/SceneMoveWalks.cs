@@ -123,7 +123,7 @@ public class SceneMoveWalks
             walk.StepSeconds(0.5);
             Assert.True(walk.Sees("UI_BMessageBox"));
         });
-        Scenes.Assume(SceneDataTable.instance.Get(OtherRealmsField)!);
+        Scenes.Sequence.AddPrevScene(Border);
         refusal.OnClickOK();
 
         // Nobody answers the second one.

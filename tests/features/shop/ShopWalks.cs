@@ -378,7 +378,8 @@ public class ShopWalks
         Assert.Equal((true, BattlePlayType.Manual), (Configuration.ReviewShowed, playType.Value));
         walk.StepSeconds(0.5);
         UtilCode.CheckReviewBack();
-        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await<UI_BMessageBox>();
+        walk.Press(Key.Escape);
         Assert.Equal(BattlePlayType.Auto, playType.Value);
     }
 

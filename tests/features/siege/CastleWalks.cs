@@ -185,6 +185,32 @@ public sealed class CastleWalks
         Assert.False(walk.Sees("AskToJoin"));
     }
 
+    [Fact]
+    public void Who_comes_from_a_castle_too_late_for_another_one_stands_in_his_field_again() => Walk.Run(LateVisit);
+
+    private static void LateVisit()
+    {
+        using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen);
+        AskToVisit();
+        walk.Press("m_uiButtonOk");
+        AwaitMap(walk, 8611);
+        AskToVisit();
+        walk.Server.Advance(TimeSpan.FromMinutes(33.3));
+        walk.Press("m_uiButtonOk");
+        walk.StepSeconds(2);
+        walk.Press(Key.Escape);
+        AwaitMap(walk, 1001);
+        Assert.Equal((1001, false), (walk.Server.Run(static world => world.Players[0].Actor?.Host.Map.SceneID), walk.Sees("UI_BMessageBox")));
+
+        void AskToVisit()
+        {
+            walk.Open<UI_CastleWar>(Menu.SiegeWar);
+            walk.StepSeconds(1);
+            walk.Press("Action");
+            walk.StepSeconds(1);
+        }
+    }
+
     private static void AwaitMap(Walk walk, int map)
     {
         walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && CharacterManager.instance.Player.Exists(), $"map {map}", seconds: 30);

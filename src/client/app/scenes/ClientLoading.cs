@@ -38,9 +38,8 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
     /// <summary>The player has left his host to join a field, and waits for the reply. The joins of a login are not his own.</summary>
     public static bool IsTravelling { get; set; }
 
-    /// <summary>For who has left his host and is let in nowhere. The run of a dungeon or of a tower's floor has ended when its player left.</summary>
-    public static SceneData? SceneToRejoin =>
-        SceneManager.instance is var scenes && (scenes.IsDungeonScene() || scenes.IsEternalSanctumScene()) ? scenes.Sequence.GetLastField() : scenes.CurrentScene;
+    /// <summary>For who has left his host and is let in nowhere: his field, or the one that he came from. Nothing else is joined without its own way in.</summary>
+    public static SceneData? SceneToRejoin => SceneManager.instance.Sequence.GetLastField();
 
     public static void SetHostLoadCompleteResult(E_RESULT e) => m_hostLoadCompleteResult = e;
 
@@ -64,8 +63,7 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
     }
 
     /// <summary>
-    /// What moves do when a join fails: the player is told, and joins the scene that he is in again. If that fails too, he
-    /// chooses a character.
+    /// What moves do when a join fails: the player is told, and joins his field again. If that fails too, he chooses a character.
     /// </summary>
     public static void ReSend_CS_JoinField(E_RESULT joinResult, E_FIELD_JOIN_TYPE fieldJoinType)
     {

@@ -35,12 +35,12 @@ public static partial class UtilCode
             return;
 
         m_ReviewOpened = false;
-        UI_BMessageBox.Show(TextEnum.APP_REVIEW_TITLE, TextEnum.APP_REVIEW_THX).OnOK = static () =>
+        UI_BMessageBox.Show(TextEnum.APP_REVIEW_TITLE, TextEnum.APP_REVIEW_THX).WhenClosed(static _ =>
         {
             CheckReviewBackTargeting();
             CheckReviewBackAutoBattle();
             CheckReviewBackQuest();
-        };
+        });
     }
 
     public static void SetReviewTargeting()

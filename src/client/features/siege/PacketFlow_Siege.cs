@@ -245,7 +245,7 @@ public static class PacketFlow_Siege
         }
 
         var reason = reply.result == E_RESULT.FAILED_NOT_ENOUGH_TICKET ? TextEnum.Siege_OutGame_Message179.Text() : ErrorMessageTable.instance.GetDescription(reply.result);
-        UI_BMessageBox.Show(TextEnum.Siege_OutGame_Message182.Text(), reason).OnOK = () => SceneManager.instance.GoToPrevField();
+        HostEntry.Refuse(reason, static () => { });
     }
 
     public static void Recv_SC_SiegeWarHallOfFameInfoNoti(SC_SiegeWarHallOfFameInfoNoti reply)

@@ -46,7 +46,7 @@ public sealed partial class CharacterManager
         UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
         UserDataStorage.ContentLimitInfo.NotifyValueChange(ParameterType.None);
         PacketFlow_Awaken.OnAwakenJobChange.DoEach();
-        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.JOB_CHANGE_12).OnOK = static () => UI_StatusGrowth.ShowTotalAttackDefenseChange_Force(true);
+        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.JOB_CHANGE_12).WhenClosed(static _ => UI_StatusGrowth.ShowTotalAttackDefenseChange_Force(true));
     }
 
     public void On_SC_CharacterAwakeNotify(SC_CharacterAwakeNotify notice) => SetClass(GetCharacterObjectByActorID(notice.actorId), (int)notice.awakeCharindex);
