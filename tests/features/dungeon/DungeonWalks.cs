@@ -102,6 +102,13 @@ public sealed partial class DungeonWalks
     private static void DungeonLink()
     {
         using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);
+        OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        Assert.Equal((typeof(UIPage_Dungeon), SoundManager.SnapshotType.Menu), (UIManager.instance.PageController.CurrentPage!.GetType(), SoundManager.instance.GetCurrentPreset().type));
+        UIManager.instance.PageController.BackTo(1);
+        walk.StepSeconds(0.5);
+
         foreach (var link in new[] { ContentsLinks.DUNGEON, ContentsLinks.ELITEDUNGEONHARD })
         {
             var window = UIManager.instance.New<UI_PartyPopup>();

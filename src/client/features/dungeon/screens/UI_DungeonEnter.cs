@@ -70,6 +70,13 @@ public sealed partial class UI_DungeonEnter : UIPopup
 
     public void OnClick_Back() => UIManager.instance.PageController.BackTo();
 
+    /// <summary>The page below begins its own sound mode before this screen is gone.</summary>
+    public override void Close()
+    {
+        m_whileShown.Clear();
+        base.Close();
+    }
+
     public override bool OnDownBackButton()
     {
         OnClick_Close();
