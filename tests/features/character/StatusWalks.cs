@@ -258,6 +258,9 @@ public class StatusWalks
         walk.Drag(new Vector2(600, 360), new Vector2(680, 360));
         Look<UI_Friend_PlayerInfo>(walk.Find("Profile"));
         Look<UI_CharacterInfo>(dashboard.m_menuPackages[(int)UI_Dashboard.MenuTypes.Equipment].Owner);
+        var angles = UIManager.instance.PreviewSystem.PreviewObject!.LocalAngles;
+        walk.Drag(new Vector2(600, 360), new Vector2(680, 360));
+        Assert.NotEqual(angles, UIManager.instance.PreviewSystem.PreviewObject.LocalAngles);
 
         // The shop puts the lobby's camera out; a costume is tried on before it.
         ShopManager.instance.GotoBuy(ShopCategoryTypes.Costume, -1);

@@ -166,9 +166,6 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
 
     protected override void WhenDisabled()
     {
-        CrashReporter.instance.Log("PreviewController.Disable : UI_CharacterInfo.OnDisable");
-        if (UIManager.instance.Exists())
-            UIManager.instance.PreviewSystem.Disable();
         HideItemPopups();
         Indicators.ClearNewIndicator([TabTypes.Weapon, TabTypes.Armor, TabTypes.Accessory, TabTypes.Material, TabTypes.SoulStone, TabTypes.Wing, TabTypes.Face]);
         for (var type = ItemGrowTypes.ItemLevelup; type < ItemGrowTypes.length; type++)
