@@ -39,11 +39,13 @@ public class SoundWalks
             sounds.PreLoadSound($"SFX#Fight#{key}", LOAD_PRIORITY.IMMEDIATELY);
         for (var steps = 0; steps < 5; steps++)
             sounds.PlayByKey(new AudioKey("SFX#Step#Earth"), walk.Player);
-        // Long frames, in which no machine has loaded them in time.
+        // Two long frames are over before any machine has loaded them.
         (var usual, walk.Frame) = (walk.Frame, Clock.LongestFrame);
+        walk.Step(2);
+        walk.Frame = usual;
         walk.Watch = () => Assert.False(voice.IsPlaying);
         walk.StepSeconds(2);
-        (walk.Watch, walk.Frame) = (null, usual);
+        walk.Watch = null;
 
         // Its recording has to be loaded first, too.
         MovieSceneManager.instance.PlayBGM("Sound/MUSIC/BGM", "BGM#Film#Boss");
