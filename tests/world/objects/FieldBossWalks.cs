@@ -139,6 +139,21 @@ public class FieldBossWalks
         Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
     }
 
+    [Fact]
+    public void Who_comes_to_a_boss_from_another_field_fights_it() => Walk.Run(FromAnotherField);
+
+    private static void FromAnotherField()
+    {
+        using var walk = Walk.InField(new() { Level = 30, GearLevel = 30, Map = 1003 }, WalkSetup.Unseen);
+        walk.Server.Advance(UntilOpening);
+        walk.Await(() => walk.Sees("m_FieldBossAlarmButton"), seconds: 5);
+        walk.Press("m_FieldBossAlarmButton");
+        walk.Press(walk.Await<UI_BossAppear_Popup>().m_MoveButton);
+        walk.Await<UI_BMessageBox>().OnClickOK();
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Border, "the border", seconds: 60);
+        walk.Await(static () => Field.FieldBoss is var boss && boss.Exists() && boss.LivingData.HealthRatio < 1, "a blow", seconds: 60);
+    }
+
     private static void EarlyForBoss()
     {
         using var walk = Walk.InField(new() { Level = 30, Map = 1003 }, WalkSetup.Unseen);
