@@ -120,6 +120,24 @@ public sealed class InfiltrationTests : ServerTest
         Assert.Equal(SUCCESSED, thief.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = Canyon, fieldJoinType = E_FIELD_JOIN_TYPE.REALM }).eResult);
     }
 
+    /// <summary>Not at the place on the map of his own where he stood on the other one.</summary>
+    [Fact]
+    public void Who_goes_after_his_killer_from_there_comes_back_to_where_he_left()
+    {
+        const int Border = 3001;
+        var thief = Play(Thief with { Map = Border, Position = new(-40, 0, 2), Gold = 5000 });
+        StealIn(thief);
+        var enemy = server.Run(static world =>
+        {
+            var (player, killer) = (world.Players[0], world.Get<Residents>().In(E_REALM.HOLLIN)[0].Number);
+            (player.Actor!.Position, player.Character.State<Grudges>().Target) = (new(70, 0, 70), killer);
+            return killer;
+        });
+        var way = thief.Ask<SC_JoinField>(new CS_JoinFieldFollow { destCharNo = enemy, fieldJoinType = E_FIELD_JOIN_TYPE.REVENGE });
+        Assert.Equal((SUCCESSED, (uint)Border), (way.eResult, way.clientHostEntryInfo.mapIndex));
+        Assert.InRange(way.clientHostEntryInfo.startPos.DistanceTo(new(-40, 0, 2)), 0, 3);
+    }
+
     [Fact]
     public void A_resident_steals_in_and_can_be_hunted()
     {

@@ -7,7 +7,7 @@ namespace Tests.Features;
 
 public class InfiltrationWalks
 {
-    private const int Canyon = 1003, Marsh = 2003, Forge = 4101, Beasts = 4301, HolyWar = 8301;
+    private const int Canyon = 1003, Marsh = 2003, Border = 3001, Forge = 4101, Beasts = 4301, HolyWar = 8301;
 
     private static QuestManager Quests => QuestManager.instance;
 
@@ -195,6 +195,11 @@ public class InfiltrationWalks
             walk.Await(() => walk.Sees(TextEnum.Infiltration_GiveUp.Text()), "the question before he leaves the field", seconds: 5);
             walk.Press(Key.Escape);
         }
+
+        // An enemy on another field, too.
+        UI_Revenge.FollowRevengeTarget(UserDataStorage.RevengeInfo.Value.UpdateKillerInfoLive(1, Border, E_USER_SUMMARY_STATE.FIELD, 1));
+        walk.Await(() => walk.Sees(TextEnum.Infiltration_GiveUp.Text()), "the question before he pursues his killer", seconds: 5);
+        walk.Press(Key.Escape);
 
         // A friend's call tells him, too.
         var friend = walk.Meet("Aldis", new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20 });

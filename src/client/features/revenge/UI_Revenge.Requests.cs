@@ -86,7 +86,7 @@ public sealed partial class UI_Revenge
         }
         else
         {
-            Go();
+            SceneManager.CancelMatchingFirst(Go);
         }
 
         void Go()

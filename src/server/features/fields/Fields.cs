@@ -145,7 +145,7 @@ internal sealed class Fields : Feature
             return new() { eResult = refusal, fieldJoinType = type };
 
         // On another channel the character stands where it stood, unless it lay there dead.
-        var (here, health) = player.Actor is { Host.Rules: FieldRules } actor ? (PlaceOf(actor), actor.Health) : (last.Position, last.Health);
+        var (here, health) = player.Actor is { } actor && IsAtHome(actor.Host, character) ? (PlaceOf(actor), actor.Health) : (last.Position, last.Health);
         var host = Channels.HostOf(map, channel);
         return Admit(player, host, type, !isSameMap ? ((FieldRules)host.Rules).Places.ArrivalFrom(last.Map, character.Realm) : health == 0 ? null : here);
     }
