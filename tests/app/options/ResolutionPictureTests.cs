@@ -22,10 +22,10 @@ public class ResolutionPictureTests
             walk.Keep($"{level}");
         }
 
-        // The world keeps its shape in a window of another one.
-        GameClient.Display.Resize(900, 900);
+        // The world keeps its shape in a window of another one, and does not get coarser in a large one.
+        GameClient.Display.Resize(2560, 1280);
         walk.StepSeconds(0.5);
         var drawn = Camera.Main!.Target!;
-        Assert.Equal(1, (float)drawn.Width / drawn.Height, 0.01f);
+        Assert.Equal((1080, 540), (drawn.Width, drawn.Height));
     }
 }

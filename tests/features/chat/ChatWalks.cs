@@ -265,8 +265,11 @@ public class ChatWalks
         Assert.Equal(TextEnum.FriendManager_100022.Text(), walk.Await<UI_BMessageBox>().TextContents);
         Confirm(walk);
 
-        OpenPlayer(walk);
+        var player = OpenPlayer(walk);
         walk.Keep("Player");
+        walk.Press(player.m_SummonRequest);
+        Confirm(walk);
+        Assert.False(OpenPlayer(walk).m_SummonRequest.Interactable);
         walk.Press("m_ChatReportNor");
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonReport);
         Confirm(walk);

@@ -131,6 +131,18 @@ public sealed partial class DungeonWalks
         walk.Press(card.m_ScrollViewUse.Children[0].Owner);
         walk.StepSeconds(1);
         Assert.Equal((2, false), (UIManager.instance.PageController.PageCount, entry.Exists()));
+
+        // The cards of the lobby's bag lead there, too, and nobody fights in a lobby.
+        UIManager.instance.PageController.BackTo(1);
+        walk.StepSeconds(0.5);
+        walk.Open<UI_BMessageBox>(MainMenuListType.Character).OnClickOK();
+        walk.Await<UI_Dashboard>();
+        walk.StepSeconds(1);
+        UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.DUNGEON, null, -1, false);
+        walk.StepSeconds(1);
+        OpenCard(walk, walk.Await<UI_Dungeon>(), 0);
+        walk.Press("m_playSingle");
+        AwaitMap(walk, Forge);
     }
 
     /// <summary>The dungeon has no quest of its own then.</summary>

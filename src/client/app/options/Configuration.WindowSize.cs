@@ -9,6 +9,7 @@ public sealed partial class Configuration
             return;
 
         screen = Screen;
+        ClientConfigMobileModelTable.instance.LoadPool();
         FillQualityTables();
         ApplyScreenResolution(ScreenResolution);
     }

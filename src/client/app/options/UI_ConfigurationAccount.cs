@@ -68,7 +68,7 @@ public sealed class UI_ConfigurationAccount : UIBase
 
     public void OnClick_Logout()
     {
-        if (SceneManager.instance.IsLobbyScene() || !SceneManager.instance.CheckPlayerBattleMode())
+        if (!SceneManager.instance.CheckPlayerBattleMode())
             Leave(Platform.CO_Logout(), ScreenLockKeys.ACCOUNT_LOGOUT);
     }
 

@@ -15,6 +15,10 @@ public sealed partial class SceneManager
     /// <summary>When each character was called last, on the unscaled clock.</summary>
     public IReadOnlyDictionary<long, float> SummonUserLastTimeDic => m_SummonCharacterLastTime;
 
+    /// <summary>Whole seconds, rounded up, until the player may call a character again.</summary>
+    public int GetSummonSecondsLeft(long characterNumber) =>
+        m_SummonCharacterLastTime.TryGetValue(characterNumber, out var last) && last + m_summonCoolTime - Clock.UnscaledTime is > 0 and var left ? (int)left + 1 : 0;
+
     public SC_RequestSummonFriend? ReceivedSummonPacket => m_receivedSummonPacket;
 
     /// <summary>Asks the player whether to call another one; false when he may not now.</summary>
@@ -28,7 +32,7 @@ public sealed partial class SceneManager
             Notice(TextEnum.MATCHING_MSG_06);
             return false;
         }
-        if (Clock.UnscaledTime < m_SummonCharacterLastTime.GetValueOrDefault(characterNumber, float.NegativeInfinity) + m_summonCoolTime)
+        if (GetSummonSecondsLeft(characterNumber) > 0)
             return false;
 
         var target = SceneDataTable.instance.Get(mapIndex) ?? m_curSceneData;

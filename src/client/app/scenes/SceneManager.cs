@@ -59,11 +59,11 @@ public sealed partial class SceneManager : SingletonBehaviour<SceneManager>
         }
     }
 
-    /// <summary>Whoever may not do something while fighting asks here: true says no, and the player was told why.</summary>
+    /// <summary>Whoever may not do something while fighting asks here: true says no, and the player was told why. In a lobby nobody fights.</summary>
     /// <param name="value">What he is told, if not the usual.</param>
     public bool CheckPlayerBattleMode(string value = "")
     {
-        if (!IsPlayerBattleMode)
+        if (!IsPlayerBattleMode || IsLobbyScene())
             return false;
 
         var message = value == "" ? new MessageAndSound(TextEnum.MESSAGE_SceneManager_02) : new MessageAndSound(value, "");

@@ -123,14 +123,7 @@ public sealed class UI_FriendSlot : BComponent
         _ => false,
     };
 
-    private int GetSummonSecondsLeft()
-    {
-        var scene = SceneManager.instance;
-        if (!scene.SummonUserLastTimeDic.TryGetValue(m_CharacterNumber, out var lastTime))
-            return 0;
-        var left = lastTime + scene.SummonCoolTime - Clock.RealTime;
-        return left > 0 ? (int)left + 1 : 0;
-    }
+    private int GetSummonSecondsLeft() => SceneManager.instance.GetSummonSecondsLeft(m_CharacterNumber);
 
     private void ShowSummonCoolTime(int seconds)
     {

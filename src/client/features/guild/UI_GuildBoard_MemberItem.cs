@@ -112,15 +112,7 @@ public sealed class UI_GuildBoard_MemberItem : BComponent
             m_imageGuildMaster.Sprite = sprite;
     }
 
-    /// <summary>Whole seconds, rounded up.</summary>
-    private int GetSummonSecondsLeft()
-    {
-        var scene = SceneManager.instance;
-        if (!scene.SummonUserLastTimeDic.TryGetValue(m_member!.charNo, out var lastTime))
-            return 0;
-        var left = lastTime + scene.SummonCoolTime - Clock.RealTime;
-        return left > 0 ? (int)left + 1 : 0;
-    }
+    private int GetSummonSecondsLeft() => SceneManager.instance.GetSummonSecondsLeft(m_member!.charNo);
 
     private void ShowSummonCoolTime()
     {

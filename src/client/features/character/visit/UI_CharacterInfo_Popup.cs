@@ -60,6 +60,8 @@ public sealed class UI_CharacterInfo_Popup : UIPopup
 
     protected override void WhenEnabled() => WhileShown.Add(GuildManager.OnGuildJoinRequest, OnGuildJoinRequest);
 
+    protected override void EachFrame() => UpdateSummon();
+
     private void CloseAfter(Action<ChatCharacterInfo> act)
     {
         act(m_Info);
@@ -79,11 +81,16 @@ public sealed class UI_CharacterInfo_Popup : UIPopup
         m_FriendRequested.Active = IsOnSameServer && friendState == FriendRequestState.REQUEST;
         m_PartyInviteNormal.Interactable = isAlly && partyKey == 0 && !PartyManager.instance.IsPlayerPartyMember(info.charNo);
         (m_WhisperNormal.Interactable, m_ChatReportNor.Interactable) = (isAlly, IsOnSameServer);
-        m_FollowRequest.Interactable = m_SummonRequest.Interactable = isAlly && !isUnique && Chat.CanChatData(info);
+        m_FollowRequest.Interactable = isAlly && !isUnique && Chat.CanChatData(info);
+        UpdateSummon();
         m_GuildNormal.Interactable = isAlly && info.guildNo >= 1 && !UserDataStorage.GuildInfo.Value.IsJoinedGuild()
             && !UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.GUILD, 0, 0);
         UpdateChatBlock();
     }
+
+    /// <summary>Whom the player has just called he can call again after a while.</summary>
+    private void UpdateSummon() =>
+        m_SummonRequest.Interactable = m_FollowRequest.Interactable && SceneManager.instance.GetSummonSecondsLeft(m_Info.charNo) == 0;
 
     private void UpdateChatBlock() => m_ChatBlockNor.Interactable = IsOnSameServer && !Chat.IsChatBlock(m_Info.charNo);
 

@@ -156,10 +156,10 @@ public sealed partial class PartyMatchingManager
         PacketFlow_Match.CS_MatchStart(ServerTypes[(int)kind], mapIndex, isArena ? (ArenaPlayType)subType : ArenaPlayType.NONE, isChatSupport);
     }
 
-    /// <summary>A player who fights is not matched: he is told so, and his matching ends. In the lobby, to which quests lead for a duel, nobody fights.</summary>
+    /// <summary>A player who fights is not matched: he is told so, and his matching ends.</summary>
     private bool IsStoppedByBattle()
     {
-        if (SceneManager.instance.IsLobbyScene() || !SceneManager.instance.CheckPlayerBattleMode())
+        if (!SceneManager.instance.CheckPlayerBattleMode())
             return false;
         if (IsPartyMatching)
             RequestPartyMatchCancel();
