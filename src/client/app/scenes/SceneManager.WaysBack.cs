@@ -14,7 +14,6 @@ public sealed partial class SceneManager
             return false;
 
         CancelOpenGameResultPopupUI();
-        EquipDirectlyManager.instance.ClearCandidates();
         if (NetworkManager.instance.Exists() && NetworkManager.instance.Enabled)
         {
             if (IsDungeonScene())
@@ -38,6 +37,7 @@ public sealed partial class SceneManager
 
     private void LoadLobby(params PageType[] pages)
     {
+        EquipDirectlyManager.instance.OnFieldLeft();
         UIManager.instance.PageController.RegisteredPage.AddRange(pages);
         // What plays on stops before the load: the load's own routines must run.
         StopRoutinesOfPlay();
