@@ -94,6 +94,8 @@ public static partial class PacketFlow
             GuildWarManager.instance.StopAutoGuildWarChase();
         else if (IsInScene(SceneData.SceneType.SiegeWar))
             SiegeManager.instance.StopAutoSiegeChase();
+        else if (UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Manual)
+            FieldManager.instance.StartNavigationToFieldBoss();
     }
 
     private static bool IsInScene(SceneData.SceneType type) => SceneManager.instance.Exists() && SceneManager.instance.IsTypedScene(type);
