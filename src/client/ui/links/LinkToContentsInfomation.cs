@@ -99,7 +99,9 @@ public partial class LinkToContentsInfomation
 
     public bool HaveItemIndex(uint itemIndex) => LinkToContentsDataTable.instance.HaveItemIndex(itemIndex);
 
-    public List<LinkToContentsData> GetList(uint itemIndex) => LinkToContentsDataTable.instance.GetList(itemIndex);
+    /// <summary>Pets have no page in the lobby.</summary>
+    public List<LinkToContentsData> GetList(uint itemIndex) =>
+        LinkToContentsDataTable.instance.GetList(itemIndex).FindAll(static row => row.ContentLink != (int)ContentsLinks.PET || !SceneManager.instance.IsLobbyScene());
 
     public LinkToContentsData? GetData(uint itemIndex, int contentLink) => LinkToContentsDataTable.instance.GetData(itemIndex, contentLink);
 
