@@ -255,8 +255,6 @@ public class StatusWalks
         var dashboard = walk.Await<UI_Dashboard>();
         walk.StepSeconds(1.5);
         walk.Keep("Lobby");
-        var petItem = LinkToContentsDataTable.instance.GetList().First(static row => row.IsActive && row.ContentLink == (int)ContentsLinks.PET).ItemIndex;
-        Assert.DoesNotContain(UserDataStorage.LinkToContentsInfo.Value.GetList(petItem), static row => row.ContentLink == (int)ContentsLinks.PET);
         walk.Drag(new Vector2(600, 360), new Vector2(680, 360));
         Look<UI_Friend_PlayerInfo>(walk.Find("Profile"));
         Look<UI_CharacterInfo>(dashboard.m_menuPackages[(int)UI_Dashboard.MenuTypes.Equipment].Owner);

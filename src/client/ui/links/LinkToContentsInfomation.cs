@@ -99,9 +99,7 @@ public partial class LinkToContentsInfomation
 
     public bool HaveItemIndex(uint itemIndex) => LinkToContentsDataTable.instance.HaveItemIndex(itemIndex);
 
-    /// <summary>Pets have no page in the lobby.</summary>
-    public List<LinkToContentsData> GetList(uint itemIndex) =>
-        LinkToContentsDataTable.instance.GetList(itemIndex).FindAll(static row => row.ContentLink != (int)ContentsLinks.PET || !SceneManager.instance.IsLobbyScene());
+    public List<LinkToContentsData> GetList(uint itemIndex) => LinkToContentsDataTable.instance.GetList(itemIndex);
 
     public LinkToContentsData? GetData(uint itemIndex, int contentLink) => LinkToContentsDataTable.instance.GetData(itemIndex, contentLink);
 
