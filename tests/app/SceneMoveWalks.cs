@@ -5,7 +5,7 @@ namespace Tests.App;
 /// <summary>The questions before a move, and where each answer leads.</summary>
 public class SceneMoveWalks
 {
-    private const int Field = 1001, Town = 1002, Canyon = 1003, OtherRealmsField = 2001, Border = 3001, Nowhere = 77;
+    private const int Field = 1001, Town = 1002, Canyon = 1003, OtherRealmsField = 2001, Border = 3001, Nowhere = 77, HardForge = 4103;
 
     private enum Answer { NotAsked, Ok, Cancel }
 
@@ -114,6 +114,14 @@ public class SceneMoveWalks
     private static void RefusedTwice()
     {
         using var walk = Walk.InField(new() { Level = 12 });
+        // A dungeon that is not for him yet tells why not, once.
+        Scenes.GoToNextScene(HardForge, partyMatch: false);
+        var reason = walk.Await<UI_BMessageBox>();
+        Assert.Equal(TextEnum.FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND.Text(), reason.m_uiTextContents.Text);
+        reason.OnClickOK();
+        walk.AwaitField();
+        Assert.False(walk.Sees("UI_BMessageBox"));
+
         // He has left his host by now: what leads him back does not wait until he stands still.
         UI_BMessageBox refusal = null!;
         walk.Hold(Key.W, () =>

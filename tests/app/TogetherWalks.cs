@@ -8,7 +8,7 @@ namespace Tests.App;
 /// <summary>Ways between players, and out of the game.</summary>
 public sealed class TogetherWalks
 {
-    private const int Forge = 4101;
+    private const int Forge = 4101, ParadeWeapon = 731100;
 
     [Fact]
     public void A_friend_is_walked_up_to_a_map_closes_a_dungeon_is_given_up_and_another_login_says_so() => Walk.Run(Together);
@@ -67,7 +67,7 @@ public sealed class TogetherWalks
 
     private static void SeeOthersAgain()
     {
-        using var walk = Walk.InField(new() { Level = 14, Position = PartySteps.MeetingPlace }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 14, Position = PartySteps.MeetingPlace, Gear = [ParadeWeapon] }, WalkSetup.Unseen);
         var bruna = walk.Meet("Bruna");
         var title = CharacterTitleDataTable.instance.ItemDictionary.Values.First(static row => row.Realm == 0).index;
         UserDataStorage.RevengeInfo.Value.AddMemoryKiller(bruna.Number, epochTime: 0);
@@ -82,6 +82,9 @@ public sealed class TogetherWalks
         });
         Assert.Equal((false, title), (Bruna().IsNetPlayerReconnecting, Bruna().CharacterData.TitleIndex));
         Assert.False(UIManager.instance.uiAlertWindow.alert.Owner.Active, "She has neither left nor come.");
+        var skills = walk.Player.Controllers.ActiveSkillController;
+        Assert.Contains(60, skills.SkillCoolDownTimeMax);
+        Assert.Equal(skills.SkillCoolDownTimeMax, skills.SkillCoolDownTimeCurrent);
 
         CharacterObject Bruna() => CharacterManager.instance.GetCharacterObject(bruna.Number)!;
     }

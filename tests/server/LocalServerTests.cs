@@ -25,6 +25,9 @@ public sealed class LocalServerTests : ServerTest
         friend.LogIn(server, "second");
         var beside = friend.Enter(friend.Create(E_REALM.TARSK, "Igni", E_CHARACTER_INDEX.MAGE).charNo).clientHostEntryInfo.startPos;
         Assert.InRange(beside.DistanceTo(join.clientHostEntryInfo.startPos), 1, 2);
+        foreach (var returning in new[] { friend, player, player })
+            Assert.Equal(E_RESULT.SUCCESSED, returning.Ask<SC_ReturnCampJump>(new CS_ReturnCampJump { mapIndex = join.clientHostEntryInfo.mapIndex }).eResult);
+        Assert.InRange(server.Run(static world => world.Players[0].Actor!.Position.DistanceTo(world.Players[1].Actor!.Position)), 1, 2);
         player.Send(new CS_CharacterMove { charNo = hero.charNo, stPos = new(1, 0, 2), stPosTarget = new(3, 0, 4) });
         Assert.Equal(new Pos3D(3, 0, 4), friend.Wait<SC_ActorMove>().posTarget);
         server.Advance(TimeSpan.FromSeconds(1));

@@ -753,6 +753,7 @@ public class OpeningWalks
 
     private static void Reminded()
     {
+        const int NextField = 1002;
         using var walk = Walk.InField(new() { Level = 9, Position = MeetingPlace });
         var told = new List<string>();
         UI_SystemMessage? last = null;
@@ -789,6 +790,9 @@ public class OpeningWalks
         AwaitLine(TextEnum.ReminderTrial);
         Assert.Single(told, static line => line.Contains(RuneDataTable.instance.Relics[1].Name, StringComparison.Ordinal));
 
+        // On the way to another map as well.
+        GameApp.LoadFieldBySceneID(NextField, E_FIELD_JOIN_TYPE.REALM);
+        walk.Await(() => walk.Server.Run(static world => world.Players[0].Actor is null));
         RiseTo(21);
         var raid = ContentLimitDataTable.instance.OpenedBetween(20, 21).Single().ContentName;
         walk.Await(() => told.Exists(line => line.Contains(raid, StringComparison.Ordinal)), raid, seconds: 100);

@@ -5,25 +5,20 @@ using Engine;
 // The host is the server's copy of a field that the player is on; to the player it is a channel.
 public static partial class PacketFlow
 {
-    /// <summary>The server wants to close this host, or no longer does.</summary>
+    /// <summary>The server wants to close this host.</summary>
     public static void Recv_SC_NotifyMoveHost(SC_NotifyMoveHost notice)
     {
-        if (SceneManager.instance.IsInfiltration || PartyMatchingManager.instance.IsPartyMatching ||
+        if (notice.result != E_RESULT.REASON_MOVE_HOST_FEW_PLAYER ||
+            SceneManager.instance.IsInfiltration || PartyMatchingManager.instance.IsPartyMatching ||
             FieldManager.instance.CurrentFieldBossOpen is { IsAlarm: true } or { IsOpen: true })
         {
             return;
         }
 
-        var moves = notice.result == E_RESULT.REASON_MOVE_HOST_FEW_PLAYER;
-        var channel = UserDataStorage.ChannelInfo.Value;
-        channel.AutoChannelChangePacketResult(moves);
-        if (!moves)
-            return;
-
         var popup = UIManager.instance.GetOrNew<UI_ChannelMove_Popup>();
         if (!popup.Exists())
             return;
-        channel.SetRequestChannelMoveTime();
+        UserDataStorage.ChannelInfo.Value.SetRequestChannelMoveTime();
         popup.Initialize(alarm: false);
     }
 

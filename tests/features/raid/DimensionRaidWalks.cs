@@ -16,7 +16,7 @@ public sealed class DimensionRaidWalks
 
     private static void DimensionRaid()
     {
-        using var walk = Walk.InField(new() { Level = 24 }, new() { SeesCutscenes = true });
+        using var walk = Walk.InField(new() { Level = 24, Name = "ドラゴンスレイヤー王" }, new() { SeesCutscenes = true });
 
         // The bots have their part in it, too.
         walk.Varying = ["貢献度", "<Icon_StatsAttack>", "秒"];

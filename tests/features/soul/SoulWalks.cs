@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Server;
 using Tests.Server;
@@ -117,6 +118,8 @@ public class SoulWalks
         Assert.Equal([worse, better], Store.FilterPassedItems.Select(static item => item.serial));
     }
 
+    private static Vector2 Place(Component slot) => Box.Of(slot.Owner).ToScreen(Vector2.Zero);
+
     private static void Amplify(Walk walk, int dust)
     {
         var (player, attack) = (new GrowthWalker(walk), Me.TotalAttack);
@@ -134,6 +137,17 @@ public class SoulWalks
             Assert.Equal(promised, spheres.m_SoulSphereAmplifyStat.m_Current.Text);
         }
         walk.Keep("Amplified", "covered", "lies on");
+
+        // The sphere floats in the middle of its slots in a window of any proportions.
+        var (width, height) = (walk.Display.Width, walk.Display.Height);
+        foreach (var shape in ((int Width, int Height)[])[(1280, 800), (1706, 720), (width, height)])
+        {
+            walk.Display.Resize(shape.Width, shape.Height);
+            walk.Step(2);
+            var sphere = Camera.Main!.WorldToScreen(Loaded.Object("UI_AwakenSoulAmplify_BG_Weapon_01(Clone)")!.Children[0].Position);
+            var (top, bottom) = (Place(spheres.m_SoulAmplifySlot[0]), Place(spheres.m_SoulAmplifySlot[3]));
+            Assert.InRange(Vector2.Distance(new(sphere.X, sphere.Y), (top + bottom) / 2), 0, 6);
+        }
         Assert.True(Me.TotalAttack > attack && spheres.m_GrowLock.Active);
         player.AssertInStep();
 

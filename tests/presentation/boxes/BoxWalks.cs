@@ -39,6 +39,15 @@ public class BoxWalks
         Assert.False(stage.m_cards[0].m_isOpened, "It is too early.");
         walk.Await(() => stage.IsPossableOpenCard);
         walk.Keep("FaceDown");
+
+        // The outer cards stay in view when the window gets narrower.
+        var (width, height) = (walk.Display.Width, walk.Display.Height);
+        walk.Display.Resize(960, 768);
+        walk.Step(2);
+        Assert.All(stage.m_cards, card => Assert.InRange(stage.m_camera.WorldToScreen(card.m_cardTransform.Position).X / Canvas.Pixels.X, 0.05f, 0.95f));
+        walk.Display.Resize(width, height);
+        walk.Step(2);
+
         var disguised = stage.m_cards.First(static card => card.CardType != card.DisplayCardType);
         Tap(walk, stage, stage.m_cards.IndexOf(disguised));
         walk.StepSeconds(1.2);

@@ -55,12 +55,15 @@ public sealed class ChannelWalks
         TypeChannel(walk, "Key9", "Backspace", "Key2");
         AwaitChannel(walk, 2);
 
+        UserDataStorage.PatrolPathInformation.SetPatrolPath(new(-50, 0, -14), out _);
+        UserDataStorage.PatrolPathInformation.SavePatrolPathToFile();
         walk.Server.Advance(TimeSpan.FromMinutes(10));
         walk.Await<UI_ChannelMove_Popup>();
         walk.Step(2);
         walk.Keep("Offer");
         AwaitChannel(walk, 1);
-        Assert.False(Channel.AutoChannelChange);
+        walk.StepSeconds(1);
+        Assert.False(FieldManager.instance.IsPatrol(), "He has drawn a patrol once, and was not on it.");
 
         // What he has only marked in the list has no part in the way to another map.
         walk.Press(OpenList(walk).m_ScrollView.GetSlotByIndexUI<UI_ChannelListSlot>(2)!);

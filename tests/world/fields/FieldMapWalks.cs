@@ -244,7 +244,7 @@ public class FieldMapWalks
         walk.Await(static () => UserDataStorage.ChannelInfo.Value.CurrentHostDisplayIndex == 3, "the other channel", seconds: 60);
         walk.AwaitField();
         walk.StepSeconds(1);
-        Assert.True(FieldManager.instance.IsPatrol() && UI_MapChaseIndicator.IsActive());
+        Assert.True(FieldManager.instance.IsPatrol() && UI_MapChaseIndicator.IsActive() && walk.Await<UI_PlayButtonSystem>().m_PatrolActive.IsLive);
 
         walk.Press(walk.Await<UI_MapChaseIndicator>().m_Button);
         walk.Await<UI_BMessageBox>().OnClickOK();

@@ -22,7 +22,7 @@ public class ActorListTests
         A_boss_takes_its_states_into_the_next_phase();
         Companions_see_the_fury_of_a_boss_that_another_client_runs();
         A_boss_that_was_out_of_sight_has_the_skills_of_its_phase();
-        A_level_does_not_heal_the_dead(walk.Player);
+        A_level_neither_heals_the_dead_nor_frees_the_bound(walk.Player);
     }
 
     private static void A_snapshot_drops_whoever_is_on_none_of_its_pages(Walk walk, ActorInfo[] slimes)
@@ -126,9 +126,10 @@ public class ActorListTests
         Assert.True(boss.CurrentPhase == 2 && boss.Controllers.ActiveSkillController.HasSkill(SecondPhaseSkill));
     }
 
-    private static void A_level_does_not_heal_the_dead(CharacterObject player)
+    private static void A_level_neither_heals_the_dead_nor_frees_the_bound(CharacterObject player)
     {
         PacketFlow_Actor.SC_ActorDead(new() { actorId = player.ActorID });
+        player.LivingData.MoveLock.Lock(MoveLockType.QuestWait);
         PacketFlow.Recv_HN_CharacterLevelup(new()
         {
             charNo = player.CharacterData.CharacterNumber,
@@ -137,7 +138,7 @@ public class ActorListTests
         });
 
         Assert.Equal(2, player.CharacterData.LevelFromServer);
-        Assert.True(player.IsDie());
+        Assert.True(player.IsDie() && player.LivingData.MoveLock.IsLock);
     }
 
     private static ActorInfo Record(int mapObjectId)

@@ -139,6 +139,21 @@ public class FieldBossWalks
         Assert.Equal(BattlePlayType.AutoNormalAttack, UserDataStorage.BattleInfo.PlayType.Value);
     }
 
+    [Fact]
+    public void Who_comes_to_a_boss_from_another_field_fights_it() => Walk.Run(FromAnotherField);
+
+    private static void FromAnotherField()
+    {
+        using var walk = Walk.InField(new() { Level = 30, GearLevel = 30, Map = 1003 }, WalkSetup.Unseen);
+        walk.Server.Advance(UntilOpening);
+        walk.Await(() => walk.Sees("m_FieldBossAlarmButton"), seconds: 5);
+        walk.Press("m_FieldBossAlarmButton");
+        walk.Press(walk.Await<UI_BossAppear_Popup>().m_MoveButton);
+        walk.Await<UI_BMessageBox>().OnClickOK();
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Border, "the border", seconds: 60);
+        walk.Await(static () => Field.FieldBoss is var boss && boss.Exists() && boss.LivingData.HealthRatio < 1, "a blow", seconds: 60);
+    }
+
     private static void EarlyForBoss()
     {
         using var walk = Walk.InField(new() { Level = 30, Map = 1003 }, WalkSetup.Unseen);
@@ -187,10 +202,14 @@ public class FieldBossWalks
     {
         const int NewStory = 1010103;
         using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(36, 0, 29) }, WalkSetup.Unseen);
+        Assert.True(UserDataStorage.PatrolPathInformation.SetPatrolPath(walk.Player.Owner.Position, out _));
+        Field.StartTracingPatrol();
         walk.Server.Advance(UntilOpening);
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 5);
         var boss = Field.FieldBoss!;
         Presentation.CutsceneWalks.Watch(walk, "Entrance", 5);
+        Field.StartNavigationToFieldBoss();
+        while (walk.PressPlayType() != BattlePlayType.Manual) { }
         walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], NewStory));
         for (var second = 0; second < 14; second++)
         {
@@ -207,6 +226,10 @@ public class FieldBossWalks
         walk.Server.Run(world => world.Players[0].Actor!.Host.Find(boss.ActorID)!.Health = 1);
         walk.Hold(Key.Space, () => walk.Await(boss.IsDie, seconds: 15));
         walk.Await<UI_QuestStart>(seconds: 30);
+
+        // As when he comes back from the town: he has fought it by hand, and goes on so.
+        Field.GoOnWithPatrol();
+        Assert.False(Field.IsPatrol());
     }
 
     private static void FieldBossTimeOut()

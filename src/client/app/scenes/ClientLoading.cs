@@ -99,7 +99,8 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
         return E_RESULT.FAILED;
     }
 
-    private static UI_BMessageBox ShowRefusal(E_RESULT result) => ShowRefusal($"{TextEnum.MSG_FAIL_ENTER_MAP.Text()}({(int)result})");
+    private static UI_BMessageBox ShowRefusal(E_RESULT result) =>
+        ShowRefusal(PartyMatchingManager.GetErrorCodeMessage(result) is { Length: > 0 } reason ? reason : $"{TextEnum.MSG_FAIL_ENTER_MAP.Text()}({(int)result})");
 
     /// <summary>Tells the host that the scene is loaded; once for each join.</summary>
     public static void Send_CS_HostLoadingComplete()

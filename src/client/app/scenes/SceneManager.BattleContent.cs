@@ -57,8 +57,8 @@ public sealed partial class SceneManager
         battle.PlayType.Value = channel.ChannelMoveBattlePlayTypeSave ? channel.PreviousBattlePlayType
             : IsInOwnField && battle.FieldPlayType is { } kept ? kept
             : UsualPlayType;
-        // Who joins a conflict that runs is led to it before the field's state is known.
-        if (ConflictManager.instance.UseAutoConflictChase)
+        // Who joins a conflict that runs, or comes for a field boss, is led to it before the field's state is known.
+        if (ConflictManager.instance.UseAutoConflictChase || FieldManager.instance.TracingType == TracingType.FieldBoss)
             UserDataStorage.BattleInfo.SetToPrimaryPlayType();
 
         var quests = QuestManager.instance;

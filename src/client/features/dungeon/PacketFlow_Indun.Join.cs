@@ -28,11 +28,13 @@ public static partial class PacketFlow_Indun
         if (Manager.IsHolyDungeon)
             reply.entryMode = PARTY_RAID_PLAY;
         var entry = reply.clientHostEntryInfo;
-        // After an instant clear that was refused, the player is still on the host of his field.
-        ClientLoading.Recv_SC_JoinField_Common(reply.eResult, entry.mapIndex, channelFailed: reply.entryMode == INSTANT_CLEAR);
+        // After an instant clear that was refused, the player is still on the host of his field. Who has left it reads why as he is led back.
+        var stays = reply.entryMode == INSTANT_CLEAR;
+        ClientLoading.Recv_SC_JoinField_Common(reply.eResult, entry.mapIndex, channelFailed: stays);
         if (reply.eResult != E_RESULT.SUCCESSED)
         {
-            PartyMatchingManager.instance.ShowErrorCode(reply.eResult, 0);
+            if (stays)
+                PartyMatchingManager.instance.ShowErrorCode(reply.eResult, 0);
             return;
         }
 

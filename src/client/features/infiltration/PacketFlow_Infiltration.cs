@@ -11,16 +11,13 @@ public static class PacketFlow_Infiltration
         NetworkManager.instance.SendToGameServer(request);
     }
 
-    /// <summary>The reply to the join of the field follows by itself.</summary>
+    /// <summary>The reply to the join of the field follows by itself, and says why he is not let in.</summary>
     public static void SC_InfiltrationStartForParty(SC_InfiltrationStartForParty reply)
     {
         PacketLock<CS_InfiltrationStartForParty>.Unlock();
         PartyMatchingManager.instance.ClearPartyMatchInfo();
         if (reply.eResult != E_RESULT.SUCCESSED)
-        {
-            PartyMatchingManager.instance.ShowErrorCode(reply.eResult, 0);
             QuestManager.instance.CancelIfAutoRepeat(QuestManager.AutoRepeatState.infiltration);
-        }
         ClientLoading.On_SC_HostLoadingComplete.Add(OnHostLoaded);
     }
 

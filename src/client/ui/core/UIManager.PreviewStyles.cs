@@ -114,7 +114,7 @@ public sealed partial class UIManager
     {
         var style = CharacterStyle();
         (style.AllowChangeCameraDistance, style.AllowSwipeAngleX, style.AllowSwipeYWithOneFinger) = (false, false, false);
-        style.CameraOffset = new(0.065f, 0);
+        style.CameraOffset = new(0.117f, 0);
         return style;
     }
 }

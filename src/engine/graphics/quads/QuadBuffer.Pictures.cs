@@ -226,15 +226,12 @@ public sealed partial class QuadBuffer
             return new Source(page, new(uv.X + uv.Width / 4, uv.Y + uv.Height / 4, uv.Width / 2, uv.Height / 2));
         }
 
-        var region = pixels.Draw(sprite, PixelsAcross(size.X, new(Place.M11, Place.M12)), PixelsAcross(size.Y, new(Place.M21, Place.M22)));
+        // While a picture grows, shrinks or turns it goes in steps: drawing it anew for each frame takes long.
+        var (across, up) = (new Vector2(Place.M11, Place.M12).Length(), new Vector2(Place.M21, Place.M22).Length());
+        if (Grows)
+            across = up = MathF.Pow(2, MathF.Ceiling(MathF.Log2(MathF.Max(across, up)) * 2 - 0.01f) / 2);
+        var region = pixels.Draw(sprite, (int)MathF.Round(size.X * across * pixels.Scale), (int)MathF.Round(size.Y * up * pixels.Scale));
         return new Source(region.Page, region.Uv);
-    }
-
-    /// <summary>While a picture grows or shrinks it goes in steps: drawing it anew for each frame takes long.</summary>
-    private int PixelsAcross(float size, Vector2 direction)
-    {
-        var grown = direction.Length();
-        return (int)MathF.Round(size * pixels.Scale * (Grows ? MathF.Pow(2, MathF.Ceiling(MathF.Log2(grown) * 2 - 0.01f) / 2) : grown));
     }
 
     private Rect OnCanvas(Rect area)

@@ -78,6 +78,8 @@ internal sealed partial class Equipment
     {
         SendActive(player);
         Announce(player, (byte)player.Character.State<Outfit>().Active, TellGear, TellCostumes, TellPets, TellSoulItems);
+        if (player.Actor is { } actor)
+            TellCooldowns(actor);
     }
 
     private void SendAll(Player player, CS_CharacterDressAllInfo request)
@@ -154,8 +156,12 @@ internal sealed partial class Equipment
             soulItemInvenItemArr = Items(character, preset.soulItemPreset.snArr),
         }));
         ReloadWorn(player);
-        actor.Send(new SC_SkillSlotCooldownServeTime { charNo = character.Number, skillPresetCoolTime = CooldownsOf(actor) });
+        TellCooldowns(actor);
     }
+
+    /// <summary>The client lets the skill of an item begin anew whenever it hears of its gear.</summary>
+    private void TellCooldowns(PlayerActor actor) =>
+        actor.Send(new SC_SkillSlotCooldownServeTime { charNo = actor.Character.Number, skillPresetCoolTime = CooldownsOf(actor) });
 
     /// <summary>Of all skills on the pad, also of those that are ready: the client lets them all begin anew at a switch.</summary>
     public SkillCoolTimeInfo[] CooldownsOf(PlayerActor actor) =>

@@ -166,7 +166,9 @@ public abstract partial class UI_EquipDevelopment_Base<T> : UI_EquipDevelopment_
     protected void ShowMaterial(InvenItemClient? item)
     {
         SetSlotItem(m_materialSlot, item);
-        SetSlotItem((Presentation as MergePresentation)?.MaterialItemClone, item);
+        // The card that has flown keeps its item until the result covers it.
+        if (item is not null)
+            SetSlotItem((Presentation as MergePresentation)?.MaterialItemClone, item);
         SetMaterial_Success();
         Refresh_Develop();
         Refresh_Inventory();

@@ -10,6 +10,7 @@ public sealed partial class BoxOpenDirection : Component
 
     private CardRenderTexture m_cardTexture = null!;
     private Routine? m_allOpened;
+    private float m_fieldOfView;
 
     public Camera m_camera;
     public BoxOpenCard[] m_cards = [];
@@ -27,9 +28,7 @@ public sealed partial class BoxOpenDirection : Component
 
     public void Initialize(CardRenderTexture cardTexture)
     {
-        // On a narrower screen the outer cards stay in view.
-        m_camera.FieldOfView *= Math.Max(1, Canvas.Pixels.Y / Canvas.Pixels.X / DefaultAspect);
-        m_cardTexture = cardTexture;
+        (m_cardTexture, m_fieldOfView) = (cardTexture, m_camera.FieldOfView);
         Gestures.Tapped.Add(On_SimpleTap);
 
         var movies = MovieSceneManager.instance;
@@ -63,6 +62,9 @@ public sealed partial class BoxOpenDirection : Component
     public void OnMovieSceneBegin() => ShowCards(false);
 
     public void OnMovieSceneEnd() => ShowCards(true);
+
+    /// <summary>In a narrower window the outer cards stay in view.</summary>
+    protected override void EachFrame() => m_camera.FieldOfView = m_fieldOfView * Math.Max(1, Canvas.Pixels.Y / Canvas.Pixels.X / DefaultAspect);
 
     protected override void WhenDestroyed()
     {

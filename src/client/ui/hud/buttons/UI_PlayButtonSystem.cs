@@ -56,6 +56,7 @@ public sealed partial class UI_PlayButtonSystem : UIBase
         WhileAlive.Add(Field.OnPatrolStateChanged, OnPatrolStateChanged);
         WhileAlive.Add(UserDataStorage.PatrolPathInformation.OnPatrolPathCountChanged, OnPatrolPathCountChanged);
         OnPatrolPathCountChanged(UserDataStorage.PatrolPathInformation.GetPatrolPathCount());
+        OnPatrolStateChanged(Field.IsPatrol());
         OnDungeonStateChanged(Field.CurrentFieldState);
         if (CharacterManager.instance.Player is var player && player.Exists())
             WhileAlive.Add(player.OnAreaChangedEvent, OnAreaChanged);

@@ -56,7 +56,7 @@ public static partial class PacketFlow
         StoreServerStats(data, notice.statusData);
         var updateChangeLevel = data.LevelFromServer == notice.lv || ReachLevel(character, notice.lv, skillPoints);
         data.SetSkill_SlotInfo(notice.charAllSlotSkill);
-        Rebind(character, updateChangeLevel);
+        ApplyStats(character);
         data.LevelFromServer = notice.lv;
         data.Exp.Value = notice.exp;
         data.FreeEnchantLevel = notice.freeMagicEnchantLv;
@@ -112,14 +112,13 @@ public static partial class PacketFlow
         return isShownNow;
     }
 
-    private static void Rebind(CharacterObject character, bool updateChangeLevel)
+    private static void ApplyStats(CharacterObject character)
     {
         var data = character.CharacterData;
-        character.InitData(data, updateChangeLevel);
         character.Controllers.BController.UpdateData(false);
         data.CalcStatusCurrent();
 
-        // Binding fills the health of the old level. The dead stay dead.
+        // The dead stay dead.
         data.Health.Value = character.CompareAIState(AIStateTypes.Die) ? 0 : data.MaxHealth.Value;
     }
 

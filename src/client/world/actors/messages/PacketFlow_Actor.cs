@@ -195,17 +195,17 @@ public static partial class PacketFlow_Actor
         if (PacketFlow.PrepareLevel(data, level) is not { IsNotNull: true } status)
             return;
 
+        // First: who hears of the level may look at the character.
+        data.SetCharacterStatusData(status, true, null);
+        data.LevelFromServer = level;
         if (isPlayer)
         {
-            data.LevelChanged.Value = level;
             ContentLimitManager.instance.OnLevelChange(level);
             OfferWallHandler.instance.SetUserCohortUserLevel(level);
             PacketFlow.AnnouncePlayerLevel(level);
             TutorialManager.instance.OnPlayerLevelup.Do(new() { Level = level });
         }
         data.LevelChanged.NotifyValueChange(ParameterType.None);
-        data.SetCharacterStatusData(status, true, null);
-        data.LevelFromServer = level;
     }
 
     private static void DropUnlistedActors()

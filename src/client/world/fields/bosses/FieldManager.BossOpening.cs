@@ -169,7 +169,10 @@ public partial class FieldManager
         GameApp.instance.OpeningQueue.AddResult(() => UI_BossReward.Show(screen => screen.UpdateView(packet, prize, inMail)));
         TryQuitFieldBossBattle();
         SceneManager.instance.ReturnFromFight();
-        if (UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Manual)
+        // Nor does it call whoever goes on by hand when he next comes to this map.
+        if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
+            ForgetPatrol();
+        else
             GoOnWithPatrol();
     }
 

@@ -94,7 +94,6 @@ public sealed partial class ChannelInformation
         RequestFistAlarmInitialize();
         if (FailureText(result) is not null)
         {
-            AutoChannelChange = false;
             Hide<UI_Channel>();
             Hide<UI_ChannelMove_Popup>();
             ChannelChangeFailedResult(result);

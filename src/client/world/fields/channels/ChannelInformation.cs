@@ -21,10 +21,7 @@ public sealed partial class ChannelInformation
     public int SelectServerIndex { get; set; }
     public int SelectChannelIndex { get; set; }
 
-    /// <summary>The server has asked for a move, because the host has few players.</summary>
-    public bool AutoChannelChange { get; private set; }
-
-    /// <summary>When that move begins by itself.</summary>
+    /// <summary>When the move begins by itself that the server has asked for, because the host has few players.</summary>
     public DateTime SCChannelMoveTime { get; private set; }
 
     /// <summary>The player has accepted the summon alarm, and need not be asked again.</summary>
@@ -79,19 +76,14 @@ public sealed partial class ChannelInformation
         return currentPlayer >= ShareOf(maxPlayer, ratio) ? ChannelStateType.Congestion : ChannelStateType.Smooth;
     }
 
-    /// <summary>A join is complete. After a move that the server asked for, the patrol goes on.</summary>
+    /// <summary>A join is complete.</summary>
     public void SetChannelInfo(int serverIndex, uint hostDisplayIndex, bool myChannel)
     {
         (CurrentServerIndex, CurrentHostDisplayIndex) = (serverIndex, (int)hostDisplayIndex);
         if (myChannel)
             (MyServerIndex, MyChannelIndex) = (serverIndex, (int)hostDisplayIndex);
-        if (AutoChannelChange)
-            ResumePatrol();
-        AutoChannelChange = false;
         OnGetChannelByFieldJoin.DoEach();
     }
-
-    public void AutoChannelChangePacketResult(bool result) => AutoChannelChange = result;
 
     public void SetRequestChannelMoveTime() =>
         SCChannelMoveTime = ChannelCountdown.Now.AddSeconds(ClientConfigDataTable.instance.FindIntValue("MoveHostPopupMinSec", 0));
@@ -124,12 +116,5 @@ public sealed partial class ChannelInformation
             if (buttons.Exists())
                 buttons.m_UIActionSlotPad.OnClickSummonButton();
         };
-    }
-
-    private static void ResumePatrol()
-    {
-        var field = FieldManager.instance;
-        if (UserDataStorage.PatrolPathInformation.GetPatrolPathCount() > 0 && field.Exists() && !field.IsPatrol())
-            field.StartTracingPatrol();
     }
 }

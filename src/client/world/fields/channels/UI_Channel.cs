@@ -78,11 +78,7 @@ public sealed class UI_Channel : UIPopup
         });
     }
 
-    public override void Close()
-    {
-        Channel.AutoChannelChangePacketResult(false);
-        Owner.Active = false;
-    }
+    public override void Close() => Owner.Active = false;
 
     public void OnClickSlot(int dataIndex, object? data)
     {

@@ -18,11 +18,7 @@ public sealed class UI_ChannelMove_Popup : UIPopup, IHasDeadline
         m_ManualAndCancleDescription.Text = TextDataTable.instance.GetText(TextEnum.CHANNEL_TEXT_25);
     }
 
-    public override void Close()
-    {
-        Channel.AutoChannelChangePacketResult(false);
-        Owner.Active = false;
-    }
+    public override void Close() => Owner.Active = false;
 
     public void OnClickAuto()
     {
@@ -40,8 +36,7 @@ public sealed class UI_ChannelMove_Popup : UIPopup, IHasDeadline
         }
         else if (SceneManager.instance.IsFieldScene())
         {
-            // Only hidden: it is still the server's move, after which a patrol goes on.
-            Owner.Active = false;
+            Close();
             UIManager.instance.GetOrNew<UI_Channel>().RequestChannelInfo(0);
         }
     }
