@@ -191,6 +191,12 @@ public class ObjectWalks
         Board(walk, Ballista);
         walk.Hold(Key.S, 1);
         Assert.True(Vector3.Distance(start, ballista.Owner.Position) > 2);
+
+        // As when his realm has lost a conflict.
+        walk.Server.Run(static world => world.Get<Fields>().PutIntoCamp(world.Players.Single().Actor!, ReturnCampJumpReason.CONFLICT_END));
+        walk.StepSeconds(0.5);
+        Assert.True(walk.Player.Owner.Active && Vector3.Distance(walk.Player.Owner.Position, ballista.Owner.Position) > 3);
+        AssertPlaysAfoot(walk);
     }
 
     /// <summary>Not at the one before it.</summary>

@@ -122,7 +122,8 @@ internal sealed class Vehicles : Feature
             Abandon(died.Victim);
     }
 
-    private static void Abandon(Actor rider)
+    /// <summary>Who falls, leaves or is put elsewhere drives no further.</summary>
+    public static void Abandon(Actor rider)
     {
         if (VehicleOf(rider) is not { } vehicle)
             return;
