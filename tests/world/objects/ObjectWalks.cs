@@ -215,7 +215,15 @@ public class ObjectWalks
     private static void AimedBallista()
     {
         using var walk = Walk.InField(new() { Level = 25, Map = Border, Position = new(-38, 0.7f, 11.4f), Story = 101010301 });
+        walk.Await(() => walk.Sees("m_ControllableObjectModeBtn"), seconds: 10);
+
+        // He thinks better of it, and does not spin around on his ride.
+        walk.Press(Buttons.UIActionSlotPad.returnButton);
+        walk.StepSeconds(0.3);
         var ballista = Board(walk, 2006);
+        var view = Camera.Main!.Owner.Forward;
+        walk.StepSeconds(0.5);
+        Assert.InRange(Vector3.Distance(view, Camera.Main.Owner.Forward), 0, 0.05f);
         var (start, forward) = (ballista.Owner.Position, ballista.Owner.Forward);
         walk.Hold(Key.D, 1);
         walk.StepSeconds(0.4);
