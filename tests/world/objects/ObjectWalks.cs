@@ -259,6 +259,14 @@ public class ObjectWalks
         Assert.Equal(2, quests.Count);
         Assert.DoesNotContain(quests, timer.Overlaps);
 
+        // The enemy's camp bars his own attacks.
+        start = ballista.Owner.Position;
+        ballista.Controllers.BController.API_SetPosition(new(58, 0.5f, 0));
+        walk.Await(() => walk.Player.LivingData.ActionLock.IsLock, "the camp", seconds: 3);
+        ballista.Controllers.BController.API_SetPosition(start);
+        walk.Await(() => walk.Player.LivingData.ActionLock.IsUnlock, "the way back", seconds: 3);
+        Assert.False(Buttons.Owner.Active);
+
         // As when a field boss comes meanwhile.
         CameraController.instance.UpdateViewMode();
         walk.Server.Advance(TimeSpan.FromMinutes(2));
