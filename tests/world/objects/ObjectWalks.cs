@@ -153,6 +153,9 @@ public class ObjectWalks
         ShootAtPickedEnemy(walk, ballista);
 
         walk.Hold(Key.Space, () => walk.Await(() => Gold > 0, "a kill", seconds: 20));
+
+        // Whatever opens by itself waits as it does afoot.
+        Assert.True(OpeningQueue.IsInFight && GameApp.instance.OpeningQueue.NeedsField);
         walk.StepSeconds(1);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.Hold(Key.Digit1, 0.2);
