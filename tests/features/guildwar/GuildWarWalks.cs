@@ -350,7 +350,12 @@ public sealed class GuildWarWalks
         walk.StepSeconds(0.5);
         walk.Keep("Exit");
         walk.Press(Key.Escape);
-        walk.StepSeconds(15);
+
+        // An alert is red, which is the enemy's colour here.
+        farthest.SetBaseConquestSide(GuildWarProcess.ConquestSide.Ally, fromServer: false, out _);
+        var news = walk.Await<UI_SystemMessage_Alert>();
+        Assert.StartsWith($"<color={UtilCode.ConvertColorToHex(farthest.m_AllyColor)}>", news.m_Text.Text, StringComparison.Ordinal);
+        walk.StepSeconds(14.5);
         walk.Keep("Fight");
         walk.Press(gauge.m_BattleSituationButton);
         walk.StepSeconds(1);

@@ -88,7 +88,10 @@ public sealed class UI_GuildWarGauge_BaseConquest_BaseGauge : BComponent
             m_ConquestedImage.Color = conquestSide == Ally ? m_AllyColor : m_EnemyColor;
             if (isNew && m_IsFirstConquestSideSettedFromServer)
             {
-                var message = (conquestSide == Ally ? TextEnum.UI_BattleGauge_7004031 : TextEnum.UI_BattleGauge_7004032).Text(ColouredAlias);
+                // An alert is red, as the enemy's colour is.
+                var message = conquestSide == Ally
+                    ? $"<color={UtilCode.ConvertColorToHex(m_AllyColor)}>{TextEnum.UI_BattleGauge_7004031.Text(ColouredAlias)}</color>"
+                    : TextEnum.UI_BattleGauge_7004032.Text(ColouredAlias);
                 UI_SystemMessage_Alert.Tell(message, MessageSeconds);
             }
         }
