@@ -87,6 +87,7 @@ public static partial class PacketFlow
         if (!player.Exists())
             return;
 
+        ControllableObjectManager.instance.LetOut(player);
         player.SetAiState(AIStateTypes.Idle);
         player.Controllers.BController.API_Warp(reply.requestCharPos.ToVector3(), Vector3.Zero);
         player.Controllers.ReturnController?.OnReturningComplete();
