@@ -71,7 +71,7 @@ public class TalkWalks
         walk.Await(() => !Talks.IsShowEventSay);
 
         // The choice not to go on by itself is kept.
-        walk.Press("m_NPCTalkBtn");
+        walk.Press(Key.Space);
         walk.Await(() => screen.OpenTweenEnd);
         Assert.False(screen.m_autoSkipTogglej!.IsOn);
         walk.Press(screen.m_skipButtonGameObj);

@@ -54,8 +54,18 @@ public class ObjectWalks
         walk.StepSeconds(0.5);
         walk.Keep("InReach");
 
-        walk.Press("m_SamplingBtn");
-        walk.StepSeconds(1.5);
+        // Who still hammers the attack's key after a fight goes on with that. A new press does what the button does that stands in the attack's place.
+        var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => !monster.IsDie());
+        walk.Player.Controllers.AggroController.AddEnemyHistory(enemy);
+        for (var i = 0; i < 30; i++)
+        {
+            walk.Press(Key.Space);
+            walk.StepSeconds(0.15);
+            Assert.False(HarvestManager.instance.IsGathering);
+        }
+        Assert.False(OpeningQueue.IsInFight);
+        walk.StepSeconds(1);
+        walk.Hold(Key.Space, seconds: 1.5);
         walk.Keep("Kneeling");
         walk.Await(() => ore.AiState == AIStateTypes.Die, seconds: 5);
         walk.StepSeconds(0.7);
@@ -77,7 +87,7 @@ public class ObjectWalks
     {
         using var walk = Walk.InField(new() { Level = 10, Position = new(10.3f, 1.2f, -11.2f) });
         walk.Await(() => walk.Sees("m_InteractModeButton"), seconds: 10);
-        walk.Press("m_InteractModeButton");
+        walk.Press(Key.Space);
         walk.StepSeconds(1);
         Assert.True(walk.Player.LivingData.MoveLock.IsLock);
         walk.Keep("Opening");

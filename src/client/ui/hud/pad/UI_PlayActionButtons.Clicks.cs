@@ -2,6 +2,33 @@ using Engine;
 
 public sealed partial class UI_PlayActionButtons
 {
+    /// <summary>Shown on what the attack's key presses now.</summary>
+    public SceneObject m_AttackKey;
+
+    private Button? InPlaceOfAttack => lastOnState switch
+    {
+        ActionButtonState.NPCTalkEnable => m_NPCTalkBtn,
+        ActionButtonState.Sampling => m_SamplingBtn,
+        ActionButtonState.Boarding => m_ControllableObjectModeBtn,
+        ActionButtonState.Interact => m_InteractModeButton,
+        ActionButtonState.NPCItemGrow => m_ItemGrowModeButton,
+        _ => null,
+    };
+
+    /// <summary>The attack's key is for what stands in the attack's place, unless there is somebody to strike.</summary>
+    public bool TakesAttackKey => InPlaceOfAttack.Exists() && !OpeningQueue.IsInFight && PlayerController.TryGetCurrent(out var player) && !player.HasFoeInReach;
+
+    /// <summary>As a click on it: nothing happens if something lies over it.</summary>
+    public void PressInPlaceOfAttack()
+    {
+        if (InPlaceOfAttack is var button && !button.Exists())
+            return;
+
+        var box = Box.Of(button.Owner);
+        if (CanvasSystem.Running!.HitAt(box.ToScreen(box.Rect.Center)) is var hit && hit.Exists() && hit.Owner.IsIn(button.Owner))
+            button.Click();
+    }
+
     public void OnClickNpcTalkBtn()
     {
         // A bubble gives way, but nobody begins his own greeting anew.

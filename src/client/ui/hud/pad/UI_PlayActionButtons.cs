@@ -152,6 +152,7 @@ public sealed partial class UI_PlayActionButtons : UIBase
 
     protected override void EachFrame()
     {
+        m_AttackKey.Active = TakesAttackKey;
         if (m_isInFight == OpeningQueue.IsInFight)
             return;
 

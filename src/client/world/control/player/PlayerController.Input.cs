@@ -17,6 +17,9 @@ public sealed partial class PlayerController
     /// <summary>So long a tap counts as held.</summary>
     private const float TapSeconds = 0.5f;
 
+    /// <summary>Who presses a key again so soon means the same as before.</summary>
+    private const float AgainSeconds = 0.8f;
+
     private static readonly SkillButton[] SkillButtons =
     [
         new(Button.Attack, ActiveSkillTypes.Attack1, AIStateTypes.Attack),
@@ -75,6 +78,10 @@ public sealed partial class PlayerController
     private Button m_tapped;
     private RemainTime m_tapTime;
 
+    /// <summary>The attack's key was last pressed for what stands in the attack's place.</summary>
+    private bool m_isAttackKeyTaken;
+    private float m_attackKeyTime;
+
     private float m_horizInput;
     private float m_vertInput;
     private float m_ActionPadSpeedRatio;
@@ -100,6 +107,7 @@ public sealed partial class PlayerController
         // Behind a page nobody sees him: what is pressed there is not meant for him, and what was held is let go.
         if (!GameAppPrePlay.IsPrePlay && UIManager.instance.PageController.PageCount > 1)
             commandInfo = new() { codeFlag = Button.Clear };
+        PassAttackKey(ref commandInfo);
         (m_horizInput, m_vertInput, m_ActionPadSpeedRatio) = (commandInfo.HorizontalMove, commandInfo.VerticalMove, commandInfo.SpeedRatio);
         m_heldButtons = m_aiState == AIStateTypes.Dash ? m_heldButtons & HeldThroughDash | commandInfo.codeFlag & Button.Potion : commandInfo.codeFlag;
         var tapped = commandInfo.codeFlag & ~m_pressedButtons & TappedButtons;
@@ -126,6 +134,28 @@ public sealed partial class PlayerController
         {
             CheckInput(isManualInput: true);
         }
+    }
+
+    /// <summary>
+    /// A new press of the attack's key is for the button in the attack's place, and then strikes nobody until it is let go. Who hammers it since a fight goes
+    /// on with his blows.
+    /// </summary>
+    private void PassAttackKey(ref GameCommand.Info command)
+    {
+        const Button Attacks = Button.Attack | Button.AwakenTransformAttack;
+        if ((command.codeFlag & Attacks) == 0 || !Input.Held(Key.Space) && !Input.Pressed(Key.Space))
+            return;
+
+        var isAgain = Clock.UnscaledTime - m_attackKeyTime < AgainSeconds;
+        m_attackKeyTime = Clock.UnscaledTime;
+        if (Input.Pressed(Key.Space) && PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons))
+        {
+            m_isAttackKeyTaken = buttons.TakesAttackKey && (m_isAttackKeyTaken || !isAgain);
+            if (m_isAttackKeyTaken && !isAgain)
+                buttons.PressInPlaceOfAttack();
+        }
+        if (m_isAttackKeyTaken)
+            command.Remove(Attacks);
     }
 
     public override void SetActionCancelable(bool enable)

@@ -40,6 +40,10 @@ public sealed partial class PlayerController
 
     public bool IsManualTargetEnemy() => IsManualTargetExist() && Controllers.BattleStateController.IsEnemyRelationWith(m_manualTarget!);
 
+    /// <summary>Attack would hit somebody from here, or he has chosen an enemy.</summary>
+    public bool HasFoeInReach => IsManualTargetExist() ? IsManualTargetEnemy()
+        : Controllers.ActiveSkillController.AttackLevelDatas is [var attack, ..] && API.CanAttack(m_autoTarget, attack);
+
     /// <summary>Picks a target. None, the present one again and the player himself drop it.</summary>
     public void ManualTargeting(LivingObject? target)
     {
