@@ -262,6 +262,18 @@ public class StatusWalks
         walk.Drag(new Vector2(600, 360), new Vector2(680, 360));
         Assert.NotEqual(angles, UIManager.instance.PreviewSystem.PreviewObject.LocalAngles);
 
+        // The cards of the bag lead away. Pets have no page here, and the figure does not shine through the others.
+        UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.PET, null, -1, false);
+        Assert.Equal(TextEnum.UI_USEITEMAMOUNTMANUALPOPUP_CANT_USE.Text(), walk.Await<UI_BMessageBox>().TextContents);
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Escape);
+        UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.RUNE, null, -1, false);
+        walk.Await<UI_Rune>();
+        Assert.False(Main_Lobby.Instance.m_Properties.CameraContainer.Active);
+        walk.StepSeconds(0.8);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.8);
+
         // The shop puts the lobby's camera out; a costume is tried on before it.
         ShopManager.instance.GotoBuy(ShopCategoryTypes.Costume, -1);
         walk.Await(() => ShopWalks.FindCard(MoonlightCostume).Exists(), "the costumes", seconds: 5);

@@ -123,6 +123,13 @@ public sealed class Main_Lobby : Component
             child.Active = isActive;
     }
 
+    /// <summary>What covers the lobby puts its camera out.</summary>
+    public static void EnableCamera(bool enable)
+    {
+        if (Loaded.First<Main_Lobby>() is var lobby && lobby.Exists())
+            lobby.m_Properties.CameraContainer.Active = enable;
+    }
+
     /// <summary>Shows the selected character as it is now.</summary>
     public void UpdateView_PreviewCharacter()
     {

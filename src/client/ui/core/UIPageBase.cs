@@ -321,6 +321,7 @@ public abstract partial class UIPageBase
     private Tween? Appear(UIFadeType fade)
     {
         SetMenuSound();
+        Main_Lobby.EnableCamera(!BackCulling);
         Manager.UIFadeRestore();
         if (IsDeathShown)
             fade = UIFadeType.None;
@@ -335,6 +336,9 @@ public abstract partial class UIPageBase
     {
         m_parent.OnChagedTopBar();
         ResetMenuSound();
+
+        // The next page may need it for a figure.
+        Main_Lobby.EnableCamera(true);
     }
 
     private void CancelRequests()

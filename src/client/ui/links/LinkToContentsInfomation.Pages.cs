@@ -47,7 +47,12 @@ public partial class LinkToContentsInfomation
 
     [ContentsLink(ContentsLinks.MISSION)] private void Mission() => Open<UIPage_Mission>(E_CONTENT_TYPE.MISSION);
 
-    [ContentsLink(ContentsLinks.PET)] private void Pet() => Open<UIPage_Pet>(E_CONTENT_TYPE.PET);
+    [ContentsLink(ContentsLinks.PET)]
+    private void Pet()
+    {
+        if (!IsRefusedInLobby())
+            Open<UIPage_Pet>(E_CONTENT_TYPE.PET);
+    }
 
     [ContentsLink(ContentsLinks.ARTIFACT)] private void Artifact() => Open<UIPage_Artifact>(E_CONTENT_TYPE.ARTIFACT);
 
@@ -110,6 +115,9 @@ public partial class LinkToContentsInfomation
         UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.BATTLEFIELD_MSG_115);
         return true;
     }
+
+    /// <summary>Only a field has the stage of such a page. In the lobby the player is told so.</summary>
+    private bool IsRefusedInLobby() => m_NoUseDeletePopup = SceneManager.instance.IsLobbyScene() && UI_UseItemAmountManualPopup.ShowErrorPopup_NotUsableInLobby();
 
     private static void Buy(ShopCategoryTypes category) => ShopManager.instance.GotoBuy(category, -1);
 

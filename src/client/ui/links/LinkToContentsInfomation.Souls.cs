@@ -97,7 +97,7 @@ public partial class LinkToContentsInfomation
 
     private void Awaken(UI_Awaken.BoardType boardType)
     {
-        if (!IsContentLocked(E_CONTENT_TYPE.AWAKEN))
+        if (!IsRefusedInLobby() && !IsContentLocked(E_CONTENT_TYPE.AWAKEN))
             OpenAwakenUI(boardType);
     }
 

@@ -41,12 +41,6 @@ public abstract class ShopPage<TWindow>(string screenLock) : UIPageBase where TW
 
     private static void EnableCamera(bool enable)
     {
-        if (Loaded.First<Main_Lobby>() is var lobby && lobby.Exists())
-        {
-            lobby.m_Properties.CameraContainer.Active = enable;
-            return;
-        }
-
         var camera = CameraController.instance;
         if (!camera.Exists())
             return;

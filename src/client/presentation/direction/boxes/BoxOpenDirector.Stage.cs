@@ -29,12 +29,6 @@ public sealed partial class BoxOpenDirector
 
     private static bool EnablePad(bool enable) => PacketFlow.TryGetScreen<DirectionPadTouchArea>(out var pad) && pad.SetEnablePad(enable);
 
-    private static void ShowLobbyCamera(bool show)
-    {
-        if (Loaded.First<Main_Lobby>() is var lobby && lobby.Exists())
-            lobby.m_Properties.CameraContainer.Active = show;
-    }
-
     private void EnterStage()
     {
         if (onStage == this)
@@ -53,7 +47,7 @@ public sealed partial class BoxOpenDirector
         Screens.PageController.CurrentPage?.Hide();
         Screens.uiGameSystemTopBar.Hide();
         SoundManager.instance.StartMode(SoundManager.SnapshotType.Menu, MixSeconds, SoundManager.ApplyType.Change);
-        ShowLobbyCamera(false);
+        Main_Lobby.EnableCamera(false);
         UIManager.HideWorld(true);
         UIPageBase.DisableSceneRenderToTexture(); // It would lie over the cards.
         // A click on a card must not also send the hero walking.
@@ -72,7 +66,7 @@ public sealed partial class BoxOpenDirector
         if (!MovieSceneManager.instance.WaitMovieScene)
             InputManager.instance.Unlock();
         UIManager.HideWorld(false);
-        ShowLobbyCamera(true);
+        Main_Lobby.EnableCamera(true);
         SoundManager.instance.EndMode(SoundManager.SnapshotType.Menu, SoundManager.ApplyType.Change);
         Screens.ShowBlurScreenShot(true);
         Screens.PageController.CurrentPage?.Show();
