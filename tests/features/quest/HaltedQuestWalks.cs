@@ -36,6 +36,34 @@ public class HaltedQuestWalks
     }
 
     [Fact]
+    public void Who_goes_to_another_map_in_the_midst_of_it_stays_there_until_he_has_done_what_he_came_for() => Walk.Run(GoAway);
+
+    private static void GoAway()
+    {
+        const int Canyon = 1003, Errand = 1030201;
+        using var walk = Walk.InField(new() { Level = 28, GearLevel = 28, Map = Canyon }, WalkSetup.Unseen with { HasConflicts = true });
+        walk.FollowQuest(Errand);
+        CutsceneWalks.Travel(walk, NextField);
+        walk.StepSeconds(5);
+        Assert.Equal((NextField, null), (SceneManager.instance.CurrentScene!.SceneID, Quests.UserTargetQuest));
+        CutsceneWalks.Travel(walk, Canyon);
+        walk.StepSeconds(1);
+        FollowedQuest.ExpectToGoOn(Errand);
+
+        ConflictWalks.AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.FromSeconds(30));
+        walk.Await(() => walk.Sees("JoinConflict"), "the call", seconds: 20);
+        walk.Press("JoinConflict");
+        walk.Await(static () => ConflictManager.instance.IsPlayerInConflictArea(), "the square", seconds: 90);
+        ConflictWalks.Win(walk);
+        walk.Await(static () => ConflictManager.instance.IsConflictBossEnabled, "the boss", seconds: 90);
+        walk.Server.Advance(TimeSpan.FromMinutes(5));
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Canyon && !ClientLoading.IsLoading, "the way back", seconds: 60);
+        walk.AwaitField();
+        walk.StepSeconds(1);
+        FollowedQuest.ExpectToGoOn(Errand);
+    }
+
+    [Fact]
     public void It_waits_on_when_he_does_not_go_where_it_is_after_all() => Walk.Run(StayAbroad);
 
     private static void StayAbroad()

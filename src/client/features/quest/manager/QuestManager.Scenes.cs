@@ -36,6 +36,7 @@ public sealed partial class QuestManager
         ClearUI();
         RemoveAllInfiltrationQuest();
         TakeUpQuestAtHome();
+        LeaveFor(sceneToLoad);
         if (m_levelForEffect != 0)
         {
             CharacterManager.instance.UpdateLevelUpByReserveLevelUpEffect(m_levelForEffect);
@@ -56,6 +57,7 @@ public sealed partial class QuestManager
         {
             InterruptUserTargetQuest();
             CancelAutoRepeat();
+            m_lastMap = 0;
         }
 
         if (Scenes.IsQuestPlayScene(data))
@@ -79,6 +81,7 @@ public sealed partial class QuestManager
         if (!IsAtHome)
             return;
 
+        GoOnWithRepeatedQuest();
         if (CurMainQuest?.GetCurQuestProcess() is { } step && step.QuestIndex == m_untoldStep)
             AddQuestProcessForEvent(QuestEventType.Accept, step);
         m_untoldStep = 0;

@@ -25,6 +25,15 @@ public sealed partial class QuestManager
 
     private int m_followedInfiltration;
 
+    /// <summary>The player has gone to another map in the midst of it. It does not lead him away from there, unless he presses it.</summary>
+    private QuestProcess? m_leftStep;
+
+    /// <summary>Of those at home, since he chose his character.</summary>
+    private int m_lastMap;
+
+    /// <summary>He goes to the next one for a quest.</summary>
+    private bool m_movesForQuest;
+
     /// <summary>Automatic play goes on with it. An infiltration's quest does not take the place of the one at home.</summary>
     private int RememberedQuest
     {
@@ -46,7 +55,7 @@ public sealed partial class QuestManager
         && Configuration.UseAutoPlayByQuestTracking && !MustQuestWait;
 
     /// <summary>Where the quests of fields are played. What the player chooses elsewhere changes nothing about them.</summary>
-    private static bool IsAtHome => Scenes.IsFieldTypeScene() && Scenes.IsQuestPlayScene() && Scenes.CurrentScene!.IsOpenFor(SceneDataTable.SelectedRealm);
+    private static bool IsAtHome => Scenes.CurrentScene is { } scene && IsHome(scene);
 
     /// <summary>He has come here for it, or does not hold it any more.</summary>
     private bool HasRememberedQuestLedHere => AcceptedQuestGroupDic.GetValueOrDefault(RememberedQuest)?.GetCurQuestProcess() is not { } step || step.MapIndex == CurrentMap;
@@ -92,6 +101,8 @@ public sealed partial class QuestManager
             return;
         }
 
+        if (userClick)
+            m_leftStep = null;
         if (Intent.IsOn)
             m_pressed = (step, Intent.Current);
         StopOtherChases();
@@ -238,6 +249,16 @@ public sealed partial class QuestManager
             RememberedQuest = group.QuestGroupIndex;
     }
 
+    private void LeaveFor(SceneData scene)
+    {
+        if (!IsHome(scene))
+            return;
+
+        if (m_lastMap != scene.SceneID)
+            m_leftStep = m_lastMap == 0 || m_movesForQuest ? null : AcceptedQuestGroupDic.GetValueOrDefault(LastUserTargetQuestGroupIndex)?.GetCurQuestProcess();
+        (m_lastMap, m_movesForQuest) = (scene.SceneID, false);
+    }
+
     private void TakeUpQuestAtHome()
     {
         if (UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0)
@@ -285,6 +306,10 @@ public sealed partial class QuestManager
         if (next == TracingType.None || prev == TracingType.FieldBoss || Player.Exists() && Player.LivingData.ClientControlLock.IsLock)
             return;
 
+        // The fight for which he has come leads him back to it.
+        if (ConflictManager.instance.IsPlayerEngaged || next == TracingType.FieldBoss || FieldManager.instance.IsPursuing)
+            m_leftStep = null;
+
         // The ways of a contest do not take the place of what was followed before it, nor does that to a chosen enemy or to a killer.
         if (ConflictManager.instance.IsPlayerEngaged || next == TracingType.FieldBoss)
             SetUserTargetQuestAside();
@@ -315,11 +340,11 @@ public sealed partial class QuestManager
     {
         QUEST_TARGET.GET_HARVEST => step.MapIndex == CurrentMap,
         QUEST_TARGET.NPC_QUEST_ANSWER => NPCManager.instance.NPCObjectDic.ContainsKey(step.ProcessData.FirstTarget),
-        QUEST_TARGET.MOVE_MAP => IsHereOrReachable(step.ProcessData.FirstTarget),
+        QUEST_TARGET.MOVE_MAP => IsHereOrReachable(step, step.ProcessData.FirstTarget),
         >= QUEST_TARGET.START_INFILTRATE and <= QUEST_TARGET.CLEAR_ARENA_PVP => true,
         (>= QUEST_TARGET.KILL and <= QUEST_TARGET.DAMAGE_MOB) or (>= QUEST_TARGET.GET_COIN and <= QUEST_TARGET.GET_ITEM) or QUEST_TARGET.MOVE_ZONE
             or QUEST_TARGET.MOVE_AREA or QUEST_TARGET.UI_LOBBY or (>= QUEST_TARGET.ESCORT and <= QUEST_TARGET.ESCORT_EVENT) =>
-            step.ProcessData.RefMapIndex == 0 ? step.MapIndex == CurrentMap : IsHereOrReachable(step.MapIndex),
+            step.ProcessData.RefMapIndex == 0 ? step.MapIndex == CurrentMap : IsHereOrReachable(step, step.MapIndex),
         _ => false,
     };
 
@@ -398,11 +423,13 @@ public sealed partial class QuestManager
             controller.ResetAutoQuest();
     }
 
+    private static bool IsHome(SceneData scene) => Scenes.IsFieldTypeScene(scene) && Scenes.IsQuestPlayScene(scene) && scene.IsOpenFor(SceneDataTable.SelectedRealm);
+
     private static bool LiesIn(QuestDataBlock.Handle step, Area area) =>
         step.RefZoneIndexList.Any(id => area.ZoneList.Contains(ZoneManager.instance.GetZone(id)!)) || step.RefAreaIndexList.Any(id => AreaManager.instance.GetArea(id) == area);
 
-    private static bool IsHereOrReachable(int map) =>
-        map == CurrentMap || PlayerController.TryGetCurrent(out var controller) && MapObjectManager.instance.GetPortalEventObjectByLinkedMap(map, controller.APINav.NavMeshAgent).Exists();
+    private bool IsHereOrReachable(QuestProcess step, int map) =>
+        map == CurrentMap || step != m_leftStep && PlayerController.TryGetCurrent(out var controller) && MapObjectManager.instance.GetPortalEventObjectByLinkedMap(map, controller.APINav.NavMeshAgent).Exists();
 
     private static void StopOtherChases()
     {
@@ -473,6 +500,12 @@ public sealed partial class QuestManager
     {
         m_leaveAfterEvents = null;
         var isAutomatic = isLed || AutoRepeat == AutoRepeatState.dailyQuest && AutoRepeatIndex == groupIndex || Controller.Exists() && Controller.IsAutoTypeQuest;
-        Scenes.AskToMoveScene(SceneDataTable.instance.Get(map), new(), onAnswer, isAutomatic ? AutoMoveSeconds : 0, checkSameScene: true);
+        Scenes.AskToMoveScene(SceneDataTable.instance.Get(map), new(), OnAnswer, isAutomatic ? AutoMoveSeconds : 0, checkSameScene: true);
+
+        void OnAnswer(bool isMoving)
+        {
+            m_movesForQuest = isMoving;
+            onAnswer(isMoving);
+        }
     }
 }
