@@ -176,6 +176,8 @@ public sealed partial class QuestManager
     {
         UpdateQuestEvent();
         UpdateQuestTicketTime();
+        if (IsLeftAlone && !IsPause && !ContainQuestEvent() && LeftQuest is not null)
+            LeaveTown();
     }
 
     protected override void WhenDestroyed() => m_subscriptions.Clear();

@@ -34,6 +34,10 @@ public sealed partial class QuestManager
     /// <summary>He goes to the next one for a quest.</summary>
     private bool m_movesForQuest;
 
+    /// <summary>He has left it for a town.</summary>
+    private QuestGroup? LeftQuest =>
+        Scenes.IsTownScene() && m_leftStep?.ParentQuestGroup is { } group && IsRemembered(group) && group.GetCurQuestProcess() == m_leftStep && m_leftStep.MapIndex != CurrentMap ? group : null;
+
     /// <summary>Automatic play goes on with it. An infiltration's quest does not take the place of the one at home.</summary>
     private int RememberedQuest
     {
@@ -212,24 +216,28 @@ public sealed partial class QuestManager
             FightByItself();
     }
 
+    private bool IsLeftAlone => GameApp.instance.BreakTimeManager.IsResting && IsAtHome && !IsHalted && !WaitAnswerMoveMap && UserTargetQuest is null;
+
     /// <summary>The quest that led him here is over, and nobody comes for its reward.</summary>
-    public bool IsRewardLeft => GameApp.instance.BreakTimeManager.IsResting && IsAtHome && !IsHalted && !WaitAnswerMoveMap && UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0
+    public bool IsRewardLeft => IsLeftAlone && LastUserTargetQuestGroupIndex == 0
         && SelectedActiveQuestGroup is { } over && over.IsReadyToHandIn() && over.GetCurQuestProcess()!.MapIndex == CurrentMap;
 
-    /// <summary>He goes on with the story. While that waits for a level, and after its end, he hunts in the field that he was in before.</summary>
+    /// <summary>He goes on with the quest that he has left, or with the story. While that waits for a level, and after its end, he hunts in the field that he was in before.</summary>
     public void LeaveTown()
     {
         var map = Scenes.Sequence.GetLastScene([SceneData.SceneType.Field])!.SceneID;
-        if (CurMainQuest is { } story && SceneDataTable.instance.Get(story.GetCurQuestProcess()?.MapIndex ?? 0) is { } next && Character!.Level >= next.LimitLevel)
+        if ((LeftQuest ?? CurMainQuest) is { } quest && SceneDataTable.instance.Get(quest.GetCurQuestProcess()?.MapIndex ?? 0) is { } next && Character!.Level >= next.LimitLevel)
         {
-            KeepUserTargetQuest(story, userClick: false);
+            KeepUserTargetQuest(quest, userClick: false);
             map = next.SceneID;
         }
         if (UserTargetQuest is not null)
             return;
 
         var battle = UserDataStorage.BattleInfo;
-        (battle.FieldPlayType, WaitAnswerMoveMap) = (battle.PlayType.Value, true);
+        if (battle.PlayType.Value != BattlePlayType.Manual)
+            battle.FieldPlayType = battle.PlayType.Value;
+        WaitAnswerMoveMap = true;
         AskToMove(map, groupIndex: 0, isMoving => WaitAnswerMoveMap &= isMoving, isLed: true);
     }
 
