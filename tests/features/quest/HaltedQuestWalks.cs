@@ -46,6 +46,8 @@ public class HaltedQuestWalks
         CutsceneWalks.Travel(walk, NextField);
         walk.StepSeconds(5);
         Assert.Equal((NextField, null), (SceneManager.instance.CurrentScene!.SceneID, Quests.UserTargetQuest));
+        FieldManager.instance.GoAndTalkToNPC(NPCManager.instance.NPCObjectDic.Values.First());
+        walk.StepSeconds(1);
         CutsceneWalks.Travel(walk, Canyon);
         walk.StepSeconds(1);
         FollowedQuest.ExpectToGoOn(Errand);

@@ -34,7 +34,7 @@ public sealed partial class QuestManager
     /// <summary>He goes to the next one for a quest.</summary>
     private bool m_movesForQuest;
 
-    /// <summary>He has left it for a town.</summary>
+    /// <summary>He has left it for a town, and nothing that he does there takes its place.</summary>
     private QuestGroup? LeftQuest =>
         Scenes.IsTownScene() && m_leftStep?.ParentQuestGroup is { } group && IsRemembered(group) && group.GetCurQuestProcess() == m_leftStep && m_leftStep.MapIndex != CurrentMap ? group : null;
 
@@ -283,7 +283,7 @@ public sealed partial class QuestManager
     /// <summary>What waits at home, for the button or for the end of a conflict outlasts whatever the player does until then.</summary>
     private void ForgetRememberedQuest()
     {
-        var isWaiting = Local.IsFollowedQuestWaiting || UserTargetQuest is null && ConflictManager.instance.IsPlayerEngaged || !IsAtHome && !HasRememberedQuestLedHere;
+        var isWaiting = Local.IsFollowedQuestWaiting || UserTargetQuest is null && ConflictManager.instance.IsPlayerEngaged || !IsAtHome && !HasRememberedQuestLedHere || LeftQuest is not null;
         if (CurInfiltrationQuest is not null || !isWaiting)
             RememberedQuest = 0;
     }
