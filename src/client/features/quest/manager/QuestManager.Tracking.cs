@@ -34,9 +34,8 @@ public sealed partial class QuestManager
     /// <summary>He goes to the next one for a quest.</summary>
     private bool m_movesForQuest;
 
-    /// <summary>He has left it for a town, and nothing that he does there takes its place.</summary>
-    private QuestGroup? LeftQuest =>
-        Scenes.IsTownScene() && m_leftStep?.ParentQuestGroup is { } group && IsRemembered(group) && group.GetCurQuestProcess() == m_leftStep && m_leftStep.MapIndex != CurrentMap ? group : null;
+    /// <summary>He is in a town, and goes on with it elsewhere. Nothing that he does there takes its place.</summary>
+    private QuestGroup? LeftQuest => Scenes.IsTownScene() && UserTargetQuest is null && !HasRememberedQuestLedHere ? AcceptedQuestGroupDic[RememberedQuest] : null;
 
     /// <summary>Automatic play goes on with it. An infiltration's quest does not take the place of the one at home.</summary>
     private int RememberedQuest
