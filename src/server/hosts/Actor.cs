@@ -34,6 +34,9 @@ internal abstract class Actor(MapHost host, uint id) : IStatusReader
     /// <summary>The player whose client decides what it does and reports its hits.</summary>
     public abstract PlayerActor? Controller { get; }
 
+    /// <summary>The character whose fight this is: its own, or that of who drives it.</summary>
+    public virtual CharacterActor? Fighter => null;
+
     /// <summary>Without the states.</summary>
     public StatusList BaseStatus
     {

@@ -15,6 +15,7 @@ internal abstract class CharacterActor : Actor
 
     public Character Character { get; set; }
     public override E_REALM Realm => Character.Realm;
+    public override CharacterActor Fighter => this;
 
     /// <inheritdoc cref="Loadout.Skills"/>
     public Dictionary<int, E_SKILL_SLOT_POS> SkillPlaces { get; private set; }

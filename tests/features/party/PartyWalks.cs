@@ -7,7 +7,7 @@ namespace Tests;
 
 public sealed class PartyWalks
 {
-    private const int SecondField = 1003, RaidLobby = 1004, Border = 3001, DimensionRaid = 4801;
+    private const int SecondField = 1003, RaidLobby = 1004, Border = 3001, DimensionRaid = 4801, BorderHunt = 1040203;
 
     private static PartyManager Parties => PartyManager.instance;
     private static UI_PartyList List => Loaded.First<UI_PartyList>()!;
@@ -335,8 +335,12 @@ public sealed class PartyWalks
         control.Lock(ClientControlLockTypes.Fear);
         walk.Press("supportResponseButton");
         control.Unlock(ClientControlLockTypes.Fear);
+
+        // His quest lets him fight the boss.
+        walk.FollowQuest(BorderHunt);
         walk.Press("supportResponseButton");
         walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, lair) < 2, seconds: 15);
+        walk.Await(static () => FieldManager.instance.FieldBoss!.LivingData.HealthRatio < 1, "a blow", seconds: 15);
 
         walk.Await(() => walk.Sees("supportRequestButton"), seconds: 10);
         walk.Press("supportRequestButton");

@@ -116,7 +116,7 @@ public class QuestWalks
 
     private static void InterruptedQuest()
     {
-        using var walk = Walk.InField(new(), WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 6 }, WalkSetup.Unseen);
         walk.FollowQuest();
         walk.StepSeconds(1);
         walk.Hold(Key.S, () => walk.Await(static () => Manager.UserTargetQuest is null, "his own way", seconds: 1));
@@ -165,6 +165,17 @@ public class QuestWalks
         Assert.Equal((null, BattlePlayType.Manual), (Manager.UserTargetQuest, UserDataStorage.BattleInfo.PlayType.Value));
         walk.PressPlayType();
         FollowedQuest.ExpectToGoOn(RepeatedHunt);
+
+        // He has it repeated, and is called away before he has handed it in, or taken it again.
+        walk.Press(StoryPlayer.Line().m_autoRepeat);
+        foreach (var isOver in (Func<bool>[])[static () => Manager.CurRepeatableQuest!.IsReadyToHandIn(), static () => Manager.CurRepeatableQuest is null])
+        {
+            Kill(walk, 99);
+            walk.Await(isOver, "the end of the hunt", seconds: 30);
+            CutsceneWalks.Travel(walk, 1002);
+            CutsceneWalks.Travel(walk, 1001);
+            walk.Await(static () => Manager.UserTargetQuest?.QuestGroupIndex == RepeatedHunt, "the next hunt", seconds: 20);
+        }
 
         void ComeAgain()
         {

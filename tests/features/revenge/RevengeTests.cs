@@ -42,7 +42,8 @@ public sealed class RevengeTests : ServerTest
         victim.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         Assert.Equal(2 * Price, victim.Ask<SC_RevengeListLive>(new CS_RevengeList()).nextRevengeCost.cost);
 
-        Kill(killer: 0, victim: 1);
+        // Also from a ballista.
+        Kill(killer: 0, victim: 1, drives: true);
         Assert.Equal([10, 20, 0], victim.Wait<SC_KillPlayerReward>().honorArr);
         Assert.Equal((enemy.charNo, true), victim.Wait<SC_RevengeMemoryRemove>() is var done ? (done.targetCharNo, done.isKilled) : default);
         Assert.Empty(AfterKill(world => world.Accounts.FindCharacter(Number(0))!.State<Grudges>().Remembered));
@@ -276,9 +277,14 @@ public sealed class RevengeTests : ServerTest
 
     private bool AreEnemies() => server.Run(static world => world.Players[0].Actor!.IsEnemyOf(world.Players[1].Actor!));
 
-    private void Kill(int killer, int victim) => server.Run(world =>
+    private void Kill(int killer, int victim, bool drives = false) => server.Run(world =>
     {
         var (winner, loser) = (world.Players[killer].Actor!, world.Players[victim].Actor!);
-        world.Get<Vitals>().Hurt(loser, winner, loser.Health, isShown: false);
+        if (drives)
+        {
+            winner.Vehicle = winner.Host.Actors.OfType<Vehicle>().First();
+            (winner.Vehicle.State, winner.Vehicle.Rider) = (ControllableObjState.IN_CONTROL, winner);
+        }
+        world.Get<Vitals>().Hurt(loser, winner.Body, loser.Health, isShown: false);
     });
 }

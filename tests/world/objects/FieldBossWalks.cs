@@ -148,10 +148,16 @@ public class FieldBossWalks
         walk.Server.Advance(UntilOpening);
         walk.Await(() => walk.Sees("m_FieldBossAlarmButton"), seconds: 5);
         walk.Press("m_FieldBossAlarmButton");
-        walk.Press(walk.Await<UI_BossAppear_Popup>().m_MoveButton);
+        var details = walk.Await<UI_BossAppear_Popup>();
+
+        // The story's next chapter is played elsewhere. Once it has been announced, it does not call him away.
+        walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], 1010103));
+        walk.Press(details.m_MoveButton);
         walk.Await<UI_BMessageBox>().OnClickOK();
         walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Border, "the border", seconds: 60);
+        walk.Await<UI_QuestStart>();
         walk.Await(static () => Field.FieldBoss is var boss && boss.Exists() && boss.LivingData.HealthRatio < 1, "a blow", seconds: 60);
+        Assert.False(PacketFlow.TryGetScreen<UI_BMessageBox>(out _));
     }
 
     private static void EarlyForBoss()

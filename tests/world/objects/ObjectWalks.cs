@@ -163,6 +163,9 @@ public class ObjectWalks
         ShootAtPickedEnemy(walk, ballista);
 
         walk.Hold(Key.Space, () => walk.Await(() => Gold > 0, "a kill", seconds: 20));
+
+        // Whatever opens by itself waits as it does afoot.
+        Assert.True(OpeningQueue.IsInFight && GameApp.instance.OpeningQueue.NeedsField);
         walk.StepSeconds(1);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.Hold(Key.Digit1, 0.2);
@@ -201,6 +204,12 @@ public class ObjectWalks
         Board(walk, Ballista);
         walk.Hold(Key.S, 1);
         Assert.True(Vector3.Distance(start, ballista.Owner.Position) > 2);
+
+        // As when his realm has lost a conflict.
+        walk.Server.Run(static world => world.Get<Fields>().PutIntoCamp(world.Players.Single().Actor!, ReturnCampJumpReason.CONFLICT_END));
+        walk.StepSeconds(0.5);
+        Assert.True(walk.Player.Owner.Active && Vector3.Distance(walk.Player.Owner.Position, ballista.Owner.Position) > 3);
+        AssertPlaysAfoot(walk);
     }
 
     /// <summary>Not at the one before it.</summary>
@@ -219,7 +228,15 @@ public class ObjectWalks
     private static void AimedBallista()
     {
         using var walk = Walk.InField(new() { Level = 25, Map = Border, Position = new(-38, 0.7f, 11.4f), Story = 101010301 });
+        walk.Await(() => walk.Sees("m_ControllableObjectModeBtn"), seconds: 10);
+
+        // He thinks better of it, and does not spin around on his ride.
+        walk.Press(Buttons.UIActionSlotPad.returnButton);
+        walk.StepSeconds(0.3);
         var ballista = Board(walk, 2006);
+        var view = Camera.Main!.Owner.Forward;
+        walk.StepSeconds(0.5);
+        Assert.InRange(Vector3.Distance(view, Camera.Main.Owner.Forward), 0, 0.05f);
         var (start, forward) = (ballista.Owner.Position, ballista.Owner.Forward);
         walk.Hold(Key.D, 1);
         walk.StepSeconds(0.4);
@@ -254,6 +271,14 @@ public class ObjectWalks
         var quests = UIManager.instance.Get<UI_QuestPartyList>()!.Owner.GetAllBelow<UI_PlayQuestListItem>().Where(static quest => quest.IsLive).Select(AreaOf).ToList();
         Assert.Equal(2, quests.Count);
         Assert.DoesNotContain(quests, timer.Overlaps);
+
+        // The enemy's camp bars his own attacks.
+        start = ballista.Owner.Position;
+        ballista.Controllers.BController.API_SetPosition(new(58, 0.5f, 0));
+        walk.Await(() => walk.Player.LivingData.ActionLock.IsLock, "the camp", seconds: 3);
+        ballista.Controllers.BController.API_SetPosition(start);
+        walk.Await(() => walk.Player.LivingData.ActionLock.IsUnlock, "the way back", seconds: 3);
+        Assert.False(Buttons.Owner.Active);
 
         // As when a field boss comes meanwhile.
         CameraController.instance.UpdateViewMode();

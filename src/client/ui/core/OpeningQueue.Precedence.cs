@@ -37,7 +37,8 @@ public sealed partial class OpeningQueue
     /// </summary>
     public bool IsSpeaking { get; private set; }
 
-    private static AggroController? Blows => CharacterManager.instance.Player is var player && player.Exists() ? player.Controllers?.AggroController : null;
+    /// <summary>On a vehicle, those that it takes and deals.</summary>
+    private static AggroController? Blows => PlayerSide.Actor is var actor && actor.Exists() ? actor.Controllers?.AggroController : null;
 
     private static bool IsLeaveAsked => EndingBanner.IsOpen || UI_Exit_Popup.IsShow();
 
@@ -50,7 +51,7 @@ public sealed partial class OpeningQueue
     /// <summary>A boss or another player fights him.</summary>
     public static bool IsInDanger => Blows?.FindOpponent(FightSeconds, IsDangerous).Exists() == true;
 
-    private static bool IsPlayedByHand => PlayerController.TryGetCurrent(out var player) && !player.PlaysByItself;
+    private static bool IsPlayedByHand => PlayerSide.IsBoarding || PlayerController.TryGetCurrent(out var player) && !player.PlaysByItself;
 
     private bool IsTalkWaiting => Clock.Frame <= m_talkFrame + 1;
 
@@ -90,7 +91,7 @@ public sealed partial class OpeningQueue
         if (!UIManager.instance.Exists() || !SceneManager.instance.Exists())
             return;
 
-        if (PlayerController.TryGetCurrent(out var player) && player.IsManualMoving)
+        if (PlayerController.TryGetCurrent(out var player) && player.IsManualMoving || PlayerSide.VehicleController is var driver && driver.Exists() && driver.IsManualMoving)
             m_lastSteeredTime = Clock.UnscaledTime;
         if (IsUnanswered && IsTalkWaiting)
             LeaveQuestions();

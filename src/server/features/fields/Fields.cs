@@ -224,6 +224,7 @@ internal sealed class Fields : Feature
 
     public void PutIntoCamp(PlayerActor actor, ReturnCampJumpReason reason)
     {
+        Vehicles.Abandon(actor);
         actor.Position = Hosts.FreePlaceAt(actor.Host, actor.Host.Rules.CampOf(actor), actor);
         actor.Host.Broadcast(new SC_ActorWarp { actorId = actor.Id, warpedPos = actor.Position });
         actor.Send(new SC_ReturnCampJump

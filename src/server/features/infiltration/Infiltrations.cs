@@ -214,7 +214,7 @@ internal sealed class Infiltrations : Feature
             rival.Host.After(TimeDead, rival.Dismiss);
 
         // A monster's victim may try again from the hideout.
-        if (died is { Victim: PlayerActor thief, Killer: CharacterActor } && IsInfiltrator(thief) && QuestOf(thief) is not null)
+        if (died is { Victim: PlayerActor thief, Killer.Fighter: not null } && IsInfiltrator(thief) && QuestOf(thief) is not null)
         {
             Runs.Keep(thief.Character, new());
             Quests.Fail(thief.Character, QUEST_TYPE.INFILTRATION, QUEST_CANCEL_REASON.INFILTRATOR_DIE);

@@ -27,7 +27,7 @@ internal sealed class Actions : Feature
         });
         When<Died>(died =>
         {
-            if (died is { Killer: PlayerActor killer, Victim: CharacterActor victim } && victim.Realm != killer.Realm)
+            if (died is { Killer.Fighter: PlayerActor killer, Victim: CharacterActor victim } && victim.Realm != killer.Realm)
                 World.Raise(new Acted(killer.Character, KILL_ENEMY));
         });
     }

@@ -152,7 +152,7 @@ internal sealed partial class Monsters
 
     private void Retaliate(Attacked attacked)
     {
-        var attacker = attacked.Attacker is Vehicle vehicle ? vehicle.Rider : attacked.Attacker;
+        var attacker = attacked.Attacker.Fighter ?? attacked.Attacker;
         if (attacked.Victim is not Monster monster || attacker is not (PlayerActor or Bot))
             return;
 

@@ -25,6 +25,7 @@ internal sealed class Vehicle : Actor
     public int Rides { get; set; }
 
     public override PlayerActor? Controller => State == IN_CONTROL ? Rider : null;
+    public override CharacterActor? Fighter => Controller;
     public override E_REALM Realm => Controller?.Realm ?? E_REALM.NONE;
     public override bool IsAttackable => Controller is not null;
 
@@ -122,7 +123,8 @@ internal sealed class Vehicles : Feature
             Abandon(died.Victim);
     }
 
-    private static void Abandon(Actor rider)
+    /// <summary>Who falls, leaves or is put elsewhere drives no further.</summary>
+    public static void Abandon(Actor rider)
     {
         if (VehicleOf(rider) is not { } vehicle)
             return;

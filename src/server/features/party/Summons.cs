@@ -134,6 +134,7 @@ internal sealed class Summons : Feature
             return;
         }
 
+        Vehicles.Abandon(ally);
         ally.Position = World.Get<Hosts>().FreePlaceAt(caller.Host, caller.Position);
         ally.Host.Broadcast(new SC_ActorWarp { actorId = ally.Id, warpedPos = ally.Position }, except: ally);
         ally.Send(new SC_ResponseHelpToComeHere { eResult = SUCCESSED, requestCharNo = answer.requestCharNo, requestCharPos = ally.Position });

@@ -52,12 +52,12 @@ internal sealed class Revenges : Feature
         });
         When<Attacked>(attacked =>
         {
-            if (attacked is { Victim: CharacterActor victim, Attacker: PlayerActor hunter })
+            if (attacked is { Victim: CharacterActor victim, Attacker.Fighter: PlayerActor hunter })
                 victim.Host.State<Hunters>()[victim.Id] = (hunter, Clock.Now);
         });
         When<Died>(died =>
         {
-            if (died is { Victim: CharacterActor victim, Killer: CharacterActor killer } && victim.Host.Rules is FieldRules && victim != killer)
+            if (died is { Victim: CharacterActor victim, Killer.Fighter: { } killer } && victim.Host.Rules is FieldRules && victim != killer)
                 Settle(victim, killer);
         });
         Fills((Character character, ref SC_CharacterSelect reply) => reply.warModeFlag = character.State<Grudges>().IsAtWar);

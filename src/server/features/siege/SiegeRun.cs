@@ -140,8 +140,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     {
         if (!IsFighting)
             return;
-        var killer = died.Killer as CharacterActor ?? (died.Killer as Vehicle)?.Rider;
-        if (killer is not null && killer != died.Victim)
+        if (died.Killer.Fighter is { } killer && killer != died.Victim)
             Reward(killer, died.Victim);
         if (Array.IndexOf(Camps, Host.IndexOf((int)died.Victim.Id)) is >= 0 and var camp && died.Victim is Monster)
             Defeat(parties[camp]);

@@ -87,6 +87,7 @@ public static partial class PacketFlow
         if (!player.Exists())
             return;
 
+        ControllableObjectManager.instance.LetOut(player);
         player.SetAiState(AIStateTypes.Idle);
         player.Controllers.BController.API_Warp(reply.requestCharPos.ToVector3(), Vector3.Zero);
         player.Controllers.ReturnController?.OnReturningComplete();
@@ -94,6 +95,8 @@ public static partial class PacketFlow
             GuildWarManager.instance.StopAutoGuildWarChase();
         else if (IsInScene(SceneData.SceneType.SiegeWar))
             SiegeManager.instance.StopAutoSiegeChase();
+        else if (UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Manual)
+            FieldManager.instance.StartNavigationToFieldBoss();
     }
 
     private static bool IsInScene(SceneData.SceneType type) => SceneManager.instance.Exists() && SceneManager.instance.IsTypedScene(type);

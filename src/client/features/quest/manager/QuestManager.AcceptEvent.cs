@@ -27,10 +27,10 @@ public sealed partial class QuestManager
         });
     }
 
-    /// <summary>A move that goes ahead ends the wait by its scene change. Who has chosen another quest meanwhile is not taken away from it.</summary>
+    /// <summary>A move that goes ahead ends the wait by its scene change. Who has chosen another quest or a field boss meanwhile is not taken away from it.</summary>
     public void WaitAskMoveMap(int sceneID, int groupIndex)
     {
-        if (UserTargetQuest is { } followed && followed.QuestGroupIndex != groupIndex)
+        if (FieldManager.instance.IsLedToFoe || UserTargetQuest is { } followed && followed.QuestGroupIndex != groupIndex)
             return;
 
         (WaitAnswerMoveMap, CurQuestEventState) = (true, QuestEventState.WaitAskMoveMap);

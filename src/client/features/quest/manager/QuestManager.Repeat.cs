@@ -96,4 +96,17 @@ public sealed partial class QuestManager
 
     /// <summary>At the price of the day.</summary>
     public bool HasTicketsFor(QuestGroupData row) => OwnQuestTicketCount >= QuestBonus.HotTimeOf(row).TicketCost(row.TicketCount);
+
+    /// <summary>The player has left the map before the quest was handed in, or taken again. Now that he is back it goes on, unless he has chosen another one.</summary>
+    private void GoOnWithRepeatedQuest()
+    {
+        if (QuestGroupDataTable.instance.Get(AutoRepeatQuestGroupIndex) is not { } row || row.RefMapIndex != CurrentMap
+            || m_questProcessListForEvent.Any(next => next.Step.ParentQuestGroup.QuestGroupData == row))
+            return;
+
+        if (ActiveQuestGroupDic.TryGetValue(row.QuestGroupIndex, out var held))
+            ProgressQuest(held.GetCurQuestProcess(), QUEST_TARGET.UI_COMPLETE_BTN);
+        else if (CurRepeatableQuest is null && !IsAcceptedQuestGroup(LastUserTargetQuestGroupIndex))
+            PacketFlow.Send_CS_QuestAccept(QuestDataTable.instance.GetQuestGroupQuests(row.QuestGroupIndex)![0].QuestIndex);
+    }
 }

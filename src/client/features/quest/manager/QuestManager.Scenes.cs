@@ -81,6 +81,7 @@ public sealed partial class QuestManager
         if (!IsAtHome)
             return;
 
+        GoOnWithRepeatedQuest();
         if (CurMainQuest?.GetCurQuestProcess() is { } step && step.QuestIndex == m_untoldStep)
             AddQuestProcessForEvent(QuestEventType.Accept, step);
         m_untoldStep = 0;

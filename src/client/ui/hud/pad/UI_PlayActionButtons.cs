@@ -58,7 +58,9 @@ public sealed partial class UI_PlayActionButtons : UIBase
             return;
         }
 
-        SetActiveObject(true);
+        // What he drives has buttons of its own.
+        if (!PlayerSide.IsBoarding)
+            SetActiveObject(true);
         m_actionBtnOnStateStack.Add(state);
         UpdateActionButtonUI(state);
     }

@@ -26,6 +26,8 @@ public static partial class PacketFlow_Actor
         if (!TryGetActor(notice.actorId, out LivingObject? actor) || !AreFinite(notice.warpedPos))
             return;
 
+        if (actor is CharacterObject driver)
+            ControllableObjectManager.instance.LetOut(driver);
         var (position, controller, map) = (notice.warpedPos.ToVector3(), actor.Controllers.BController, MapObjectManager.instance);
         controller.SetPositionFromServer(notice.warpedPos, notice.warpedPos, true);
         controller.Deploy(position);

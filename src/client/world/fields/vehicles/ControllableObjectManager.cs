@@ -86,6 +86,17 @@ public sealed class ControllableObjectManager : SingletonBehaviour<ControllableO
         return true;
     }
 
+    /// <summary>Whom the server puts elsewhere boards nothing any more, and does not wait until what he drives has broken down.</summary>
+    public void LetOut(CharacterObject driver)
+    {
+        driver.LivingData.MoveLock.Unlock(MoveLockType.Interaction);
+        foreach (var vehicle in ControllableObjects)
+        {
+            if (vehicle.Player == driver)
+                vehicle.PlayerToExtricate();
+        }
+    }
+
     public void OnLevelWasLoaded_FromSceneManager() => m_ObjectPool.DestroyAll();
 
     public void Clear()

@@ -26,6 +26,7 @@ public static partial class PacketFlow
 
         if (boarder.Controllers.BController is PlayerController local)
             local.StopNavigation();
+        boarder.Controllers.ReturnController?.EndReturn(canceled: true);
         boarder.SetAiState(AIStateTypes.Idle);
         boarder.Controllers.LivingObjectUtilityController.LookAtPos(vehicle.Owner.Position);
         if (boarder.IsPlayer())
