@@ -177,7 +177,7 @@ public sealed partial class QuestManager
     {
         UpdateQuestEvent();
         UpdateQuestTicketTime();
-        if (IsLeftAlone && !IsPause && !ContainQuestEvent() && LeftQuest is not null)
+        if (IsLeftAlone && !IsPause && !ContainQuestEvent() && LeftQuest is not null && Configuration.UseAutoPlayByQuestTracking)
             LeaveTown();
     }
 
