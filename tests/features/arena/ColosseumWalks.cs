@@ -54,6 +54,11 @@ public sealed class ColosseumWalks
         var post = walk.Player.Owner.Position;
         walk.StepSeconds(3);
         Assert.True(Vector3.Distance(walk.Player.Owner.Position, post) > 5, "He waits in his camp.");
+
+        // He played by hand at home, and does not run off to hunt there.
+        SceneManager.instance.GoToNextScene(Field, null);
+        AwaitMap(walk, Field);
+        Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
     }
 
     private static void Match()

@@ -50,6 +50,16 @@ public sealed class CraftTests : ServerTest
     }
 
     [Fact]
+    public void A_craft_ends_in_the_lobby_too()
+    {
+        var player = Play(Crafter);
+        Assert.Equal(SUCCESSED, Start(player, Potions, 1));
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        server.Advance(TimeSpan.FromMinutes(2));
+        Assert.True(player.Wait<SC_CompleteToCraftItem>().results.Single().isSuccess);
+    }
+
+    [Fact]
     public void The_shown_chance_comes_true_and_a_failure_returns_what_it_promises()
     {
         var player = Play(Crafter);

@@ -57,6 +57,14 @@ public sealed partial class DungeonWalks
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
         walk.StepSeconds(1);
         Assert.Equal(Forge, Map);
+
+        // Who enters the same dungeon from there begins anew.
+        var tickets = DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.DUNGEON);
+        enter = OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playSingle;
+        walk.Player.Controllers.BattleStateController.Clear();
+        walk.Press(enter);
+        walk.Await(() => DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.DUNGEON) == tickets - 1);
+        AwaitMap(walk, Forge);
     }
 
     [Fact]

@@ -209,6 +209,12 @@ public class GuildHallWalks
         walk.AwaitField();
         walk.StepSeconds(1);
         Enter(walk);
+
+        // Who goes to the lobby does not stand in the hall any more.
+        SceneManager.instance.GoToLobbyScene();
+        walk.Press("m_uiButtonOk");
+        walk.Await(static () => SceneManager.instance.IsLobbyScene() && !ClientLoading.IsLoading, "the lobby", seconds: 30);
+        Assert.True(walk.Server.Run(static world => world.Players[0].Actor is null));
     }
 
     private static void CallBoss(Walk walk)

@@ -177,6 +177,17 @@ public class ItemActionWalks
         walk.AwaitField();
         AwaitOffer();
 
+        // So is who has only looked into the lobby.
+        var field = SceneManager.instance.CurrentScene!.SceneID;
+        SceneManager.instance.GoToLobbyScene();
+        walk.Press("m_uiButtonOk");
+        walk.Await(static () => SceneManager.instance.IsLobbyScene() && !ClientLoading.IsLoading, "the lobby", seconds: 30);
+        walk.StepSeconds(1);
+        Assert.False(walk.Sees("WearOffer"));
+        walk.Press(Key.Escape);
+        walk.AwaitMap(field);
+        AwaitOffer();
+
         void AwaitOffer() => walk.Await(
             () => PacketFlow.TryGetScreen<UI_EquipDirectlyItem>(out var offer) && offer.Owner.Active && offer.m_itemNameText.Text == axe, "the axe's offer", seconds: 15);
 

@@ -52,6 +52,8 @@ public class MarketWalks
         walk.Keep("Income");
         walk.Press("m_SubmitButton");
         walk.Await(() => MarketManager.instance.OwnListings.Count == 1);
+        walk.StepSeconds(0.3);
+        walk.Keep("Paid");
         walk.StepSeconds(4);
         walk.Keep("Collected");
         walk.Press("m_CancelButton");

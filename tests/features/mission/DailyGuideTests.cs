@@ -1,5 +1,6 @@
 using Engine;
 using Server;
+using Tests.Presentation;
 
 namespace Tests.Server;
 
@@ -73,6 +74,16 @@ public sealed class DailyGuideTests
         walk.Press(menu.m_promotionData[0]);
         Assert.Contains("12.5%", walk.Await<UI_HotTimeInfo_Popup>().m_hotTimeExp.Text, StringComparison.Ordinal);
         walk.Keep("HotTime");
+        walk.Press(Key.Escape);
+
+        // The return missions open by themselves where a reward waits, but not over the bag.
+        walk.Server.Run(static world => world.Get<Missions>().Reach(world.Players[0].Character, 311401));
+        CutsceneWalks.Travel(walk, 1002);
+        BagWalks.Open(walk);
+        walk.StepSeconds(3);
+        Assert.False(PacketFlow.TryGetScreen<UI_NewReturnMission>(out _));
+        walk.Press(Key.Escape);
+        walk.Await<UI_NewReturnMission>();
 
         // A match may cost coins instead of tickets.
         UserDataStorage.ArenaColosseumInfo.Season.GetRule(ArenaPlayType.RANKED_MATCH)!.FeeType = ArenaFeeType.ARENA_COIN;

@@ -46,9 +46,15 @@ public class HaltedQuestWalks
         CutsceneWalks.Travel(walk, NextField);
         walk.StepSeconds(5);
         Assert.Equal((NextField, null), (SceneManager.instance.CurrentScene!.SceneID, Quests.UserTargetQuest));
+        FieldManager.instance.GoAndTalkToNPC(NPCManager.instance.NPCObjectDic.Values.First());
+        walk.StepSeconds(1);
         CutsceneWalks.Travel(walk, Canyon);
         walk.StepSeconds(1);
         FollowedQuest.ExpectToGoOn(Errand);
+
+        // Nobody comes back for him.
+        CutsceneWalks.Travel(walk, NextField);
+        ReturnTo(Canyon, seconds: 150);
 
         ConflictWalks.AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.FromSeconds(30));
         walk.Await(() => walk.Sees("JoinConflict"), "the call", seconds: 20);
@@ -57,10 +63,15 @@ public class HaltedQuestWalks
         ConflictWalks.Win(walk);
         walk.Await(static () => ConflictManager.instance.IsConflictBossEnabled, "the boss", seconds: 90);
         walk.Server.Advance(TimeSpan.FromMinutes(5));
-        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Canyon && !ClientLoading.IsLoading, "the way back", seconds: 60);
-        walk.AwaitField();
-        walk.StepSeconds(1);
-        FollowedQuest.ExpectToGoOn(Errand);
+        ReturnTo(Canyon, seconds: 60);
+
+        void ReturnTo(int map, int seconds)
+        {
+            walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading, "the way back", seconds);
+            walk.AwaitField();
+            walk.StepSeconds(1);
+            FollowedQuest.ExpectToGoOn(Errand);
+        }
     }
 
     [Fact]

@@ -281,8 +281,6 @@ public sealed class TowerWalks
         walk.Server.Advance(TimeSpan.FromHours(15.6));
         walk.Press("Retry");
         walk.Press("m_uiButtonOk");
-        walk.StepSeconds(1);
-        walk.Press("m_uiButtonOk");
         AwaitMap(walk, Field);
     }
 

@@ -125,7 +125,7 @@ public static partial class PacketFlow_Login
         UserDataStorage.CraftInfo.Value.Clear();
         UserDataStorage.EternalSanctumInfo.Value.OnSelectCharacter();
         PetManager.instance.ClearPetEquipments();
-        EquipDirectlyManager.instance.OnCharacterSelected();
+        EquipDirectlyManager.instance.OnFieldLeft();
         MoonstoneManager.instance.ClearMoonstoneEquipments();
 
         // The server tells next what the character wears: some of it may have run out since it was last played.

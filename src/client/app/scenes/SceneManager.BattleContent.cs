@@ -6,14 +6,14 @@ public sealed partial class SceneManager
 {
     public SourceValue<BattleContentType> CurrentBattleContentType { get; } = new();
 
-    /// <summary>Where the player has never chosen one, he goes on as he has chosen elsewhere.</summary>
+    /// <summary>Where the player has never chosen one, he goes on as he has chosen elsewhere. At home he plays by hand then: he would run off to hunt.</summary>
     private BattlePlayType UsualPlayType
     {
         get
         {
             var (table, content) = (AutoBattleDataTable.instance, CurrentBattleContentType.Value);
             var usual = content == BattleContentType.Field_Normal && QuestManager.instance.IsHalted ? BattlePlayType.Manual
-                : table.GetBattlePlayType(content, UserDataStorage.BattleInfo.ChosenPlayType ?? table.AutoPlayInFields);
+                : table.GetBattlePlayType(content, IsInOwnField && content == BattleContentType.Field_Normal ? null : UserDataStorage.BattleInfo.ChosenPlayType ?? table.AutoPlayInFields);
             // Nobody walks on patrol without a blow.
             return usual == BattlePlayType.Manual && FieldManager.instance.IsPatrol() ? table.GetPrimaryBattlePlayType(content) : usual;
         }

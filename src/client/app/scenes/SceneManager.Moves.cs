@@ -76,6 +76,10 @@ public sealed partial class SceneManager
     public void GoToNextScene(int sceneID, JoinSceneArgs? args) =>
         GoToNextScene(SceneDataTable.instance.Get(sceneID), args ?? new(), partyMatch: false, checkSameScene: true);
 
+    /// <summary>Into a dungeon for the player alone; from another run of the same one, too.</summary>
+    public void GoToNewRun(int sceneID, JoinSceneArgs? args = null) =>
+        GoToNextScene(SceneDataTable.instance.Get(sceneID), args ?? new(), partyMatch: false, checkSameScene: false);
+
     public void GoToNextScene(SceneData? sceneData) => GoToNextScene(sceneData, new(), partyMatch: false, checkSameScene: true);
 
     /// <summary>Moves the player; he is not asked.</summary>

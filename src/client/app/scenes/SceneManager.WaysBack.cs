@@ -1,6 +1,5 @@
 using Engine;
 using PageType = UIPageBase.UIPageType;
-using SceneType = SceneData.SceneType;
 
 // The ways out of play: to the lobby, to the choice of characters, and to the intro, where everything begins anew.
 public sealed partial class SceneManager
@@ -14,7 +13,6 @@ public sealed partial class SceneManager
             return false;
 
         CancelOpenGameResultPopupUI();
-        EquipDirectlyManager.instance.ClearCandidates();
         if (NetworkManager.instance.Exists() && NetworkManager.instance.Enabled)
         {
             if (IsDungeonScene())
@@ -24,7 +22,7 @@ public sealed partial class SceneManager
                 StopRoutinesOfPlay();
                 return true;
             }
-            if (LeavesHost)
+            if (IsBattleServerUseScene())
             {
                 if (CheckPlayerBattleMode())
                     return false;
@@ -38,6 +36,7 @@ public sealed partial class SceneManager
 
     private void LoadLobby(params PageType[] pages)
     {
+        EquipDirectlyManager.instance.OnFieldLeft();
         UIManager.instance.PageController.RegisteredPage.AddRange(pages);
         // What plays on stops before the load: the load's own routines must run.
         StopRoutinesOfPlay();
@@ -148,11 +147,6 @@ public sealed partial class SceneManager
         StartRoutine(CO_DeferredLoadScene(ClientLoading.IntroScene));
         ClientLoading.StopLoading();
     }
-
-    /// <summary>The kinds of scene whose host has to hear that the player goes to the lobby.</summary>
-    private bool LeavesHost => GetSceneType() is SceneType.Field or SceneType.Town or SceneType.DungeonPartyRaid
-        or SceneType.EternalSanctum_Guild or SceneType.GuildDungeon or SceneType.DimensionRaid or SceneType.SpecialDungeon
-        or SceneType.RvR or SceneType.EternalSanctum;
 
     /// <summary>An infiltrator is asked about his ticket instead.</summary>
     private static void AskToGo(Action leave, TextEnum place)

@@ -48,7 +48,7 @@ public sealed partial class IndunManager
             (LastEntryType, IsLastEntryPortal) = (IndunEntryType.Single, enterMethod);
             if (isPortal && !isFree)
                 UI_BMessageLine.Show(TextEnum.Dungeon_TicketsUsed.Text(rule.TicketCountPerEnter));
-            SceneManager.instance.GoToNextScene(rule.RefMapIndex, partyMatch: false);
+            SceneManager.instance.GoToNewRun(rule.RefMapIndex);
             if (onCompleteLoadHandler is not null)
                 SceneManager.instance.OnSceneLoaded.Add(onCompleteLoadHandler);
         }

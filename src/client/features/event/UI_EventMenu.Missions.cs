@@ -11,6 +11,9 @@ public sealed partial class UI_EventMenu
 
     private static SpecialMissionGroupDataTable Missions => SpecialMissionGroupDataTable.instance;
 
+    private bool IsNewReturnMissionDue => Missions.CanSpecialMission() && m_NewReturnMissionButton.ButtonStateType == UI_ButtonState.StateType.Attention
+        && SceneManager.instance.IsFieldScene() && !SceneManager.instance.IsInfiltration;
+
     public void OnClickNewReturnMission()
     {
         if (Missions.CanSpecialMission())
@@ -46,15 +49,12 @@ public sealed partial class UI_EventMenu
 
     private void AutoNewReturnMissionPopup()
     {
-        if (!m_NewReturnMissionForceQuit || !Missions.CanSpecialMission() || m_NewReturnMissionButton.ButtonStateType != UI_ButtonState.StateType.Attention
-            || !SceneManager.instance.IsFieldScene() || SceneManager.instance.IsInfiltration)
+        if (!m_NewReturnMissionForceQuit || !IsNewReturnMissionDue)
             return;
 
         m_NewReturnMissionForceQuit = false;
-        After(ClientConfigDataTable.instance.FindFloatValue(ClientConfigData.Keys.NewReturnMissionLoadDelayTime, 2), () =>
-        {
-            if (!TutorialManager.instance.IsDoingTutorial)
-                OnClickNewReturnMission();
-        });
+        After(
+            ClientConfigDataTable.instance.FindFloatValue(ClientConfigData.Keys.NewReturnMissionLoadDelayTime, 2),
+            () => GameApp.instance.OpeningQueue.AddWindow(() => this.Exists() && IsNewReturnMissionDue ? UIManager.instance.GetOrNew<UI_NewReturnMission>() : null));
     }
 }

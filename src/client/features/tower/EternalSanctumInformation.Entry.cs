@@ -23,7 +23,7 @@ public sealed partial class EternalSanctumInformation
         else if (retry)
             ChangeFloor(floor.RefMapIndex);
         else
-            SceneManager.CancelMatchingFirst(() => SceneManager.instance.GoToNextScene(floor.RefMapIndex, partyMatch: false));
+            SceneManager.CancelMatchingFirst(() => SceneManager.instance.GoToNewRun(floor.RefMapIndex));
     }
 
     /// <summary>Tells the player why not.</summary>
@@ -48,7 +48,7 @@ public sealed partial class EternalSanctumInformation
         if (!CanEnterDungeonGuild() || GetFloorData() is not { } floor)
             return;
         is_party_mode = false;
-        SceneManager.AskLoneInfiltratorFirst(() => SceneManager.instance.GoToNextScene(floor.RefMapIndex, partyMatch: false));
+        SceneManager.AskLoneInfiltratorFirst(() => SceneManager.instance.GoToNewRun(floor.RefMapIndex));
     }
 
     public void Enter_DungeonGuildParty()

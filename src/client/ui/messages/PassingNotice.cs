@@ -38,7 +38,8 @@ public abstract class NoticeAbovePages : BComponent
     {
         get
         {
-            if (UIManager.instance.PageController.PageCount > 1)
+            // The lobby has the bar of a page from the start.
+            if (UIManager.instance.PageController.PageCount > 1 || (SceneManager.instance is var scenes && scenes.Exists() && scenes.IsLobbyScene()))
                 return true;
 
             var lowerEnd = MathF.Max(m_element.UsualDistance, ReachBefore) + m_element.Size;

@@ -147,9 +147,10 @@ internal sealed class Crafting : Feature
         SendCondition(player);
     }
 
+    /// <summary>Who is loading a map hears of it when he is there. In the lobby he is on no host.</summary>
     private void FinishDue(Character? character)
     {
-        if (character is null || World.PlayerOf(character) is not { Actor: not null } player)
+        if (character is null || World.PlayerOf(character) is not { } player || (player.Actor is null && World.Get<Hosts>().HostOf(player) is not null))
             return;
 
         foreach (var (index, _) in character.State<Workshop>().Running.Where(batch => batch.Value.Due <= Clock.Epoch).ToList())

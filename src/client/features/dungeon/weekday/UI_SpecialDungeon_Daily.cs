@@ -163,7 +163,7 @@ public sealed partial class UI_SpecialDungeon_Daily : PageScreen
     {
         var scenes = SceneManager.instance;
         var args = new SceneManager.JoinSceneDailyArgs { dayOfWeek = Weekdays.ToServer(data.dayOfWeek), selectOfWeek = Weekdays.ToServer(data.selectOfWeek), UseUserCash = userCash };
-        scenes.GoToNextScene(data.selectedSceneID, args);
+        scenes.GoToNewRun(data.selectedSceneID, args);
         if (args.result == SceneManager.JoinSceneArgs.Result.Success && !scenes.IsLobbyScene())
             UIManager.instance.PageController.BackTo(1);
     }

@@ -17,7 +17,7 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     private InvenItemClient? m_requested;
     private bool m_isOffering;
 
-    /// <summary>The offers of the character's last session are back.</summary>
+    /// <summary>The offers from before the character was chosen, or went to the lobby, are back.</summary>
     private bool m_isRestored;
 
     public enum RewardType
@@ -60,12 +60,13 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
         if (scenes.IsCreateCharacterScene(scene) || scenes.IsMainLoginScene(scene) || scenes.IsArenaPvpScene(scene))
             return;
 
-        if (!m_isRestored && Selected is { } character)
+        if (!m_isRestored && !scenes.IsLobbyScene(scene) && Selected is { } character)
             Restore(character);
         ShowCandidate();
     }
 
-    public void OnCharacterSelected()
+    /// <summary>The offers come back on the field.</summary>
+    public void OnFieldLeft()
     {
         ClearCandidates();
         m_isRestored = false;

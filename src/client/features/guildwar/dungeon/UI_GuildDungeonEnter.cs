@@ -38,7 +38,7 @@ public sealed class UI_GuildDungeonEnter : UIPopup, IGuildWindow
     public void OnClick_SoloPlay() => Check(map =>
     {
         (IndunManager.instance.LastEntryType, IndunManager.instance.IsLastEntryPortal) = (IndunEntryType.GuildDungeon_Single, IndunEnterMethod.BY_UI_INTERACTION);
-        SceneManager.instance.GoToNextScene(map, args: null);
+        SceneManager.instance.GoToNewRun(map);
     });
 
     public void OnClick_PartyPlay() => Check(map =>
