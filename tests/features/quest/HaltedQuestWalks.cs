@@ -75,6 +75,41 @@ public class HaltedQuestWalks
     }
 
     [Fact]
+    public void A_chapter_that_begins_as_he_leaves_does_not_call_him_back() => Walk.Run(LeaveAtNewChapter);
+
+    private static void LeaveAtNewChapter()
+    {
+        const int Canyon = 1003, Chapter = 1030104;
+        using var walk = Walk.InField(new() { Level = 28, Map = Canyon }, WalkSetup.Unseen);
+        walk.FollowQuest(Chapter);
+        walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], Chapter + 1));
+        CutsceneWalks.Travel(walk, NextField);
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(5);
+        walk.Press("m_uiButtonCancel");
+        walk.StepSeconds(2);
+        Assert.Equal(NextField, SceneManager.instance.CurrentScene!.SceneID);
+    }
+
+    [Fact]
+    public void Whom_the_map_leads_to_an_npc_stays_there_until_he_can_speak_to_him() => Walk.Run(GoToNpc);
+
+    private static void GoToNpc()
+    {
+        const int Canyon = 1003, Errand = 1030201;
+        using var walk = Walk.InField(new() { Level = 28, GearLevel = 28, Map = Canyon }, WalkSetup.Unseen);
+        walk.FollowQuest(Errand);
+        var map = FieldMapWalks.OpenMap(walk);
+        walk.Press("EtcTab");
+        walk.Press(map.Owner.GetAllBelow<UI_FieldObjectListItem>().MinBy(static row => row.IndexAtData)!.m_ButtonTrace);
+        walk.Await(static () => !FieldManager.instance.IsTracing, "the arrival", seconds: 60);
+        var place = walk.Player.Owner.Position;
+        walk.StepSeconds(4);
+        Assert.Equal(place, walk.Player.Owner.Position);
+        walk.Await(() => walk.Player.Owner.Position != place, "the hunt to go on", seconds: 5);
+    }
+
+    [Fact]
     public void It_waits_on_when_he_does_not_go_where_it_is_after_all() => Walk.Run(StayAbroad);
 
     private static void StayAbroad()
