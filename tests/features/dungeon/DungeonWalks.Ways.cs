@@ -22,6 +22,26 @@ public sealed partial class DungeonWalks
     [Fact]
     public void The_story_leads_in_without_a_ticket_and_offers_no_second_run() => Walk.Run(DungeonQuest);
 
+    [Fact]
+    public void Who_waits_for_a_match_is_asked_before_a_result_leads_him_out_of_the_queue() => Walk.Run(QueuedInDungeon);
+
+    private static void QueuedInDungeon()
+    {
+        const int Raid = 4701;
+        using var walk = Walk.InField(new() { Level = 24 }, WalkSetup.Unseen);
+        SceneManager.instance.GoToNextScene(4101, partyMatch: false);
+        AwaitMap(walk, 4101);
+        KillAll(walk);
+        walk.Await<UI_GameResult_Dungeon>();
+        walk.StepSeconds(1);
+        PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.DungeonPartyRaid, Raid);
+        walk.StepSeconds(1);
+        walk.Press("ToField");
+        walk.Await<UI_BMessageBox>();
+        walk.Press("m_uiButtonCancel");
+        AwaitMap(walk, Raid);
+    }
+
     private static void EliteDungeon()
     {
         // Of the recommended level, in gear that everybody finds by then: so he stands the marked blows, which automatic play does not avoid.

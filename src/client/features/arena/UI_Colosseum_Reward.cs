@@ -71,7 +71,7 @@ public sealed class UI_Colosseum_Reward : UIPopup, IHasDeadline
         ShowRetry();
     }
 
-    public void OnClick_Close() => Match.ExitColosseum(isByUI: true);
+    public void OnClick_Close() => SceneManager.CancelMatchingFirst(static () => Match.ExitColosseum(isByUI: true));
 
     /// <summary>The same once more, from the field.</summary>
     public void OnClick_Retry()
@@ -81,8 +81,11 @@ public sealed class UI_Colosseum_Reward : UIPopup, IHasDeadline
 
         if (Info.Season.CheckEnoughTicketOrCoin(rule))
         {
-            Match.IsRetrying = true;
-            Match.ExitColosseum(isByUI: true);
+            SceneManager.CancelMatchingFirst(static () =>
+            {
+                Match.IsRetrying = true;
+                Match.ExitColosseum(isByUI: true);
+            });
         }
         else if (rule.FeeType == ArenaFeeType.TICKET)
         {

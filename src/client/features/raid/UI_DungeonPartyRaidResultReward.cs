@@ -30,13 +30,13 @@ public sealed partial class UI_DungeonPartyRaidResultReward : RaidResultReward, 
     }
 
     /// <summary>Who leads through the end of a dimension raid also leads out of it.</summary>
-    public void OnClickOk()
+    public void OnClickOk() => SceneManager.CancelMatchingFirst(() =>
     {
         if (SceneManager.instance.IsDimensionRaidScene())
-            SceneManager.CancelMatchingFirst(() => m_IsLeaving = true);
+            m_IsLeaving = true;
         else
             SceneManager.instance.GoToNextScene(SceneManager.instance.Sequence.GetLastField());
-    }
+    });
 
     public override bool OnDownBackButton()
     {

@@ -33,11 +33,11 @@ public sealed class UI_GameResult_EternalSanctum : UIPopupTweenSeq, IHasDeadline
             GameApp.instance.UniqueNotificationManager.TryEnqueue(UI_GameResult_Dungeon.ShowRewards(m_rewardPanel, result));
     }
 
-    public void OnClick_GotoField()
+    public void OnClick_GotoField() => SceneManager.CancelMatchingFirst(static () =>
     {
         SceneManager.instance.GotoPrevField_DungeonAbort();
         UIManager.instance.PageController.RegisteredPage.AddRange([PageType.UIPage_Menu, PageType.UIPage_Arena, PageType.UIPage_EternalSanctum]);
-    }
+    });
 
     public void OnClick_BuyTicket() => ShopManager.instance.ShowBuyPopup(ShopItemKey.BuyTicketEternalSanctum, false);
 
@@ -104,7 +104,7 @@ public sealed class UI_EternalSanctum_Reward : UIPopup, IHasDeadline, INotice
             row.Init(outcome.Members.ElementAtOrDefault(place));
     }
 
-    public void btnOk_Click() => SceneManager.instance.GoToPrevField();
+    public void btnOk_Click() => SceneManager.CancelMatchingFirst(SceneManager.instance.GoToPrevField);
 
     public override bool OnDownBackButton()
     {

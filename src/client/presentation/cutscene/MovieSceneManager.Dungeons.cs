@@ -254,7 +254,8 @@ public sealed partial class MovieSceneManager
             yield break;
 
         yield return Wait.Seconds(AutoReturnDelay);
-        if (result.Exists())
+        // Who waits for a match is asked before that ends, and may be away.
+        if (result.Exists() && !PartyMatchingManager.instance.IsPartyMatching)
             result.OnGotoField();
     }
 

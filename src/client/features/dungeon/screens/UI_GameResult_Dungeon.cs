@@ -71,14 +71,14 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq, IHasDeadline
             OnGotoField();
     }
 
-    public void OnIndeonChallenge()
+    public void OnIndeonChallenge() => SceneManager.CancelMatchingFirst(() =>
     {
         m_UserAction = UserActionTypes.IndeonChallenge;
         if (IndunManager.instance.RetryDungeonEnter(SceneManager.instance.CurrentScene!.SceneID))
             Close();
         else
             CancelRepeat();
-    }
+    });
 
     public void OnGotoField()
     {
@@ -160,7 +160,7 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq, IHasDeadline
 
     protected override void EachFrame()
     {
-        var isWaiting = (m_question.Exists() || IsBuying || OpeningQueue.IsInvited) && !Configuration.AutoPlay;
+        var isWaiting = (m_question.Exists() || IsBuying || OpeningQueue.IsInvited || PartyMatchingManager.instance.IsPartyMatching) && !Configuration.AutoPlay;
         if (Repeat == RepeatState.none || Closed || isWaiting || Clock.RealTime - m_repeatCheckTime < 1 || DungeonAccess.CurrentRule is not { } rule)
             return;
         m_repeatCheckTime = Clock.RealTime;
@@ -178,11 +178,11 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq, IHasDeadline
         QuestManager.instance.CancelIfAutoRepeat(RepeatState.eliteDungeon);
     }
 
-    private static void Leave()
+    private static void Leave() => SceneManager.CancelMatchingFirst(static () =>
     {
         CancelRepeat();
         SceneManager.instance.GoToNextScene(SceneManager.instance.Sequence.GetLastField());
-    }
+    });
 
     private void ShowKind(IndunRuleData rule)
     {

@@ -14,21 +14,11 @@ public sealed class UI_GameResult_SpecialDungeon : UIPopup, IHasDeadline, INotic
 
     public void SetResult(SC_WeekDayDungeonResult packet) => m_resultPacket = packet;
 
-    public void OnClick_GotoField()
-    {
-        m_btGotoField.Interactable = m_btGotoWeekDayDungeonUI.Interactable = false;
-        SceneManager.instance.GotoPrevField_DungeonAbort();
-    }
+    public void OnClick_GotoField() => Leave();
 
-    public void OnClick_GotoWeekDayDungeonUI()
-    {
-        if (!m_btGotoWeekDayDungeonUI.Interactable)
-            return;
-        OnClick_GotoField();
-        UIManager.instance.PageController.RegisteredPage.AddRange([PageType.UIPage_Menu, PageType.UIPage_Arena, PageType.UIPage_SpecialDungeon]);
-    }
+    public void OnClick_GotoWeekDayDungeonUI() => Leave(PageType.UIPage_Menu, PageType.UIPage_Arena, PageType.UIPage_SpecialDungeon);
 
-    public void OnClick_GotoEquip() => SceneManager.instance.BackToLobby(PageType.UIPage_Equipment);
+    public void OnClick_GotoEquip() => SceneManager.CancelMatchingFirst(static () => SceneManager.instance.BackToLobby(PageType.UIPage_Equipment));
 
     public override bool OnDownBackButton()
     {
@@ -53,5 +43,19 @@ public sealed class UI_GameResult_SpecialDungeon : UIPopup, IHasDeadline, INotic
         m_ItemSlotHolder.SetOnClick(UI_GameResult_Dungeon.rewardIcon_Click);
         GameApp.instance.UniqueNotificationManager.TryEnqueue(run.ItemList);
         UI_GameResult_Dungeon.Vibrate();
+    }
+
+    /// <param name="pages">Opened there.</param>
+    private void Leave(params PageType[] pages)
+    {
+        if (m_btGotoField.Interactable)
+            SceneManager.CancelMatchingFirst(Go);
+
+        void Go()
+        {
+            m_btGotoField.Interactable = m_btGotoWeekDayDungeonUI.Interactable = false;
+            SceneManager.instance.GotoPrevField_DungeonAbort();
+            UIManager.instance.PageController.RegisteredPage.AddRange(pages);
+        }
     }
 }

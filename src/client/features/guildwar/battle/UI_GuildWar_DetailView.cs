@@ -34,8 +34,15 @@ public sealed class UI_GuildWar_DetailView : UIPopup
     public void OnClick_Close()
     {
         if (IsOver)
+            SceneManager.CancelMatchingFirst(Leave);
+        else
+            Close();
+
+        void Leave()
+        {
             War.ExitGuildWar(true);
-        Close();
+            Close();
+        }
     }
 
     public void OnClick_OK()

@@ -72,11 +72,11 @@ public sealed class UI_GuildWar_Reward : UIPopup, IHasDeadline, INotice
         UIManager.instance.GetOrNew<UI_GuildWar_DetailView>().UpdateView(m_matchupResult, m_resultReason);
     }
 
-    public void OnClick_Leave()
+    public void OnClick_Leave() => SceneManager.CancelMatchingFirst(() =>
     {
         War.ExitGuildWar(true);
         Close();
-    }
+    });
 
     public override bool OnDownBackButton()
     {

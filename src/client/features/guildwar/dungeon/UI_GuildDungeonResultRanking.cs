@@ -23,7 +23,7 @@ public sealed class UI_GuildDungeonResultRanking : UIPopup, IHasDeadline, INotic
         m_ScrollView.SetData(members);
     }
 
-    public void OnClickOk() => SceneManager.instance.GoToNextScene(SceneManager.instance.Sequence.GetLastField());
+    public void OnClickOk() => SceneManager.CancelMatchingFirst(static () => SceneManager.instance.GoToNextScene(SceneManager.instance.Sequence.GetLastField()));
 
     public override bool OnDownBackButton()
     {
