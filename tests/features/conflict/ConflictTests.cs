@@ -157,6 +157,18 @@ public sealed class ConflictTests : ServerTest
         server.Run(static world => world.Get<Vitals>().Hurt(Turret(world, HollinsTurret), world.Players[0].Actor!, uint.MaxValue, isShown: false));
         Pass(8);
         Assert.Equal([false, true, false], server.Run(static world => world.Players.Select(static player => player.Actor!.LastHurt != default).ToArray()));
+
+        // The victim's own client moves a beast that attacks him. What it does is no deed of his.
+        server.Run(static world =>
+        {
+            var victim = world.Players[1].Actor!;
+            var beast = victim.Host.Actors.OfType<Monster>().First(static monster => !monster.IsTurret);
+            beast.Zone.HandOver(beast, victim);
+            world.Get<Vitals>().Hurt(victim, beast, uint.MaxValue, isShown: false);
+        });
+        Pass(1);
+        var fallen = LastOf(hollin).hollinStats.Single(static stat => stat.deathCount == 1);
+        Assert.Equal(0, fallen.assistCount + fallen.sumOfDamage);
         Pass(600);
         Assert.All(new[] { TarsksTurret, HollinsTurret }, turret => Assert.True(server.Run(world => Turret(world, turret).IsDead)));
     }

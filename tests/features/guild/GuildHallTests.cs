@@ -129,9 +129,13 @@ public sealed class GuildHallTests : ServerTest
         Assert.Equal(E_GUILD_HALL_RAID_RESULT.FAILED_TIME_OUT, member.Wait<SC_GuildHallRaidResult>().raidResult);
         server.Advance(TimeSpan.FromSeconds(11));
         Assert.Equal(SUCCESSED, Blow(master));
-        foreach (var player in (int[])[1, 2])
+
+        // It thinks in the client of the one whom it fights. Whom else it strikes down he has not beaten in the arena.
+        server.Run(static world => ((Monster)BossOf(world)).Zone.HandOver((Monster)BossOf(world), (PlayerActor)Actor(world, 1)));
+        foreach (var player in (int[])[2, 1])
             server.Run(world => world.Get<Vitals>().Hurt(Actor(world, player), BossOf(world), 99_999, isShown: false));
         Assert.Equal(E_GUILD_HALL_RAID_RESULT.FAILED_ALL_DIE, member.Wait<SC_GuildHallRaidResult>().raidResult);
+        Assert.All(member.TakeAll<SC_GuildHallPvpScoreBoard>(), static board => Assert.Empty(board.entries));
         server.Advance(TimeSpan.FromSeconds(11));
         Assert.Equal(FAILED_GUILD_HALL_RAID_OVER_LIMIT_COUNT, Blow(master));
         server.Advance(TimeSpan.FromDays(7));

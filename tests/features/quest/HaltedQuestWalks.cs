@@ -46,9 +46,15 @@ public class HaltedQuestWalks
         CutsceneWalks.Travel(walk, NextField);
         walk.StepSeconds(5);
         Assert.Equal((NextField, null), (SceneManager.instance.CurrentScene!.SceneID, Quests.UserTargetQuest));
+        FieldManager.instance.GoAndTalkToNPC(NPCManager.instance.NPCObjectDic.Values.First());
+        walk.StepSeconds(1);
         CutsceneWalks.Travel(walk, Canyon);
         walk.StepSeconds(1);
         FollowedQuest.ExpectToGoOn(Errand);
+
+        // Nobody comes back for him.
+        CutsceneWalks.Travel(walk, NextField);
+        ReturnTo(Canyon, seconds: 150);
 
         ConflictWalks.AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.FromSeconds(30));
         walk.Await(() => walk.Sees("JoinConflict"), "the call", seconds: 20);
@@ -57,10 +63,50 @@ public class HaltedQuestWalks
         ConflictWalks.Win(walk);
         walk.Await(static () => ConflictManager.instance.IsConflictBossEnabled, "the boss", seconds: 90);
         walk.Server.Advance(TimeSpan.FromMinutes(5));
-        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Canyon && !ClientLoading.IsLoading, "the way back", seconds: 60);
-        walk.AwaitField();
-        walk.StepSeconds(1);
-        FollowedQuest.ExpectToGoOn(Errand);
+        ReturnTo(Canyon, seconds: 60);
+
+        void ReturnTo(int map, int seconds)
+        {
+            walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading, "the way back", seconds);
+            walk.AwaitField();
+            walk.StepSeconds(1);
+            FollowedQuest.ExpectToGoOn(Errand);
+        }
+    }
+
+    [Fact]
+    public void A_chapter_that_begins_as_he_leaves_does_not_call_him_back() => Walk.Run(LeaveAtNewChapter);
+
+    private static void LeaveAtNewChapter()
+    {
+        const int Canyon = 1003, Chapter = 1030104;
+        using var walk = Walk.InField(new() { Level = 28, Map = Canyon }, WalkSetup.Unseen);
+        walk.FollowQuest(Chapter);
+        walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], Chapter + 1));
+        CutsceneWalks.Travel(walk, NextField);
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(5);
+        walk.Press("m_uiButtonCancel");
+        walk.StepSeconds(2);
+        Assert.Equal(NextField, SceneManager.instance.CurrentScene!.SceneID);
+    }
+
+    [Fact]
+    public void Whom_the_map_leads_to_an_npc_stays_there_until_he_can_speak_to_him() => Walk.Run(GoToNpc);
+
+    private static void GoToNpc()
+    {
+        const int Canyon = 1003, Errand = 1030201;
+        using var walk = Walk.InField(new() { Level = 28, GearLevel = 28, Map = Canyon }, WalkSetup.Unseen);
+        walk.FollowQuest(Errand);
+        var map = FieldMapWalks.OpenMap(walk);
+        walk.Press("EtcTab");
+        walk.Press(map.Owner.GetAllBelow<UI_FieldObjectListItem>().MinBy(static row => row.IndexAtData)!.m_ButtonTrace);
+        walk.Await(static () => !FieldManager.instance.IsTracing, "the arrival", seconds: 60);
+        var place = walk.Player.Owner.Position;
+        walk.StepSeconds(4);
+        Assert.Equal(place, walk.Player.Owner.Position);
+        walk.Await(() => walk.Player.Owner.Position != place, "the hunt to go on", seconds: 5);
     }
 
     [Fact]

@@ -58,6 +58,15 @@ public sealed class SiegeSkirmishTests : ServerTest
         Pass(25);
         Assert.Equal(SIEGE_SKIRMISH_PLAY, Phase());
 
+        // His client decides what a tower does that shoots at a comrade of his.
+        server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            var tower = hero.Host.Actors.OfType<Monster>().Single(static tower => tower.Realm == E_REALM.HOLLIN);
+            var comrade = hero.Host.Actors.OfType<StandIn>().First(standIn => standIn.Realm == hero.Realm);
+            tower.Zone.HandOver(tower, comrade.Controller);
+            world.Get<Vitals>().Hurt(comrade, tower, comrade.Health, isShown: false);
+        });
         Slay(static actor => actor is Monster { Realm: E_REALM.HOLLIN });
         Slay(static actor => actor is Monster { Place.ID: 301 });
         Assert.Equal((55, 0), Scores(player));

@@ -101,7 +101,13 @@ public class ObjectWalks
         // Until it is full again, he has his attacks.
         Assert.False(walk.Sees("m_InteractModeButton"));
         walk.Server.Advance(TimeSpan.FromMinutes(3));
+        walk.Press(Key.Space);
         walk.Await(() => walk.Sees("m_InteractModeButton"), "the chest to be offered again", seconds: 5);
+
+        // Who has just struck the air beside it opens it with his next press.
+        walk.Press(Key.Space);
+        walk.StepSeconds(0.5);
+        Assert.True(walk.Player.LivingData.MoveLock.IsLock);
     }
 
     private static void Roamers()

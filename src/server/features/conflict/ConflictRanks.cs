@@ -61,7 +61,7 @@ internal sealed class ConflictRanks(RealmFight conflict)
     /// <summary>Only those who take part have a place here, whoever else fights on the field.</summary>
     public ConflictFighter? FighterOf(Actor actor)
     {
-        if ((actor as CharacterActor ?? actor.Controller) is not { } character || !conflict.Includes(character))
+        if (actor.Fighter is not { } character || !conflict.Includes(character))
             return null;
         if (!fighters.TryGetValue(character.Character.Number, out var fighter))
             fighters.Add(character.Character.Number, fighter = new() { Number = character.Character.Number, Character = character.Character, IsPlayer = character is PlayerActor });

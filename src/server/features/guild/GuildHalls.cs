@@ -62,7 +62,7 @@ internal sealed class GuildHalls : GuildFeature
         When<HostInvited>(static invited => invited.Player.Character.State<HallVisit>().Host = 0);
         When<Died>(died =>
         {
-            if (died is { Victim: PlayerActor victim, Killer.Controller: { } killer } && killer != victim && victim.Host.Rules is HallRules hall)
+            if (died is { Victim: PlayerActor victim, Killer.Fighter: PlayerActor killer } && killer != victim && victim.Host.Rules is HallRules hall)
                 Score(victim.Host, hall, killer.Character.Number);
         });
         When<GuildLeft>(left =>

@@ -66,7 +66,7 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
 
     public void Count(Died died)
     {
-        if (!IsFighting || (died.Killer as CharacterActor ?? died.Killer.Controller) is not { } killer || died.Victim == killer)
+        if (!IsFighting || died.Killer.Fighter is not { } killer || died.Victim == killer)
             return;
 
         var score = ScoreOf(killer.Character);

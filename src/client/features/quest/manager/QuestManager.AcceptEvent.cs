@@ -34,7 +34,8 @@ public sealed partial class QuestManager
             return;
 
         (WaitAnswerMoveMap, CurQuestEventState) = (true, QuestEventState.WaitAskMoveMap);
-        AskToMove(sceneID, groupIndex, isMoving => WaitAnswerMoveMap &= isMoving, isLed: IsStoryLeading && groupIndex == CurMainQuest!.QuestGroupIndex);
+        var isLed = IsStoryLeading && groupIndex == CurMainQuest!.QuestGroupIndex && CurMainQuest.GetCurQuestProcess() != m_leftStep;
+        AskToMove(sceneID, groupIndex, isMoving => WaitAnswerMoveMap &= isMoving, isLed);
     }
 
     private static bool HasTitle(QuestProcess step) =>

@@ -177,6 +177,8 @@ public sealed partial class QuestManager
     {
         UpdateQuestEvent();
         UpdateQuestTicketTime();
+        if (IsLeftAlone && !IsPause && !ContainQuestEvent() && LeftQuest is not null && Configuration.UseAutoPlayByQuestTracking)
+            LeaveTown();
     }
 
     protected override void WhenDestroyed() => m_subscriptions.Clear();

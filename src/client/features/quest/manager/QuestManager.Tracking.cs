@@ -34,6 +34,9 @@ public sealed partial class QuestManager
     /// <summary>He goes to the next one for a quest.</summary>
     private bool m_movesForQuest;
 
+    /// <summary>He is in a town, and goes on with it elsewhere. Nothing that he does there takes its place.</summary>
+    private QuestGroup? LeftQuest => Scenes.IsTownScene() && UserTargetQuest is null && !HasRememberedQuestLedHere ? AcceptedQuestGroupDic[RememberedQuest] : null;
+
     /// <summary>Automatic play goes on with it. An infiltration's quest does not take the place of the one at home.</summary>
     private int RememberedQuest
     {
@@ -212,24 +215,28 @@ public sealed partial class QuestManager
             FightByItself();
     }
 
+    private bool IsLeftAlone => GameApp.instance.BreakTimeManager.IsResting && IsAtHome && !IsHalted && !WaitAnswerMoveMap && UserTargetQuest is null;
+
     /// <summary>The quest that led him here is over, and nobody comes for its reward.</summary>
-    public bool IsRewardLeft => GameApp.instance.BreakTimeManager.IsResting && IsAtHome && !IsHalted && !WaitAnswerMoveMap && UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0
+    public bool IsRewardLeft => IsLeftAlone && LastUserTargetQuestGroupIndex == 0
         && SelectedActiveQuestGroup is { } over && over.IsReadyToHandIn() && over.GetCurQuestProcess()!.MapIndex == CurrentMap;
 
-    /// <summary>He goes on with the story. While that waits for a level, and after its end, he hunts in the field that he was in before.</summary>
+    /// <summary>He goes on with the quest that he has left, or with the story. While that waits for a level, and after its end, he hunts in the field that he was in before.</summary>
     public void LeaveTown()
     {
         var map = Scenes.Sequence.GetLastScene([SceneData.SceneType.Field])!.SceneID;
-        if (CurMainQuest is { } story && SceneDataTable.instance.Get(story.GetCurQuestProcess()?.MapIndex ?? 0) is { } next && Character!.Level >= next.LimitLevel)
+        if ((LeftQuest ?? CurMainQuest) is { } quest && SceneDataTable.instance.Get(quest.GetCurQuestProcess()?.MapIndex ?? 0) is { } next && Character!.Level >= next.LimitLevel)
         {
-            KeepUserTargetQuest(story, userClick: false);
+            KeepUserTargetQuest(quest, userClick: false);
             map = next.SceneID;
         }
         if (UserTargetQuest is not null)
             return;
 
         var battle = UserDataStorage.BattleInfo;
-        (battle.FieldPlayType, WaitAnswerMoveMap) = (battle.PlayType.Value, true);
+        if (battle.PlayType.Value != BattlePlayType.Manual)
+            battle.FieldPlayType = battle.PlayType.Value;
+        WaitAnswerMoveMap = true;
         AskToMove(map, groupIndex: 0, isMoving => WaitAnswerMoveMap &= isMoving, isLed: true);
     }
 
@@ -275,7 +282,7 @@ public sealed partial class QuestManager
     /// <summary>What waits at home, for the button or for the end of a conflict outlasts whatever the player does until then.</summary>
     private void ForgetRememberedQuest()
     {
-        var isWaiting = Local.IsFollowedQuestWaiting || UserTargetQuest is null && ConflictManager.instance.IsPlayerEngaged || !IsAtHome && !HasRememberedQuestLedHere;
+        var isWaiting = Local.IsFollowedQuestWaiting || UserTargetQuest is null && ConflictManager.instance.IsPlayerEngaged || !IsAtHome && !HasRememberedQuestLedHere || LeftQuest is not null;
         if (CurInfiltrationQuest is not null || !isWaiting)
             RememberedQuest = 0;
     }

@@ -300,6 +300,8 @@ public sealed partial class PlayerController
             return;
 
         var hasComeForBoss = field.TracingType == TracingType.FieldBoss;
+        if (field.TracingType == TracingType.StaticObject)
+            (m_clickedPoint, m_useTime) = (Owner.Position, UseSeconds);
         field.OnTracingCompleted();
         API.LookAtPos(field.TracePosition);
         if (hasComeForBoss && !LivingObject.IsNullOrDie(field.FieldBoss) && field.FieldBoss != m_manualTarget && Controllers.BattleStateController.IsEnemyRelationWith(field.FieldBoss))

@@ -12,7 +12,7 @@ public sealed partial class PlayerController
 
     private Vector3? m_clickedPoint;
 
-    /// <summary>Seconds for which automatic play leaves him beside what was clicked, so that the player can press its button.</summary>
+    /// <summary>Seconds for which automatic play leaves him beside what was clicked, also on the map, so that the player can press its button.</summary>
     private float m_useTime;
 
     public bool IsWalkingToClick => m_clickedPoint is not null;

@@ -147,7 +147,6 @@ public sealed partial class PlayerController
             return;
 
         var isAgain = Clock.UnscaledTime - m_attackKeyTime < AgainSeconds;
-        m_attackKeyTime = Clock.UnscaledTime;
         if (Input.Pressed(Key.Space) && PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons))
         {
             m_isAttackKeyTaken = buttons.TakesAttackKey && (m_isAttackKeyTaken || !isAgain);
@@ -156,6 +155,10 @@ public sealed partial class PlayerController
         }
         if (m_isAttackKeyTaken)
             command.Remove(Attacks);
+
+        // Who has only struck the air on his way to the button means it with his next press.
+        if (isAgain || m_isAttackKeyTaken || OpeningQueue.IsInFight || HasFoeInReach)
+            m_attackKeyTime = Clock.UnscaledTime;
     }
 
     public override void SetActionCancelable(bool enable)
