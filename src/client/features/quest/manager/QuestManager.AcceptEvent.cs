@@ -34,7 +34,9 @@ public sealed partial class QuestManager
             return;
 
         (WaitAnswerMoveMap, CurQuestEventState) = (true, QuestEventState.WaitAskMoveMap);
-        var isLed = IsStoryLeading && groupIndex == CurMainQuest!.QuestGroupIndex && CurMainQuest.GetCurQuestProcess() != m_leftStep;
+
+        // Who has gone to a town meanwhile has something to do there.
+        var isLed = IsStoryLeading && groupIndex == CurMainQuest!.QuestGroupIndex && !(Scenes.IsTownScene() && CurMainQuest.GetCurQuestProcess() == m_leftStep);
         AskToMove(sceneID, groupIndex, isMoving => WaitAnswerMoveMap &= isMoving, isLed);
     }
 
