@@ -86,9 +86,8 @@ public class HaltedQuestWalks
         CutsceneWalks.Travel(walk, NextField);
         walk.Await<UI_BMessageBox>();
         walk.StepSeconds(5);
-        walk.Press("m_uiButtonCancel");
-        walk.StepSeconds(2);
         Assert.Equal(NextField, SceneManager.instance.CurrentScene!.SceneID);
+        walk.Await(static () => SceneManager.instance.CurrentScene!.SceneID == Canyon, "the way back of who is left there", seconds: 130);
     }
 
     [Fact]
