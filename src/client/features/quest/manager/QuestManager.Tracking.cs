@@ -215,7 +215,9 @@ public sealed partial class QuestManager
             FightByItself();
     }
 
-    private bool IsLeftAlone => GameApp.instance.BreakTimeManager.IsResting && IsAtHome && !IsHalted && !WaitAnswerMoveMap && UserTargetQuest is null;
+    /// <summary>Nobody comes, and no match is awaited: another map would end that.</summary>
+    private bool IsLeftAlone => GameApp.instance.BreakTimeManager.IsResting && !PartyMatchingManager.instance.IsPartyMatching
+        && IsAtHome && !IsHalted && !WaitAnswerMoveMap && UserTargetQuest is null;
 
     /// <summary>The quest that led him here is over, and nobody comes for its reward.</summary>
     public bool IsRewardLeft => IsLeftAlone && LastUserTargetQuestGroupIndex == 0
