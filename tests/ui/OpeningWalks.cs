@@ -640,6 +640,9 @@ public class OpeningWalks
         BagWalks.Open(walk);
         walk.Press(Key.Escape);
         walk.Await(() => achievements.IsLive, seconds: 1);
+        walk.FallAndStandUp();
+        walk.Press("UI_PlayButtonSystem/MainMenu");
+        walk.Await(() => pages.CurrentPage is UIPage_MainMenu, seconds: 1);
 
         pages.BackToFirst();
         var reward = QuestManager.instance.GetUIQuestReward(create: true)!;

@@ -68,10 +68,8 @@ public sealed class UI_MenuMain : PageScreen
         m_IsMenuUIFirstOpen = true;
         if (UIManager.instance is var manager && manager.Exists())
             manager.HideGargetLayerByMainMenu(false);
-    }
 
-    protected override void WhenDestroyed()
-    {
+        // Also while it is out of view: the button on the play screen brings it back.
         if (DirectionManager.instance is var directions && directions.Exists())
             directions.Stop(DirectionType.MainMenu);
     }
