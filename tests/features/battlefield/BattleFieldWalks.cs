@@ -12,6 +12,29 @@ public sealed class BattleFieldWalks
     [Fact]
     public void A_battlefield_is_entered_fought_and_left_for_the_field() => Walk.Run(BattleField);
 
+    [Fact]
+    public void Who_comes_too_late_for_a_box_does_not_stay_there() => Walk.Run(ComeTooLate);
+
+    private static void ComeTooLate()
+    {
+        const float NearlyThere = 3.9f;
+        using var walk = Walk.InField(new() { Level = 24 }, WalkSetup.Unseen);
+        ContestCourse.All["battlefield"].Ask(walk);
+        AwaitMap(walk, Map);
+        walk.StepSeconds(4);
+        walk.Press("UI_BattleField_Chase/Box");
+        walk.Frame = 0.05;
+        walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, FieldManager.instance.TracePosition) < NearlyThere, "the box", seconds: 60);
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            var monsters = hero.Host.Actors.OfType<Monster>().Where(static monster => !monster.IsDead).OrderBy(monster => monster.Position.DistanceTo(hero.Position)).ToList();
+            world.Get<Vitals>().Hurt(monsters[0], monsters[1], monsters[0].Health, isShown: false);
+        });
+        walk.Await(static () => !FieldManager.instance.IsTracing, "the arrival");
+        Assert.False(((PlayerController)walk.Player.Controllers.BController).IsSteered);
+    }
+
     private static void BattleField()
     {
         using var walk = Walk.InField(new() { Level = 24, Cash = 100 });

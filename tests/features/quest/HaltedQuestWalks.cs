@@ -40,7 +40,7 @@ public class HaltedQuestWalks
 
     private static void GoAway()
     {
-        const int Canyon = 1003, Errand = 1030201;
+        const int Canyon = 1003, Errand = 1030201, Hunt = 7601;
         using var walk = Walk.InField(new() { Level = 28, GearLevel = 28, Map = Canyon }, WalkSetup.Unseen with { HasConflicts = true });
         walk.FollowQuest(Errand);
         CutsceneWalks.Travel(walk, NextField);
@@ -52,8 +52,17 @@ public class HaltedQuestWalks
         walk.StepSeconds(1);
         FollowedQuest.ExpectToGoOn(Errand);
 
-        // Nobody comes back for him.
+        // Nobody comes back for him, but first he waits for a match.
         CutsceneWalks.Travel(walk, NextField);
+        walk.Server.Run(static world =>
+        {
+            world.Tables.Find<PartyRuleData>(Hunt)!.WaitMatching = 200;
+            world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.GENOCIDE_DUNGEON, 1);
+        });
+        PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.GenocideDungeon, Hunt);
+        walk.StepSeconds(130);
+        Assert.False(walk.Sees(nameof(UI_BMessageBox)));
+        PartyMatchingManager.instance.RequestPartyMatchCancel();
         ReturnTo(Canyon, seconds: 150);
 
         ConflictWalks.AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.FromSeconds(30));
@@ -86,9 +95,8 @@ public class HaltedQuestWalks
         CutsceneWalks.Travel(walk, NextField);
         walk.Await<UI_BMessageBox>();
         walk.StepSeconds(5);
-        walk.Press("m_uiButtonCancel");
-        walk.StepSeconds(2);
         Assert.Equal(NextField, SceneManager.instance.CurrentScene!.SceneID);
+        walk.Await(static () => SceneManager.instance.CurrentScene!.SceneID == Canyon, "the way back of who is left there", seconds: 130);
     }
 
     [Fact]

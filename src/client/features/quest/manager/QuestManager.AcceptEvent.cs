@@ -35,9 +35,10 @@ public sealed partial class QuestManager
 
         (WaitAnswerMoveMap, CurQuestEventState) = (true, QuestEventState.WaitAskMoveMap);
 
-        // Who has gone to a town meanwhile has something to do there.
-        var isLed = IsStoryLeading && groupIndex == CurMainQuest!.QuestGroupIndex && !(Scenes.IsTownScene() && CurMainQuest.GetCurQuestProcess() == m_leftStep);
-        AskToMove(sceneID, groupIndex, isMoving => WaitAnswerMoveMap &= isMoving, isLed);
+        // Who has gone to a town meanwhile has something to do there, unless nobody comes.
+        var isLed = IsStoryLeading && groupIndex == CurMainQuest!.QuestGroupIndex;
+        var hasLeft = isLed && Scenes.IsTownScene() && CurMainQuest!.GetCurQuestProcess() == m_leftStep;
+        AskToMove(sceneID, groupIndex, isMoving => WaitAnswerMoveMap &= isMoving, isLed, hasLeft ? AbsenceSeconds : AutoMoveSeconds);
     }
 
     private static bool HasTitle(QuestProcess step) =>

@@ -4,7 +4,7 @@ using Keys = ClientConfigData.Keys;
 // The one active quest that the player follows; automatic quest play works through its current step.
 public sealed partial class QuestManager
 {
-    private const float AlertSeconds = 1, AutoMoveSeconds = 3;
+    private const float AlertSeconds = 1, AutoMoveSeconds = 3, AbsenceSeconds = 120;
 
     private Action? m_leaveAfterEvents;
 
@@ -215,7 +215,9 @@ public sealed partial class QuestManager
             FightByItself();
     }
 
-    private bool IsLeftAlone => GameApp.instance.BreakTimeManager.IsResting && IsAtHome && !IsHalted && !WaitAnswerMoveMap && UserTargetQuest is null;
+    /// <summary>Nobody comes, and no match is awaited: another map would end that.</summary>
+    private bool IsLeftAlone => GameApp.instance.BreakTimeManager.IsResting && !PartyMatchingManager.instance.IsPartyMatching
+        && IsAtHome && !IsHalted && !WaitAnswerMoveMap && UserTargetQuest is null;
 
     /// <summary>The quest that led him here is over, and nobody comes for its reward.</summary>
     public bool IsRewardLeft => IsLeftAlone && LastUserTargetQuestGroupIndex == 0
@@ -503,11 +505,11 @@ public sealed partial class QuestManager
     }
 
     /// <summary>Automatic quest play does not wait for the answer.</summary>
-    private void AskToMove(int map, int groupIndex, Action<bool> onAnswer, bool isLed = false)
+    private void AskToMove(int map, int groupIndex, Action<bool> onAnswer, bool isLed = false, float seconds = AutoMoveSeconds)
     {
         m_leaveAfterEvents = null;
         var isAutomatic = isLed || AutoRepeat == AutoRepeatState.dailyQuest && AutoRepeatIndex == groupIndex || Controller.Exists() && Controller.IsAutoTypeQuest;
-        Scenes.AskToMoveScene(SceneDataTable.instance.Get(map), new(), OnAnswer, isAutomatic ? AutoMoveSeconds : 0, checkSameScene: true);
+        Scenes.AskToMoveScene(SceneDataTable.instance.Get(map), new(), OnAnswer, isAutomatic ? seconds : 0, checkSameScene: true);
 
         void OnAnswer(bool isMoving)
         {

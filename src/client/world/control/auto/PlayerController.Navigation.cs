@@ -300,7 +300,8 @@ public sealed partial class PlayerController
             return;
 
         var hasComeForBoss = field.TracingType == TracingType.FieldBoss;
-        if (field.TracingType == TracingType.StaticObject)
+        // Not where a monster was that somebody else has slain.
+        if (field.TracingType == TracingType.StaticObject && field.TraceObject.Exists())
             (m_clickedPoint, m_useTime) = (Owner.Position, UseSeconds);
         field.OnTracingCompleted();
         API.LookAtPos(field.TracePosition);
