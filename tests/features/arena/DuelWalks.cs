@@ -36,6 +36,17 @@ public sealed class DuelWalks
         walk.Await(() => shop.CurrentTab?.CategoryType == ShopCategoryTypes.Gold, "the shop's gold", seconds: 10);
         Assert.True(UIManager.instance.ShowBlurScreenShot(true), "The field is not blurred behind the shop.");
         FollowedQuest.ExpectToGoOn();
+
+        // Who goes to the lobby during the countdown doesn't stay there to be beaten.
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Open<UI_Arena>(Menu.PvP);
+        walk.Press("Start");
+        AwaitMap(walk, Arena);
+        walk.Await<UI_Colosseum_Countdown>();
+        walk.Open<UI_BMessageBox>(MainMenuListType.Character).OnClickOK();
+        walk.StepSeconds(1);
+        Assert.Null(walk.Server.Run(static world => world.Players[0].Actor));
     }
 
     [Fact]
