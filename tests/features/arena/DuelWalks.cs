@@ -7,7 +7,7 @@ namespace Tests;
 
 public sealed class DuelWalks
 {
-    private const int Field = 1001, Arena = 4601;
+    private const int Field = 1001, Arena = 4601, EliteDungeon = 4301;
 
     [Fact]
     public void A_duel_is_fought_from_the_lobby_to_the_reward_and_asked_for_again() => Walk.Run(Duel);
@@ -286,7 +286,13 @@ public sealed class DuelWalks
         walk.Keep("NoTickets");
         walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
+
+        // Who waits for the next match is asked first.
+        PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.Indun, EliteDungeon);
+        walk.StepSeconds(1);
         walk.Press("ToField");
+        walk.StepSeconds(0.5);
+        walk.Press("m_uiButtonOk");
         AwaitMap(walk, Field);
         walk.StepSeconds(1);
         walk.Keep("Back");
