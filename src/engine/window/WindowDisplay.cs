@@ -34,6 +34,7 @@ public sealed partial class WindowDisplay : IDisplay
             KeptMemory.Enable();
         SetWindowMinSize(640, 360);
         SetExitKey(KeyboardKey.Null);
+        WindowEvents.Listen();
         IsWriting = false;
         FrameCap = frameCap;
         renderer = new GlRenderer { SmoothsEdges = smoothEdges ?? !isSoftware };
@@ -116,7 +117,7 @@ public sealed partial class WindowDisplay : IDisplay
         var density = new Vector2(Width, Height) / Vector2.Max(Vector2.One, new(GetScreenWidth(), GetScreenHeight()));
         var mouse = GetMousePosition() * density;
         input.Mouse = new(mouse.X, Height - mouse.Y);
-        input.Wheel = GetMouseWheelMoveV();
+        input.Wheel = WindowEvents.TakeWheel();
         var down = (IsMouseButtonDown(MouseButton.Left) ? MouseButtons.Left : 0)
             | (IsMouseButtonDown(MouseButton.Right) ? MouseButtons.Right : 0)
             | (IsMouseButtonDown(MouseButton.Middle) ? MouseButtons.Middle : 0);
@@ -137,7 +138,7 @@ public sealed partial class WindowDisplay : IDisplay
             pressed.Add((Key)key);
         }
         Span<char> text = stackalloc char[2];
-        for (var letter = GetCharPressed(); letter != 0; letter = GetCharPressed())
+        for (var letter = WindowEvents.TakeLetter(); letter != 0; letter = WindowEvents.TakeLetter())
         {
             if (System.Text.Rune.TryCreate(letter, out var rune))
                 typed.AddRange(text[..rune.EncodeToUtf16(text)]);
