@@ -9,7 +9,11 @@ namespace Engine;
 /// <summary>The player's window. One at a time; only the thread that opened it may use it.</summary>
 public sealed partial class WindowDisplay : IDisplay
 {
-    private static readonly Key[] Keys = Enum.GetValues<Key>()[1..];
+    /// <summary>
+    /// Those that can be held. The others switch something, and may be reported as down long after they were let go: the left
+    /// one in the row of digits turns a Japanese input method on.
+    /// </summary>
+    private static readonly Key[] Keys = [.. Enum.GetValues<Key>().Except([Key.None, Key.CapsLock, Key.NumLock, Key.Grave])];
 
     /// <summary>No OpenGL, none that is new enough, no fitting pixels, no display.</summary>
     private static readonly string[] HopelessErrors = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550"];

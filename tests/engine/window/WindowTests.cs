@@ -56,7 +56,7 @@ public partial class WindowTests
     }
 
     [Fact]
-    public void All_that_is_typed_and_turned_in_a_long_frame_arrives()
+    public void All_that_is_typed_and_turned_in_a_long_frame_arrives_and_no_switch_stays_down()
     {
         Assert.SkipUnless(WalkSetup.HasDisplay && OperatingSystem.IsLinux(), "needs an X server; ./test brings one");
         FreshProcess.Run(Type, "", seconds: 60);
@@ -95,12 +95,14 @@ public partial class WindowTests
     private static unsafe void Type(string argument)
     {
         const string Title = "To be typed in";
-        const int KeyPress = 2, ButtonPress = 4, WheelUp = 4;
+        const int KeyPress = 2, ButtonPress = 4, CapsLock = 0xFFE5, IsOn = 2, WheelUp = 4;
         using var display = new WindowDisplay(Title, 320, 180);
         var input = new RawInput();
         var x = XOpenDisplay(0);
         var window = FindWindow(x, Title);
-        for (var i = 1; i <= 20; i++)
+        Send(KeyPress, XKeysymToKeycode(x, CapsLock), 1);
+        Send(KeyPress + 1, XKeysymToKeycode(x, CapsLock), 1, IsOn);
+        for (var i = 2; i < 22; i++)
         {
             Send(KeyPress, XKeysymToKeycode(x, 'a'), i);
             Send(KeyPress + 1, XKeysymToKeycode(x, 'a'), i);
@@ -112,11 +114,12 @@ public partial class WindowTests
         display.EndFrame();
         display.ReadInput(input);
         Assert.Equal((new string('a', 20), 20), (string.Concat(input.Typed), input.Wheel.Y));
+        Assert.True(input.KeysPressed[Key.CapsLock] && input.KeysDown.IsEmpty);
 
-        void Send(int kind, int what, int time)
+        void Send(int kind, int what, int time, int state = 0)
         {
             var data = stackalloc int[48];
-            (data[0], data[14], data[21], data[22]) = (kind, time, what, 1);
+            (data[0], data[14], data[20], data[21], data[22]) = (kind, time, state, what, 1);
             *(nint*)(data + 8) = window;
             _ = XSendEvent(x, window, 0, 0, data);
         }
