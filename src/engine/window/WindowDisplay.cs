@@ -29,6 +29,7 @@ public sealed partial class WindowDisplay : IDisplay
     private readonly QuickClicks clicks = new(ButtonPresses.Source());
     private int width = 1, height = 1, frameCap;
     private string? screenshot;
+    private CompositionForm composing;
 
     /// <param name="smoothEdges">If not said, only with a graphics card.</param>
     public WindowDisplay(string title = "Twin Realms", int width = 1280, int height = 720, int frameCap = 60, bool? smoothEdges = null)
@@ -110,6 +111,20 @@ public sealed partial class WindowDisplay : IDisplay
         }
         _ = ImmReleaseContext(window, context);
         return new(word);
+    }
+
+    public unsafe void ComposeAt(Vector2 upperLeft)
+    {
+        const int AtPoint = 2;
+        var place = new CompositionForm { Style = AtPoint, X = (int)upperLeft.X, Y = Height - (int)upperLeft.Y };
+        if (!OperatingSystem.IsWindows() || place == composing)
+            return;
+
+        composing = place;
+        var window = (nint)GetWindowHandle();
+        var context = ImmGetContext(window);
+        _ = ImmSetCompositionWindow(context, place);
+        _ = ImmReleaseContext(window, context);
     }
 
     public void Resize(int width, int height) => SetWindowSize(width, height);
@@ -209,7 +224,10 @@ public sealed partial class WindowDisplay : IDisplay
     [LibraryImport("imm32")] private static partial nint ImmGetContext(nint window);
     [LibraryImport("imm32")] private static partial int ImmReleaseContext(nint window, nint context);
     [LibraryImport("imm32")] private static unsafe partial int ImmGetCompositionStringW(nint context, uint index, char* text, uint size);
+    [LibraryImport("imm32")] private static partial int ImmSetCompositionWindow(nint context, in CompositionForm form);
     [LibraryImport("imm32")] private static partial int ImmNotifyIME(nint context, uint action, uint index, uint value);
     [LibraryImport("imm32")] private static partial nint ImmAssociateContext(nint window, nint context);
     [LibraryImport("imm32")] private static partial int ImmAssociateContextEx(nint window, nint context, uint flags);
+
+    private record struct CompositionForm(int Style, int X, int Y, int Left, int Top, int Right, int Bottom);
 }
