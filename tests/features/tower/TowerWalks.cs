@@ -135,7 +135,12 @@ public sealed class TowerWalks
         result = walk.Await<UI_GameResult_EternalSanctum>();
         walk.StepSeconds(1);
         walk.Keep("GivenUp");
+
+        // He has followed a call meanwhile, and is asked before he leaves the queue.
+        PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.Indun, 4301);
+        walk.StepSeconds(0.5);
         walk.Press("Retry");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         AwaitFloor(walk, SecondOfBeasts);
         Assert.False(walk.Player.LivingData.ActionLock.IsLock);
         KillAll(walk);
