@@ -231,8 +231,9 @@ public sealed partial class PlayerController
         if (!m_targetPortal.Exists())
             return LoseQuestGoal();
 
-        // A talk that waits until the player has closed his page would be lost on the way. What he is busy with would be closed behind the portal.
-        if (Quests.ContainQuestEvent() && UIManager.instance.PageController.PageCount > 1 || OpeningQueue.HasUnfinishedWork && IsWithin(m_targetPortal.Owner, GateRadius))
+        // A talk that waits until the player has closed his page would be lost on the way. What he is busy with would be closed behind the portal, and his place in a queue be lost.
+        if (Quests.ContainQuestEvent() && UIManager.instance.PageController.PageCount > 1
+            || (OpeningQueue.HasUnfinishedWork || PartyMatchingManager.instance.IsPartyMatching) && IsWithin(m_targetPortal.Owner, GateRadius))
         {
             StopNavigation();
             return true;
