@@ -108,6 +108,13 @@ public sealed class TowerWalks
         AwaitFloor(walk, FirstOfBeasts);
         walk.StepSeconds(4);
         walk.Keep("FirstWave");
+
+        // He looks at another tower meanwhile. The result is that of his own.
+        walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
+        walk.StepSeconds(1);
+        walk.Press("Dragon");
+        walk.StepSeconds(0.5);
+        UIManager.instance.PageController.BackToFirst();
         walk.Frame = 0.1;
         var banner = walk.Await<UI_DailyDungeon_Result>(seconds: 120);
         walk.StepSeconds(0.5);
