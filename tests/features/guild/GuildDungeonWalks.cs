@@ -126,6 +126,13 @@ public sealed class GuildDungeonWalks
         walk.Keep("Result");
         walk.Press(Key.Enter);
         AwaitMap(walk, Field);
+
+        // The companion still reads the result.
+        UIManager.instance.PageController.BackToFirst();
+        GoWithMembers(walk);
+        walk.Await<UI_PartyInvitePopup>();
+        walk.StepSeconds(1.5);
+        walk.Keep("StillThere");
     }
 
     private static void GuildDungeonComrades()

@@ -38,6 +38,10 @@ public abstract class UI_PartyUserRow : ScrollViewSlot
     public static Sprite? GetEmblem(int characterIndex, string variant = "") =>
         CharacterDataTable.instance.GetItemFromPool(characterIndex) is { } row ? GameResourceManager.instance.GetSpriteFromPool(row.IconClassEmblem + variant) : null;
 
+    /// <summary>Why he cannot be chosen; that he cannot be, if his state has no name.</summary>
+    protected static string GetReason(PartyUser.UserInviteState state) =>
+        PartyMatchingManager.GetUserInviteStateString(state) is { Length: > 0 } reason ? reason : TextEnum.Party_Button_Invite_Unable_09.Text();
+
     protected void ShowUser(PartyUser user, bool areStatsKnown)
     {
         m_JobImage.Sprite = GetEmblem(user.CharacterIndex);

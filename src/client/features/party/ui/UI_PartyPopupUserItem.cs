@@ -60,7 +60,7 @@ public sealed class UI_PartyPopupUserItem : UI_PartyUserRow
         var line = m_PartyUser switch
         {
             null or { IsPlayer: true } => "",
-            { InviteState: not InviteState.CanInvite and var state } => GetUserInviteStateString(state),
+            { InviteState: not InviteState.CanInvite and var state } => GetReason(state),
             _ => GetTicketLine(m_PartyUser)?.Text() ?? "",
         };
         m_UserState.Text = line;

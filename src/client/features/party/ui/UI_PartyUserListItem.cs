@@ -53,7 +53,7 @@ public sealed class UI_PartyUserListItem : UI_PartyUserRow
         m_SelectDisableBtn.ShowIf(canInvite && !hasRoom);
         m_DisableBtn.ShowIf(!canInvite);
         if (m_DisableBtnText.Exists())
-            m_DisableBtnText.Text = PartyMatchingManager.GetUserInviteStateString(m_UserInfo.InviteState);
+            m_DisableBtnText.Text = canInvite ? "" : GetReason(m_UserInfo.InviteState);
         var isCandidate = PartyManager.instance.IsSimplePartyMember(m_UserInfo.CharacterNumber);
         m_DelSimplePartyBtn.ShowIf(isCandidate);
         m_AddSimplePartyBtn.ShowIf(!isCandidate && m_UserInfo.GetUserType() == PartyInviteUserInfo.UserType.FieldPlayer);
