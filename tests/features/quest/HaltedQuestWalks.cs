@@ -100,7 +100,7 @@ public class HaltedQuestWalks
     }
 
     [Fact]
-    public void Whom_the_map_leads_to_an_npc_stays_there_until_he_can_speak_to_him() => Walk.Run(GoToNpc);
+    public void Who_has_gone_up_to_somebody_stays_there_until_he_can_speak_to_him() => Walk.Run(GoToNpc);
 
     private static void GoToNpc()
     {
@@ -111,10 +111,21 @@ public class HaltedQuestWalks
         walk.Press("EtcTab");
         walk.Press(map.Owner.GetAllBelow<UI_FieldObjectListItem>().MinBy(static row => row.IndexAtData)!.m_ButtonTrace);
         walk.Await(static () => !FieldManager.instance.IsTracing, "the arrival", seconds: 60);
-        var place = walk.Player.Owner.Position;
-        walk.StepSeconds(4);
-        Assert.Equal(place, walk.Player.Owner.Position);
+        ExpectToStay();
+
+        // So does who steers up to him.
+        walk.Hold(Key.S, 0.2);
+        var place = ExpectToStay();
         walk.Await(() => walk.Player.Owner.Position != place, "the hunt to go on", seconds: 5);
+
+        System.Numerics.Vector3 ExpectToStay()
+        {
+            walk.Step(5);
+            var place = walk.Player.Owner.Position;
+            walk.StepSeconds(4);
+            Assert.Equal(place, walk.Player.Owner.Position);
+            return place;
+        }
     }
 
     [Fact]
