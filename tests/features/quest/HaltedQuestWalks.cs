@@ -106,6 +106,7 @@ public class HaltedQuestWalks
     {
         const int Canyon = 1003, Errand = 1030201;
         using var walk = Walk.InField(new() { Level = 28, GearLevel = 28, Map = Canyon }, WalkSetup.Unseen);
+        var friend = walk.Meet("Aldis", new() { Map = Canyon });
         walk.FollowQuest(Errand);
         var map = FieldMapWalks.OpenMap(walk);
         walk.Press("EtcTab");
@@ -115,6 +116,11 @@ public class HaltedQuestWalks
 
         // So does who steers up to him.
         walk.Hold(Key.S, 0.2);
+        ExpectToStay();
+
+        SceneManager.instance.FollowUser(0, friend.User, friend.Number, "Aldis", Canyon, E_FIELD_JOIN_TYPE.FRIEND, 0, 0, summon: false);
+        Assert.True(FieldManager.instance.IsTracing);
+        walk.Await(static () => !FieldManager.instance.IsTracing, "the friend", seconds: 20);
         var place = ExpectToStay();
         walk.Await(() => walk.Player.Owner.Position != place, "the hunt to go on", seconds: 5);
 
