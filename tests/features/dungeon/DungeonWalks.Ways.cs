@@ -29,17 +29,19 @@ public sealed partial class DungeonWalks
     {
         const int Raid = 4701;
         using var walk = Walk.InField(new() { Level = 24 }, WalkSetup.Unseen);
-        SceneManager.instance.GoToNextScene(4101, partyMatch: false);
-        AwaitMap(walk, 4101);
+        walk.Press(OpenCard(walk, walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon), 0).m_partyRepeatEnter);
+        AwaitMap(walk, Beasts);
         KillAll(walk);
         walk.Await<UI_GameResult_Dungeon>();
         walk.StepSeconds(1);
         PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.DungeonPartyRaid, Raid);
         walk.StepSeconds(1);
         walk.Press("ToField");
+        walk.Confirm(TextEnum.Dungeon_AskEndRepeat);
         walk.Await<UI_BMessageBox>();
         walk.Press("m_uiButtonCancel");
         AwaitMap(walk, Raid);
+        Assert.Equal(QuestManager.AutoRepeatState.none, QuestManager.instance.AutoRepeat);
     }
 
     private static void EliteDungeon()

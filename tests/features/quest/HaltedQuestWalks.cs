@@ -44,8 +44,9 @@ public class HaltedQuestWalks
         using var walk = Walk.InField(new() { Level = 28, GearLevel = 28, Map = Canyon }, WalkSetup.Unseen with { HasConflicts = true });
         walk.FollowQuest(Errand);
         CutsceneWalks.Travel(walk, NextField);
-        walk.StepSeconds(5);
-        Assert.Equal((NextField, null), (SceneManager.instance.CurrentScene!.SceneID, Quests.UserTargetQuest));
+        ExpectToStay();
+        Choose(walk, "Tester");
+        ExpectToStay();
         FieldManager.instance.GoAndTalkToNPC(NPCManager.instance.NPCObjectDic.Values.First());
         walk.StepSeconds(1);
         CutsceneWalks.Travel(walk, Canyon);
@@ -73,6 +74,12 @@ public class HaltedQuestWalks
         walk.Await(static () => ConflictManager.instance.IsConflictBossEnabled, "the boss", seconds: 90);
         walk.Server.Advance(TimeSpan.FromMinutes(5));
         ReturnTo(Canyon, seconds: 60);
+
+        void ExpectToStay()
+        {
+            walk.StepSeconds(5);
+            Assert.Equal((NextField, null), (SceneManager.instance.CurrentScene!.SceneID, Quests.UserTargetQuest));
+        }
 
         void ReturnTo(int map, int seconds)
         {

@@ -15,8 +15,6 @@ public sealed partial class ClientLoading
             PacketFlow.Send_CS_JoinField(sceneID, fieldJoinType);
 
         ReadyFadeOut = true;
-        if (QuestManager.instance.Exists())
-            QuestManager.instance.CancelIfAutoRepeat(QuestManager.AutoRepeatState.normalDungeon);
     }
 
     /// <summary>Joins the field where another player is.</summary>

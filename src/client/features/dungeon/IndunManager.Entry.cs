@@ -11,6 +11,9 @@ public sealed partial class IndunManager
     /// <summary>He has pressed for it; else the game repeats the run.</summary>
     private bool m_isRetryAsked;
 
+    /// <summary>He passes the field on his way to another run.</summary>
+    public bool IsRetrying => m_ReservedPartyIndunIndex != 0;
+
     private static PartyMatchingManager Matching => PartyMatchingManager.instance;
 
     /// <param name="preloadHandler">Called when the player is on his way.</param>

@@ -24,6 +24,9 @@ public sealed partial class QuestManager
         // What is only left to be handed in has no map: the way back from its dungeon is part of the repeat.
         if (sceneToLoad.SceneID != GetMapIndexForSelectedActiveQuest() && SelectedActiveQuestGroup?.IsReadyToHandIn() != true)
             CancelIfAutoRepeat(AutoRepeatState.dailyQuest);
+        // From a repeated dungeon something else has led him away, as a call to a war.
+        if (AutoRepeat is AutoRepeatState.normalDungeon or AutoRepeatState.eliteDungeon && sceneToLoad.SceneID != AutoRepeatIndex && !IndunManager.instance.IsRetrying)
+            CancelAutoRepeat();
         Pause(QuestLockType.SceneLoad);
         if (Scenes.IsQuestPlayScene() && UserTargetQuest is { } tracked)
         {

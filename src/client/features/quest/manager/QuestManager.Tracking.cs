@@ -25,7 +25,7 @@ public sealed partial class QuestManager
 
     private int m_followedInfiltration;
 
-    /// <summary>The player has gone to another map in the midst of it. It does not lead him away from there, unless he presses it.</summary>
+    /// <summary>The player has gone to another map in the midst of it, or begins to play in a town. It does not lead him away from there, unless he presses it.</summary>
     private QuestProcess? m_leftStep;
 
     /// <summary>Of those at home, since he chose his character.</summary>
@@ -264,7 +264,7 @@ public sealed partial class QuestManager
             return;
 
         if (m_lastMap != scene.SceneID)
-            m_leftStep = m_lastMap == 0 || m_movesForQuest ? null : AcceptedQuestGroupDic.GetValueOrDefault(LastUserTargetQuestGroupIndex)?.GetCurQuestProcess();
+            m_leftStep = m_movesForQuest || (m_lastMap == 0 && !scene.IsTown()) ? null : AcceptedQuestGroupDic.GetValueOrDefault(LastUserTargetQuestGroupIndex)?.GetCurQuestProcess();
         (m_lastMap, m_movesForQuest) = (scene.SceneID, false);
     }
 
