@@ -265,6 +265,7 @@ public sealed class DuelWalks
         AwaitFight(walk);
         walk.Keep("AgainFight");
         walk.Await<UI_GameResult_BattleArena>();
+        ChatManager.instance.Send_CS_ChatRequest(ChatRequestType.FIELD, "Hold out longer next time.", useCanSendMessage: false);
         walk.Await<UI_BMessageBox_Degrade>();
         walk.StepSeconds(5);
         walk.Keep("Promoted");
@@ -278,6 +279,7 @@ public sealed class DuelWalks
         walk.Press("ToField");
         AwaitMap(walk, Field);
         walk.StepSeconds(1);
+        Assert.False(walk.Player.SpeechBalloon.Exists(), "The winner taunts nobody.");
         walk.Keep("Back");
         walk.Hold(Key.W, 1);
         walk.Open<UI_Arena>(Menu.PvP);

@@ -361,8 +361,17 @@ public sealed class PetWalks
         SendAlong(bunny);
         walk.Await(() => CharacterManager.instance.GetCharacterObject(number) is var arin && arin.Exists() && arin.PetObject.Exists(), "the other player's pet");
 
-        // In a crowd he waits for his model. His pets are seen all the same.
+        // A film hides it with him.
         var stranger = CharacterManager.instance.GetCharacterObject(number)!;
+        var reasons = CharacterManager.instance.ShowNetPlayers;
+        reasons.Lock(CharacterManager.NetPlayerHideTypes.MovieScene);
+        walk.Step(2);
+        Assert.Empty(stranger.PetObject!.Owner.GetAllBelow<ModelVisual>());
+        reasons.Unlock(CharacterManager.NetPlayerHideTypes.MovieScene);
+        walk.Step(2);
+        Assert.NotEmpty(stranger.PetObject!.Owner.GetAllBelow<ModelVisual>());
+
+        // In a crowd he waits for his model. His pets are seen all the same.
         var room = GameApp.instance.NetPlayerAsyncLoadCount;
         GameApp.instance.NetPlayerAsyncLoadCount = 0;
         walk.Await(() => stranger.m_enabledParts, "his model");

@@ -108,6 +108,13 @@ public sealed class TowerWalks
         AwaitFloor(walk, FirstOfBeasts);
         walk.StepSeconds(4);
         walk.Keep("FirstWave");
+
+        // He looks at another tower meanwhile. The result is that of his own.
+        walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
+        walk.StepSeconds(1);
+        walk.Press("Dragon");
+        walk.StepSeconds(0.5);
+        UIManager.instance.PageController.BackToFirst();
         walk.Frame = 0.1;
         var banner = walk.Await<UI_DailyDungeon_Result>(seconds: 120);
         walk.StepSeconds(0.5);
@@ -135,7 +142,12 @@ public sealed class TowerWalks
         result = walk.Await<UI_GameResult_EternalSanctum>();
         walk.StepSeconds(1);
         walk.Keep("GivenUp");
+
+        // He has followed a call meanwhile, and is asked before he leaves the queue.
+        PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.Indun, 4301);
+        walk.StepSeconds(0.5);
         walk.Press("Retry");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         AwaitFloor(walk, SecondOfBeasts);
         Assert.False(walk.Player.LivingData.ActionLock.IsLock);
         KillAll(walk);

@@ -392,7 +392,7 @@ public class AutoPlayWalks
     private static void Quest()
     {
         const int Guardsman = 120505, Town = 1002, MapWithoutPortal = 2003, Dungeon = 4301;
-        using var walk = Walk.InField(new() { Level = 14 }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 15 }, WalkSetup.Unseen);
         var controller = ControllerOf(walk);
 
         Follow(QUEST_TARGET.NPC_QUEST_ANSWER, Guardsman);
@@ -416,6 +416,11 @@ public class AutoPlayWalks
         StaysBehind(() => walk.Open<UI_Market>(MainMenuListType.Market));
         walk.Await(() => Vector3.Distance(portal, walk.Player.Owner.Position) < 2.5f, "him to go on", seconds: 30);
         UIManager.instance.PageController.BackToFirst();
+
+        // And as long as he waits for a match.
+        StaysBehind(static () => PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.Indun, Dungeon));
+        PartyMatchingManager.instance.RequestPartyMatchCancel();
+        walk.Await(static () => !PartyMatchingManager.instance.IsPartyMatching);
 
         // And until he has answered whoever invites him to a dungeon.
         StaysBehind(() => walk.Server.Run(static world => world.Players[0].Send(new SC_InviteManualMatch

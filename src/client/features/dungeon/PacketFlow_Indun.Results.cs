@@ -69,6 +69,7 @@ public static partial class PacketFlow_Indun
         var (tower, isCleared) = (UserDataStorage.EternalSanctumInfo.Value, result.towerResult == TowerResult.CLEARED);
         UI_Timer_DailyDungeon.Hide();
         tower.Clear_Dungeon();
+        tower.SelectFloorOf(result.entryNode.dungeonIndex);
         Manager.DungeonState = DungeonProgressState.DungeonCompleteState;
         if (!isCleared)
             OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EndFailSanctuary);

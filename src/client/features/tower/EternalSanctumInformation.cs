@@ -87,6 +87,15 @@ public sealed partial class EternalSanctumInformation
     /// <inheritdoc cref="SelectFloor(int)"/>
     public bool SelectFloor(E_ATTRIBUTE_OPTION_TYPE attributeType, int floor) => DataOf(attributeType)?.SelectFloor(floor) == true;
 
+    /// <summary>Selects the floor that was played. The player may have looked at others meanwhile.</summary>
+    public void SelectFloorOf(int map)
+    {
+        if (IndunRuleDataTable.instance.GetItemFromPool(map) is not { } floor)
+            return;
+        (current_mode, SelectedAttributeType) = (floor.IndunType, floor.attribute_type);
+        SelectFloor(floor.UIOrder);
+    }
+
     public int TopFloor_Challenge() => TopFloor_Challenge(SelectedAttributeType);
 
     /// <summary>The highest floor that the player may enter.</summary>

@@ -41,23 +41,30 @@ public sealed class UI_GameResult_EternalSanctum : UIPopupTweenSeq, IHasDeadline
 
     public void OnClick_BuyTicket() => ShopManager.instance.ShowBuyPopup(ShopItemKey.BuyTicketEternalSanctum, false);
 
-    public void OnClick_NextFloor()
-    {
-        if (DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.TOWER_SINGLE) > 0)
-            Tower.SelectFloor(Tower.selected_floor + 1);
-        Tower.Enter_Dungeon(retry: true);
-    }
+    public void OnClick_NextFloor() => GoOn(Tower.selected_floor + 1);
 
-    public void OnClick_Retry()
-    {
-        SceneManager.instance.End_DungeonAbort();
-        Tower.Enter_Dungeon(retry: true);
-    }
+    public void OnClick_Retry() => GoOn(Tower.selected_floor);
 
     public override bool OnDownBackButton()
     {
         OnClick_GotoField();
         return true;
+    }
+
+    private void GoOn(int floor)
+    {
+        if (DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.TOWER_SINGLE) == 0)
+        {
+            OnClick_BuyTicket();
+            return;
+        }
+
+        SceneManager.CancelMatchingFirst(() =>
+        {
+            SceneManager.instance.End_DungeonAbort();
+            Tower.SelectFloor(floor);
+            Tower.Enter_Dungeon(retry: true);
+        });
     }
 }
 

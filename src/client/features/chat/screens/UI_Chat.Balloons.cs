@@ -7,6 +7,10 @@ public sealed partial class UI_Chat
     /// <summary>Shows a line over its speaker, if he is in the scene.</summary>
     public void ProcessChatBalloon(ChatClass chat)
     {
+        // What was said while the chat was off, as in a duel, is over.
+        if ((DeviceClock.Now - chat.time).TotalSeconds > CharacterBalloonSeconds)
+            return;
+
         foreach (var character in CharacterManager.instance.CharacterList)
         {
             if (character.IsPlayer() ? chat.IsFromSelectedRealm() : chat.CheckSenderNick(character.CharacterData))

@@ -97,7 +97,7 @@ public sealed partial class PetObject : LivingObject
         if (!m_Owner.Exists())
             return;
 
-        Hide(m_Owner.Controllers?.MovingController is var moving && moving.Exists() && moving.IsFlying);
+        Hide(m_Owner.IsHiddenWithOtherPlayers || m_Owner.Controllers?.MovingController is var moving && moving.Exists() && moving.IsFlying);
         if (!m_Hide)
             Follow(m_Owner, Clock.Delta);
     }

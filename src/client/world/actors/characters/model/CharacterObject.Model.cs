@@ -15,6 +15,9 @@ public sealed partial class CharacterObject
     /// <summary>A stepwise build has put the parts on, and they are current. Clear it to have the next build look at them again.</summary>
     public bool m_enabledParts { get; set; }
 
+    /// <summary>A film or a skill shows the player alone.</summary>
+    public bool IsHiddenWithOtherPlayers => CharacterType == CharacterTypes.NetPlayer && CharacterManager.instance.ShowNetPlayers.IsLock;
+
     public RimEffectPropertyAdapter? HitEffectAdapter { get; private set; }
 
     /// <summary>Raised at the end of every build, also of one that found no templates.</summary>
@@ -88,7 +91,7 @@ public sealed partial class CharacterObject
     /// <summary>For a body that was just put on show.</summary>
     private void HideWithOtherPlayers()
     {
-        if (CharacterType == CharacterTypes.NetPlayer && CharacterManager.instance.ShowNetPlayers.IsLock)
+        if (IsHiddenWithOtherPlayers)
             Frame.ShowBody(false);
     }
 

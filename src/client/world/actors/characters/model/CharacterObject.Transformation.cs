@@ -6,6 +6,10 @@ public sealed partial class CharacterObject
 {
     private readonly List<SceneObject> m_soulWeaponEffects = [];
     private Routine? m_AwakenStartComplete;
+    private float m_capsuleHeight;
+
+    /// <summary>The second body is taller than the first, and its name stands above both.</summary>
+    public override float ColliderHeight => Math.Max(base.ColliderHeight, m_capsuleHeight);
 
     public E_AWAKEN_TRANSFORMATION_STATE AwakenTransformState { get; set; }
 
@@ -131,6 +135,7 @@ public sealed partial class CharacterObject
 
     private void SetCapsule(System.Numerics.Vector3 center, float radius, float height)
     {
+        m_capsuleHeight = height;
         if (Owner.Get<CapsuleCollider>() is var capsule && capsule.Exists())
             (capsule.Center, capsule.Radius, capsule.Height) = (center, radius, height);
     }

@@ -226,13 +226,18 @@ public sealed partial class PlayerController
         npc.m_areaID == Scene.ReturnCampAreaIndex && Character.AreaID != Scene.ReturnCampAreaIndex && Quests.CurQuestEvent is null
         && System.Numerics.Vector3.Distance(Owner.Position, npc.Owner.Position) > WalkInRecallTime && Controllers.ReturnController?.GetAvaliable(TransportModes.Return) == true;
 
+    /// <summary>Who takes part in each holy war joins it again by himself on the next map.</summary>
+    private static bool WouldLosePlaceInQueue => PartyMatchingManager.instance is { IsPartyMatching: true } matching
+        && !(Configuration.AutoHolyWarMatch && matching.PartyMatchType == PartyMatchingManager.PartyMatchTypes.HolyWar);
+
     private bool GoToPortal()
     {
         if (!m_targetPortal.Exists())
             return LoseQuestGoal();
 
-        // A talk that waits until the player has closed his page would be lost on the way. What he is busy with would be closed behind the portal.
-        if (Quests.ContainQuestEvent() && UIManager.instance.PageController.PageCount > 1 || OpeningQueue.HasUnfinishedWork && IsWithin(m_targetPortal.Owner, GateRadius))
+        // A talk that waits until the player has closed his page would be lost on the way. What he is busy with would be closed behind the portal, and his place in a queue be lost.
+        if (Quests.ContainQuestEvent() && UIManager.instance.PageController.PageCount > 1
+            || (OpeningQueue.HasUnfinishedWork || WouldLosePlaceInQueue) && IsWithin(m_targetPortal.Owner, GateRadius))
         {
             StopNavigation();
             return true;
