@@ -25,7 +25,8 @@ public sealed partial class ContentCheck
 
     /// <summary>Each with its file and line.</summary>
     public IEnumerable<string> FindFaults() =>
-        [.. sprites.Faults, .. UnreadSources(), .. tables.Keys.SelectMany(BrokenReferences), .. MissingTemplateTexts(), .. EndlessRewards(), .. ClosedDungeons(), .. IdleControllers(), .. UnmarkedGrounds()];
+        [.. sprites.Faults, .. UnreadSources(), .. tables.Keys.SelectMany(BrokenReferences), .. MissingTemplateTexts(),
+            .. EndlessRewards(), .. ClosedDungeons(), .. IdleControllers(), .. UnmarkedGrounds()];
 
     /// <summary>What is wrong with the game's classes rather than with its content.</summary>
     public static IEnumerable<string> FindFaultsOfClasses(Assembly game) =>
@@ -107,7 +108,8 @@ public sealed partial class ContentCheck
     {
         var maps = Cells(typeof(SceneData), "map_index").Zip(Cells(typeof(SceneData), "object_file_name")).ToLookup(static map => map.First.Text, static map => map.Second.Text);
         var contested = Cells(typeof(ConflictData), "map_index").Zip(Cells(typeof(ConflictData), "conflict_type"))
-            .SelectMany(row => maps[row.First.Text].Select(map => (map, Enum.TryParse<E_FIELD_CONFLICT>(row.Second.Text, out var type) ? ConflictManager.ConflictTypeToAreaType(type) : AreaTypes.None)))
+            .SelectMany(row => maps[row.First.Text].Select(map =>
+                (map, Enum.TryParse<E_FIELD_CONFLICT>(row.Second.Text, out var type) ? ConflictManager.ConflictTypeToAreaType(type) : AreaTypes.None)))
             .ToHashSet();
         var marked = Cells(typeof(ConflictObjectData), "AreaID").Select(static area => (MapOf(area.Place), area.Text)).ToHashSet();
         return from area in Cells(typeof(AreaData), "ID").Zip(Cells(typeof(AreaData), "Type"))

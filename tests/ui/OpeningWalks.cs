@@ -756,8 +756,8 @@ public class OpeningWalks
 
     private static void Reminded()
     {
-        const int NextField = 1002;
-        using var walk = Walk.InField(new() { Level = 9, Position = MeetingPlace });
+        const int NextField = 1002, SealedScroll = 705002;
+        using var walk = Walk.InField(new() { Level = 9, Position = MeetingPlace, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, SealedScroll)] });
         var told = new List<string>();
         UI_SystemMessage? last = null;
         walk.Watch = () =>
@@ -768,6 +768,8 @@ public class OpeningWalks
         walk.StepSeconds(3);
         Assert.Empty(told);
 
+        // The bag's red dot is for what he can open already.
+        Assert.False(CanOpenScroll());
         walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 10));
         walk.Await(() => told.Count > 0, "what has opened", seconds: 40);
         walk.StepSeconds(0.5);
@@ -789,6 +791,7 @@ public class OpeningWalks
         Assert.Equal([TextEnum.ReminderSkillPoints.Text(), TextEnum.ReminderFullBag.Text()], told.Where(line => !opened.Any(line.Contains)));
 
         RiseTo(16);
+        Assert.True(CanOpenScroll());
         walk.Frame = 0.1;
         AwaitLine(TextEnum.ReminderTrial);
         Assert.Single(told, static line => line.Contains(RuneDataTable.instance.Relics[1].Name, StringComparison.Ordinal));
@@ -809,6 +812,9 @@ public class OpeningWalks
         }
 
         void AwaitLine(TextEnum text) => walk.Await(() => told.Contains(text.Text()), $"{text}", seconds: 100);
+
+        static bool CanOpenScroll() => IndicatorManager.EquipIndicatorInformation.HasUsableBoxItem(
+            UI_CharacterInfo.TabTypes.Material, ItemDataTable.instance.GetItemFromPool(SealedScroll).filterIndex);
     }
 
     private static void AllAtOnce()

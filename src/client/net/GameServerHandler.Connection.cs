@@ -1,3 +1,5 @@
+using SceneType = SceneData.SceneType;
+
 namespace BNetwork;
 
 public sealed partial class GameServerHandler
@@ -53,13 +55,16 @@ public sealed partial class GameServerHandler
         NetworkManager.instance.serverTime.SetLoginTime(reply.serverTime, isReconnect: true);
         connection.OnReconnectSuccess_GameServer();
 
+        // He goes on to where he was going.
         if (PacketFlow.IsLeavingHost)
-        {
-            // He goes on to where he was going.
             PacketFlow.Send_PN_ForceDisconnectHost();
-            return;
-        }
+        else
+            GoOnAfterReconnect(reply);
+    }
 
+    /// <summary>Where the line has left him, or at home if that place is gone.</summary>
+    private static void GoOnAfterReconnect(SC_Reconnect reply)
+    {
         var scenes = SceneManager.instance;
         var scene = SceneDataTable.instance.Get(scenes.GetLoadSceneID());
         if (scenes.IsLobbyScene(scene) || scenes.IsCreateCharacterScene(scene))
@@ -87,12 +92,7 @@ public sealed partial class GameServerHandler
             return;
 
         // A field of the other realm is one for an infiltrator.
-        if (scene is not null && (!scene.IsOpenFor(SceneDataTable.SelectedRealm) || scene.Type
-            is SceneData.SceneType.Dungeon or SceneData.SceneType.SpecialDungeon or SceneData.SceneType.DungeonPartyRaid
-                or SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.GuildDungeon or SceneData.SceneType.GenocideDungeon
-                or SceneData.SceneType.BattleField or SceneData.SceneType.DimensionRaid or SceneData.SceneType.HolyWar or SceneData.SceneType.GuildWar
-                or SceneData.SceneType.SiegeWar or SceneData.SceneType.SiegeVisitField or SceneData.SceneType.SiegeSkirmish
-                or SceneData.SceneType.ArenaColosseum or SceneData.SceneType.ArenaPvp))
+        if (scene is not null && (!scene.IsOpenFor(SceneDataTable.SelectedRealm) || IsPlayedOnce(scene.Type)))
         {
             scenes.LeaveLostRun();
             return;
@@ -105,6 +105,13 @@ public sealed partial class GameServerHandler
         UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_ERROR_INVALID_MAPINDEX)
             .WhenClosed(_ => scenes.LoadScene(UserDataStorage.AccountLocalInfo.LastLinkedLobby));
     }
+
+    /// <summary>A run or a contest: its place ends with it.</summary>
+    private static bool IsPlayedOnce(SceneType type) => type is SceneType.Dungeon or SceneType.SpecialDungeon or SceneType.DungeonPartyRaid
+        or SceneType.EternalSanctum or SceneType.EternalSanctum_Guild or SceneType.GuildDungeon or SceneType.GenocideDungeon
+        or SceneType.BattleField or SceneType.DimensionRaid or SceneType.HolyWar or SceneType.GuildWar
+        or SceneType.SiegeWar or SceneType.SiegeVisitField or SceneType.SiegeSkirmish
+        or SceneType.ArenaColosseum or SceneType.ArenaPvp;
 
     private static void OnDisconnectedFromServer(SC_DisconnectedFromServer notice)
     {

@@ -9,7 +9,8 @@ public static class LostQuestions
     private static readonly string[] s_endings = ["List", "Info", "Board", "Rank", "RankMine", "Ranker", "Search", "Record", "Detail", "Statistics"];
 
     private static readonly HashSet<ushort> s_questions =
-        [.. Enum.GetValues<CSID>().Where(static id => $"{id}" is var name && name.StartsWith("CS_", StringComparison.Ordinal) && s_endings.Any(ending => name.EndsWith(ending, StringComparison.Ordinal))).Select(static id => (ushort)id)];
+        [.. Enum.GetValues<CSID>().Where(static id => $"{id}" is var name && name.StartsWith("CS_", StringComparison.Ordinal)
+            && s_endings.Any(ending => name.EndsWith(ending, StringComparison.Ordinal))).Select(static id => (ushort)id)];
 
     /// <summary>In their order, with the id of their reply and the line on which they went out. A page may ask several of a kind, such as for two rankings.</summary>
     private static readonly List<(ushort Reply, Packet Request, int Line)> s_unanswered = [];

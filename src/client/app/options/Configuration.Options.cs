@@ -25,14 +25,16 @@ public sealed partial class Configuration
     private static readonly Option<bool> m_UseAutoPlayByQuestTracking = new(Keys.USE_AUTOPLAY_BY_QUEST_TRACKING, true) { Apply = _ => Tell(OnUseAutoPlayByQuestTrackingChangedEvent) };
     private static readonly Option<BasicOption> m_GraphicsPreset = new(Keys.GRAPHICS_PRESET, BasicOption.VERYHIGH) { Apply = ApplyGraphicsPreset };
     private static readonly Option<BasicOption> m_ScreenFrame = new(Keys.SCREEN_FRAME, () => (BasicOption)DeviceRow.Frame) { Apply = ApplyScreenFrame };
-    private static readonly Option<BasicOption> m_CameraEffect = new(Keys.CAMERA_EFFECT, () => (BasicOption)DeviceRow.CameraEffect) { Limit = AtMostHigh, Apply = _ => Tell(OnCameraEffectChangedEvent) };
+    private static readonly Option<BasicOption> m_CameraEffect = new(Keys.CAMERA_EFFECT, () => (BasicOption)DeviceRow.CameraEffect)
+    { Limit = AtMostHigh, Apply = _ => Tell(OnCameraEffectChangedEvent) };
     private static readonly Option<BasicOption> m_ScreenResolution = new(Keys.SCREEN_RESOLUTION, BasicOption.HIGH) { Apply = ApplyScreenResolution };
     private static readonly Option<BasicOption> m_EffectLevel = new(Keys.EFFECT_LEVEL, () => (BasicOption)DeviceRow.Effect) { Apply = ApplyEffectLevel };
     private static readonly Option<bool> m_IsAvatarEnable = new(Keys.AVATAR_ENABLE, false);
     private static readonly Option<bool> m_RealtimeLighting = new(Keys.REALTIME_LIGHTING, true) { Apply = ApplyRealtimeLighting };
     private static readonly Option<bool> m_ScreenNeverSleep = new(Keys.SCREEN_NEVER_SLEEP, true) { Apply = ApplyScreenNeverSleep };
     private static readonly Option<int> m_PowerSleep = new(Keys.POWER_SLEEP, 2) { Limit = WithinPowerSleepDelays, Apply = ApplyPowerSleep };
-    private static readonly Option<CameraController.ViewModes> m_CameraViewMode = new(Keys.CAMERA_VIEWMODE, CameraController.ViewModes.Near) { Limit = NearForOthers, OnlyChanges = true, Apply = _ => Tell(OnCameraViewModeChangedEvent) };
+    private static readonly Option<CameraController.ViewModes> m_CameraViewMode = new(Keys.CAMERA_VIEWMODE, CameraController.ViewModes.Near)
+    { Limit = NearForOthers, OnlyChanges = true, Apply = _ => Tell(OnCameraViewModeChangedEvent) };
     private static readonly Option<CameraController.ViewPointModes> m_CameraViewPoint = new(Keys.CAMERA_VIEWPOINT, CameraController.ViewPointModes.Back);
     private static readonly Option<bool> m_FrameLimitOff = new(Keys.FRAMELIMIT_OFF, false) { Apply = _ => ApplyScreenFrame(ScreenFrame) };
     private static readonly Option<float> m_FxVolume = new(Keys.FX_VOLUME, 1f) { Apply = SetFxVolume };

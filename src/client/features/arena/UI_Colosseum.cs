@@ -191,7 +191,8 @@ public static class ColosseumLeagueStats
     public static void Show(UI_NameValueComponent[] lines, ArenaLeagueData league)
     {
         (int Type, int Value)[] stats =
-            [(league.StatusTypeIndex1, league.StatusValue1), (league.StatusTypeIndex2, league.StatusValue2), (league.StatusTypeIndex3, league.StatusValue3), (league.StatusTypeIndex4, league.StatusValue4)];
+            [(league.StatusTypeIndex1, league.StatusValue1), (league.StatusTypeIndex2, league.StatusValue2),
+                (league.StatusTypeIndex3, league.StatusValue3), (league.StatusTypeIndex4, league.StatusValue4)];
         foreach (var (line, (type, value)) in lines.Zip(stats))
         {
             var status = type > 0 ? StatusDataTable.instance.GetItemFromPool(type) : null;

@@ -196,8 +196,11 @@ public sealed class UI_Colosseum_Reward : UIPopup, IHasDeadline
         m_GainEXP.Text = $"{SumOf(E_REWARD_TYPE.EXP):n0}";
         m_GainCoin.Text = $"{SumOf(E_REWARD_TYPE.ARENA_COIN) - penaltyCoins:n0}";
 
-        if (CharacterManager.instance.GetSelectedCharacterObjectData() is not { } player || !CharacterLevelDataTable.instance.GetCurrentExp(player.Level, player.Exp.Value, out var within, out var needed))
+        if (CharacterManager.instance.GetSelectedCharacterObjectData() is not { } player
+            || !CharacterLevelDataTable.instance.GetCurrentExp(player.Level, player.Exp.Value, out var within, out var needed))
+        {
             return;
+        }
         m_MyExpGauge.Amount = needed > 0 ? Math.Clamp((float)within / needed, 0, 1) : 0;
         m_MyExpPercent.Text = $"{(int)(m_MyExpGauge.Amount * 100)}%";
     }

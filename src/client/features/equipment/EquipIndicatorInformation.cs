@@ -78,7 +78,7 @@ public sealed partial class EquipIndicatorInformation() : IndicatorInformation(I
 
     public bool AddAttentionableItem(InvenItemClient item)
     {
-        if (!IsBox(item, out var tab))
+        if (!IsUsableBox(item, Selected, out var tab))
             return false;
 
         if (m_UsableBoxItemPerTab.TryAdd(item.serial, tab))
@@ -168,6 +168,9 @@ public sealed partial class EquipIndicatorInformation() : IndicatorInformation(I
 
     private static bool IsBox(InvenItemClient item, out TabTypes tab) => GetItemSubTypeToTabType(item.itemData.SubType, out tab) && item.itemData.IsBox();
 
+    private static bool IsUsableBox(InvenItemClient item, CharacterObjectData? owner, out TabTypes tab) =>
+        IsBox(item, out tab) && !ItemUseLimitDataTable.instance.IsUseLimited(item.index, owner?.Level ?? 0);
+
     private static IEnumerable<Slot> SlotsOf(TabTypes tab) => Enumerable.Range(0, (int)Slot.MAX).Cast<Slot>().Where(slot => tab == TabTypes.Max || tab == slot switch
     {
         Slot.WEAPON or Slot.SUBWEAPON => TabTypes.Weapon,
@@ -209,7 +212,7 @@ public sealed partial class EquipIndicatorInformation() : IndicatorInformation(I
         m_UsableBoxItemPerTab.Clear();
         foreach (var item in ItemsOf(character))
         {
-            if (IsBox(item, out var tab))
+            if (IsUsableBox(item, character, out var tab))
                 m_UsableBoxItemPerTab[item.serial] = tab;
 
             var slots = ItemDataTable.SubTypeToCharacterEquipSlots(item.itemData.SubType);

@@ -39,7 +39,8 @@ public sealed class UI_DispatchReward : UIBase
     {
         UpdateView();
         if (IsLive)
-            After(NoticeDelay, static () => UI_BMessageBox_Item.Show(RewardItem.CreateRewardItem(EtcItemClient.Create("", RewardIconPackage, GradeOfNoItem, 0, false))!, TextEnum.MESSAGE_UI_DispatchReward_01.Text()));
+            After(NoticeDelay, static () => UI_BMessageBox_Item.Show(RewardItem.CreateRewardItem(EtcItemClient.Create("", RewardIconPackage, GradeOfNoItem, 0, false))!,
+                TextEnum.MESSAGE_UI_DispatchReward_01.Text()));
     }
 
     private void UpdateView()

@@ -56,7 +56,8 @@ public sealed class UI_GuildBoard_Apply : UIBase
     }
 
     public void OnClickJoinCancel() => UI_BMessageBox.ShowOkCancel(
-        TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.GuildSearchInformation_20008.Text(CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.GuildJoinGold, 0))).OnOK = static () => Search.RequestGuildJoinReqCancel(Search.GetGuildJoinReqInfoBySlotIndex(0).guildNo);
+        TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.GuildSearchInformation_20008.Text(CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.GuildJoinGold, 0)))
+            .OnOK = static () => Search.RequestGuildJoinReqCancel(Search.GetGuildJoinReqInfoBySlotIndex(0).guildNo);
 
     public void OnShowGuildMember()
     {

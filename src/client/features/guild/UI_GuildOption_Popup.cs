@@ -60,7 +60,8 @@ public sealed class UI_GuildOption_Popup : UIPopup, IGuildWindow
     /// <summary>None, and those of the guild's tower that it has cleared and may be offered.</summary>
     private static List<int> Floors()
     {
-        int[] blocked = [.. (CommonConfigDataTable.instance.GetItemFromPool("TowerGuildBlockFloor")?.StringValue ?? "").Split(',').Select(static part => int.TryParse(part, out var floor) ? floor : -1)];
+        int[] blocked = [.. (CommonConfigDataTable.instance.GetItemFromPool("TowerGuildBlockFloor")?.StringValue ?? "")
+            .Split(',').Select(static part => int.TryParse(part, out var floor) ? floor : -1)];
         var cleared = Guild.GetIndunTowerClearFloor() / FloorsPerStep * FloorsPerStep;
         var floors = IndunRuleDataTable.instance.GetEternalSanctumDatas(IndunTypes.EternalSanctum_Guild, (int)UserDataStorage.EternalSanctumInfo.Value.SelectedAttributeType)
             .Select(static rule => rule.UIOrder).Where(floor => floor > 0 && floor <= cleared && !blocked.Contains(floor));

@@ -68,7 +68,8 @@ public sealed partial class GuildWarInformation
         if (sortType == E_GUILD_MEMBER_SORT_TYPE.GUILD_WAR_BATTLE)
         {
             var byStrength = new GuildWarMemberComparer_Battle();
-            m_sortedMemberList.AddRange(Guild.MemberList.OrderBy(static member => member.charNo == Guild.Guild.masterCharNo ? 0 : Guild.IsGuildSubMaster(member.charNo) ? 1 : 2).ThenBy(static member => member, byStrength));
+            m_sortedMemberList.AddRange(Guild.MemberList.OrderBy(static member => member.charNo == Guild.Guild.masterCharNo ? 0 : Guild.IsGuildSubMaster(member.charNo) ? 1 : 2)
+                .ThenBy(static member => member, byStrength));
         }
         else
         {

@@ -43,7 +43,8 @@ public sealed partial class MoonstoneManager
         {
             var moonstone = slot == simulatingEquipSlot && IsCompatibleSlot(slot, simulatingEquipMoonstone) ? simulatingEquipMoonstone : moonstoneEquipments.GetEquippedMoonstoneAt(slot);
             if (moonstone is not null)
-                MoonstoneOptionDataTable.instance.AddStats(status, moonstone.grade, FindMoonstoneCompletionDataBy(moonstone.itemData)?.StepsOf(moonstone.exp) ?? 0, moonstone.options, moonstone.bonus_options);
+                MoonstoneOptionDataTable.instance.AddStats(status, moonstone.grade,
+                    FindMoonstoneCompletionDataBy(moonstone.itemData)?.StepsOf(moonstone.exp) ?? 0, moonstone.options, moonstone.bonus_options);
         }
     }
 

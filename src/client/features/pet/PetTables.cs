@@ -214,7 +214,8 @@ public sealed class PetSetDataTable : Singleton<PetSetDataTable>, ITable
     public PetSetData? Get(int itemIndex) => m_Items.GetValueOrDefault(itemIndex);
 
     /// <summary>The first pet of a set that suits; null without one.</summary>
-    public static ItemDataBlock.Handle FindPet(int setIndex, Predicate<ItemDataBlock.Handle> suits) => ItemDataTable.instance.Find(item => item.Type == E_ITEM_TYPE.PET && item.refSetItemIndex == setIndex && suits(item));
+    public static ItemDataBlock.Handle FindPet(int setIndex, Predicate<ItemDataBlock.Handle> suits) =>
+        ItemDataTable.instance.Find(item => item.Type == E_ITEM_TYPE.PET && item.refSetItemIndex == setIndex && suits(item));
 
     /// <summary>In the order of the file. Copy it before sorting.</summary>
     public List<PetSetData> GetAll() => m_List;

@@ -44,7 +44,8 @@ public sealed class RankIndicatorInformation() : IndicatorInformation(IndicatorT
 
     /// <summary>The rewards of seasons are claimed in their own window, which has its own red dot.</summary>
     public void CheckIndicator() => SetIndicatorState(
-        m_HasRewardRankIndexList.Exists(static index => index < E_RANK_INDEX.EVENT_RANK_NONE && RankDataTable.instance.Get(index) is { ShowRankBoard: > 0 }) ? IndicatorState.Attention : IndicatorState.No);
+        m_HasRewardRankIndexList.Exists(static index => index < E_RANK_INDEX.EVENT_RANK_NONE && RankDataTable.instance.Get(index) is { ShowRankBoard: > 0 })
+            ? IndicatorState.Attention : IndicatorState.No);
 
     private void AnnounceChange()
     {

@@ -98,7 +98,8 @@ public sealed class RankInformation
         public TotalRankScoreAdditional[] TarskScores { get; } = TotalRankScoreAdditional.Of(packet.tarsk);
 
         /// <summary>The names of the servers.</summary>
-        public Dictionary<int, string> domainNames { get; } = packet.domainNames.DistinctBy(static domain => domain.domainId).ToDictionary(static domain => domain.domainId, static domain => domain.name);
+        public Dictionary<int, string> domainNames { get; } = packet.domainNames.DistinctBy(static domain => domain.domainId)
+            .ToDictionary(static domain => domain.domainId, static domain => domain.name);
     }
 
     /// <summary>A place and a score. Rank 0 is not ranked.</summary>

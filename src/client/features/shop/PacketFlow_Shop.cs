@@ -55,10 +55,15 @@ public static partial class PacketFlow_Shop
         PacketLock<CS_ShopPurchaseLimitCheck>.Unlock();
         if (reply.result == E_RESULT.SUCCESSED)
         {
-            if (ShopProductDataTable.instance.GetData(reply.shopProductIndex)?.PriceInfo is { PriceType: E_PRICE_TYPE.CASH } price && UserDataStorage.AccountInfo.Value.SelectedCharacterCash < price.Price)
+            if (ShopProductDataTable.instance.GetData(reply.shopProductIndex)?.PriceInfo is { PriceType: E_PRICE_TYPE.CASH } price
+                && UserDataStorage.AccountInfo.Value.SelectedCharacterCash < price.Price)
+            {
                 UIManager.instance.Open<UI_Purchase_Popup>().UpdateView(reply.shopProductIndex, 1, description: null);
+            }
             else
+            {
                 Send_CS_ShopBuyProduct(reply.shopProductIndex, 1, Buyer, 0);
+            }
             return;
         }
 

@@ -33,7 +33,8 @@ public sealed partial class CastleWarInformation
         return type switch
         {
             HollOfFrameType.Defence => [.. infos.Where(static info => info.deffenseCount > 0).OrderByDescending(static info => (info.deffenseCount, info.participationCount, info.guildLevel))],
-            HollOfFrameType.Attack => [.. infos.Where(static info => info.totalPlayerKillCount > 0).OrderByDescending(static info => (info.totalPlayerKillCount, info.participationCount, info.guildLevel))],
+            HollOfFrameType.Attack => [.. infos.Where(static info => info.totalPlayerKillCount > 0)
+                .OrderByDescending(static info => (info.totalPlayerKillCount, info.participationCount, info.guildLevel))],
             HollOfFrameType.Bid => [.. infos.Where(static info => info.bidCount > 0).OrderByDescending(static info => (info.participationCount, info.bidCount, info.guildLevel))],
             _ => infos,
         };

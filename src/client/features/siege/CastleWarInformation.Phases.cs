@@ -109,8 +109,11 @@ public sealed partial class CastleWarInformation
     /// <summary>Once for a schedule, and only where the player can do something about it.</summary>
     private void TellOfBidding()
     {
-        if (!SceneManager.instance.IsFieldScene() || Seen.CastleWarBid == ScheduleIndex || !Guild.IsJoinedGuild() || UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.SIEGE_WAR, 0, 0))
+        if (!SceneManager.instance.IsFieldScene() || Seen.CastleWarBid == ScheduleIndex || !Guild.IsJoinedGuild()
+            || UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.SIEGE_WAR, 0, 0))
+        {
             return;
+        }
         Seen.CastleWarBid = ScheduleIndex;
         ContestNews.Tell(TextEnum.CastleWarInformation_17006098.Text());
     }

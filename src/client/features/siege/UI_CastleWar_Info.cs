@@ -168,7 +168,8 @@ public sealed class UI_CastleWar_Info : UIBase
 
         var attackers = CastleWar.SiegeDefenceGuildInfoDic.GetValueOrDefault(Selected, []);
         var free = Math.Max(SiegeDataTable.instance.Count() - attackers.Count, 0);
-        m_Attackers.SetData(attackers.Concat(Enumerable.Repeat(default(SiegeOffenceGuildInfo), free)).Select(guild => new CastleWarAttackGuildInfoData(guild, IsDecided: attackers.Count > 0)).ToList());
+        m_Attackers.SetData(attackers.Concat(Enumerable.Repeat(default(SiegeOffenceGuildInfo), free))
+            .Select(guild => new CastleWarAttackGuildInfoData(guild, IsDecided: attackers.Count > 0)).ToList());
     }
 
     private void Update6ButtonState()

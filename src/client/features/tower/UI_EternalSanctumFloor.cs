@@ -14,7 +14,8 @@ public sealed class UI_EternalSanctumFloor : BComponent
     }
 
     /// <summary>By attribute.</summary>
-    private static readonly Color[] m_AttributeColor = [.. ((string[])["#878787", "#499C35", "#7358FF", "#1751C3", "#BC671A"]).Select(static text => Color.TryParse(text, out var color) ? color : Color.White)];
+    private static readonly Color[] m_AttributeColor = [.. ((string[])["#878787", "#499C35", "#7358FF", "#1751C3", "#BC671A"])
+        .Select(static text => Color.TryParse(text, out var color) ? color : Color.White)];
 
     public Image m_imgFloor;
     public SceneObject m_imgLock;

@@ -215,18 +215,23 @@ public sealed partial class OpeningQueue : GameAppManager
         show();
     }
 
+    private bool IsNewsInView => IsWindowInView || QuestManager.instance.IsRewardOrOfferShown
+        || UIManager.instance.IsAnyShown(static frame => !frame.IsWanted && !frame.IsAside && IsPatientQuestion(frame));
+
+    /// <summary>
+    /// Nothing keeps the player in a run that has ended. Who has followed a call to the next contest waits for it here: the way home leads out of the queue, and
+    /// his friends with him. The result has yet to open for who grows an item, and a repeat is to go on after it.
+    /// </summary>
+    private static bool IsRunOver(bool isLeftInLobby) => !PartyMatchingManager.instance.IsPartyMatching && !HasUnfinishedWork
+        // The result is hidden while he looks at the shop, or at the equipment of a duel's opponent.
+        && (isLeftInLobby || UIManager.instance.IsAnyShown(IsRunResult, orHidden: UIManager.instance.PageController.PageCount > 1));
+
     /// <summary>One after the other, if a message box lies over the window. A quest on offer is accepted, and what asks a question stays.</summary>
     private void CloseLeftOpen()
     {
         var quests = QuestManager.instance;
-        var isNews = IsWindowInView || quests.IsRewardOrOfferShown
-            || UIManager.instance.IsAnyShown(static frame => !frame.IsWanted && !frame.IsAside && IsPatientQuestion(frame));
-        var isLeftInLobby = DimensionRaidManager.instance.IsLeftInLobby;
-        // Who has followed a call to the next contest waits for it here: the way home leads out of the queue, and his friends with him.
-        // The result is hidden while he looks at the shop, or at the equipment of a duel's opponent.
-        // It has yet to open for who grows an item, and a repeat is to go on after it.
-        var isRunOver = !PartyMatchingManager.instance.IsPartyMatching && !HasUnfinishedWork
-            && (isLeftInLobby || UIManager.instance.IsAnyShown(IsRunResult, orHidden: UIManager.instance.PageController.PageCount > 1));
+        var (isNews, isLeftInLobby) = (IsNewsInView, DimensionRaidManager.instance.IsLeftInLobby);
+        var isRunOver = IsRunOver(isLeftInLobby);
         PlayerController.TryGetCurrent(out var player);
         // Also what the player has opened himself, and the question whether to leave.
         var holdsUpQuest = (IsTalkWaiting || player.Exists() && player.WaitsForPage) && (!IsAtPlay || IsLeaveAsked) && !IsPlayerDead;

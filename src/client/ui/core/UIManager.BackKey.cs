@@ -25,7 +25,9 @@ public sealed partial class UIManager
     /// </summary>
     private void OnBackKey()
     {
-        if (EndingBanner.Close() || AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || !GetLoadedUI<UI_InputMask>().Exists() && FoldPanel(onPlayScreen: false) || GoBackInPopup() || FoldPanel(onPlayScreen: true) || Close<UI_ScreenShotMode>().Exists())
+        if (EndingBanner.Close() || AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk)
+            return;
+        if (!GetLoadedUI<UI_InputMask>().Exists() && FoldPanel(onPlayScreen: false) || GoBackInPopup() || FoldPanel(onPlayScreen: true) || Close<UI_ScreenShotMode>().Exists())
             return;
 
         // One that has made room comes back with its question.

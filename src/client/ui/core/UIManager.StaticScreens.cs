@@ -27,7 +27,8 @@ public sealed partial class UIManager
         set => m_staticUIs.m_uiLoadScene = value;
     }
 
-    public UI_RepeatDungeonIndicator? uiDungeonAutoIndicator => CreateStatic(ref m_staticUIs.m_uiDungeonAutoIndicator, "UI/Prefab/UI_RepeatDungeonIndicator", UIFrame.Layer.USER, UIFrame.SubLayer.GADGET);
+    public UI_RepeatDungeonIndicator? uiDungeonAutoIndicator =>
+        CreateStatic(ref m_staticUIs.m_uiDungeonAutoIndicator, "UI/Prefab/UI_RepeatDungeonIndicator", UIFrame.Layer.USER, UIFrame.SubLayer.GADGET);
     public UI_GameSystemTopBar uiGameSystemTopBar => m_staticUIs.m_uiGameSystemTopBar!;
     public UI_AlertWindow uiAlertWindow => m_staticUIs.m_uiAlertWindow!;
     public UI_AlertWindow uiTopAlertWindow => m_staticUIs.m_uiTopAlertWindow!;

@@ -126,8 +126,11 @@ public abstract class UIPopupTweenSeq : UIPopupMoving
 
     protected override void OnOpen()
     {
-        if (backgroundType == BackGroundType.BluredScene && Owner.IsLive && !uiFrame.IsAside && UIManager.instance is var screens && screens.Exists() && screens.IsOnLayer(uiFrame.uiLayer, uiFrame.subLayer))
+        if (backgroundType == BackGroundType.BluredScene && Owner.IsLive && !uiFrame.IsAside && UIManager.instance is var screens
+            && screens.Exists() && screens.IsOnLayer(uiFrame.uiLayer, uiFrame.subLayer))
+        {
             HideWorld(true);
+        }
         base.OnOpen();
     }
 

@@ -5,7 +5,7 @@ using Engine;
 /// and <see cref="OnCancel"/> after it. The back key answers Cancel. A scene change takes the box without an answer.
 /// </summary>
 /// <example><code>
-/// UI_BMessageBox.ShowOkCancel(TextEnum.GUILD_LEAVE).OnOK = GuildManager.instance.Leave;
+/// UI_BMessageBox.ShowOkCancel(title, text).OnOK = Leave;
 /// </code></example>
 [Optional]
 public partial class UI_BMessageBox : UIPopup, IHasDeadline

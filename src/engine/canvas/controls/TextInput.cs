@@ -142,11 +142,29 @@ public class TextInput : Control, IDragTarget
         if (isFresh && !input.KeysDown.IsEmpty)
             return;
 
+        TakeText(input, pointers);
+        if (!IsEditing)
+            return;
+
+        TakeKeys(input, pointers.Composition);
+        if (pointers.BackPressed)
+        {
+            pointers.BackPressed = false;
+            if (pointers.Composition.TakesEscape())
+                return;
+
+            // A line is soon typed again, a letter is not.
+            if (!Multiline)
+                Text = textBefore;
+            pointers.Select(null);
+        }
+    }
+
+    private void TakeText(RawInput input, Pointers pointers)
+    {
         // The letters of commands are no text, but what was typed before them in the same frame is, and the word that they end.
-        var isCommand = input.IsCommandHeld;
-        var isText = !isCommand || input.IsCommandPressed || input.Typed.Exists(static letter => letter > RawInput.Delete);
-        var composition = pointers.Composition;
-        var typed = composition.Take(input);
+        var isText = !input.IsCommandHeld || input.IsCommandPressed || input.Typed.Exists(static letter => letter > RawInput.Delete);
+        var typed = pointers.Composition.Take(input);
         while (typed.Length > 0 && IsEditing)
         {
             var end = typed.IndexOfAny(RawInput.Backspace, RawInput.Delete, RawInput.Enter);
@@ -156,9 +174,10 @@ public class TextInput : Control, IDragTarget
                 Edit(typed[end], pointers);
             typed = typed[(end < 0 ? typed.Length : end + 1)..];
         }
-        if (!IsEditing)
-            return;
+    }
 
+    private void TakeKeys(RawInput input, Composition composition)
+    {
         var isSelecting = input.KeysDown[Key.LeftShift] || input.KeysDown[Key.RightShift];
         if (Hit(Key.Left))
             MoveCaret(Step(caret, -1), isSelecting);
@@ -176,20 +195,8 @@ public class TextInput : Control, IDragTarget
             Delete(-1);
         if (input.KeysRepeated[Key.Delete] && !composition.TakesDeletion())
             Delete(1);
-        if (isCommand)
+        if (input.IsCommandHeld)
             Command(input);
-
-        if (pointers.BackPressed)
-        {
-            pointers.BackPressed = false;
-            if (composition.TakesEscape())
-                return;
-
-            // A line is soon typed again, a letter is not.
-            if (!Multiline)
-                Text = textBefore;
-            pointers.Select(null);
-        }
 
         bool Hit(Key key) => (input.KeysPressed[key] || input.KeysRepeated[key]) && !composition.TakesMove();
     }

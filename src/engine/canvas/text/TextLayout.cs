@@ -136,7 +136,8 @@ internal sealed class TextLayout
 
     /// <summary>A phrase begins with a Chinese character, katakana or a number, and ends in hiragana or at a mark. A word in katakana stays whole.</summary>
     private static bool EndsPhrase(int before, int after) =>
-        IsBlank(before) || (IsKatakana(after) && !IsKatakana(before)) || before is 'を' or '、' or '。' or '，' or '．' or '！' or '？' || (IsHiragana(before) && before is not ('お' or 'ご') && !IsHiragana(after));
+        IsBlank(before) || (IsKatakana(after) && !IsKatakana(before)) || before is 'を' or '、' or '。' or '，' or '．' or '！' or '？'
+            || (IsHiragana(before) && before is not ('お' or 'ご') && !IsHiragana(after));
 
     private static bool IsHiragana(int character) => character is >= 'ぁ' and <= 'ゖ';
 

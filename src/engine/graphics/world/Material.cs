@@ -64,7 +64,8 @@ public sealed class Material
     /// <summary>A length that no ribbon has.</summary>
     private const float Whole = -1;
 
-    private readonly Vector4[] values = [Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.Zero, Vector4.Zero, Vector4.Zero, Vector4.One * Whole, Vector4.One, Vector4.One, Vector4.One, Vector4.One];
+    private readonly Vector4[] values = [Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero,
+        Vector4.Zero, Vector4.Zero, Vector4.Zero, Vector4.One * Whole, Vector4.One, Vector4.One, Vector4.One, Vector4.One];
     private Dictionary<string, Vector4>? others;
 
     public string Name { get; set; } = "";

@@ -112,7 +112,8 @@ internal sealed class ColosseumMatch(Colosseum colosseum, ArenaRuleData rule, Si
 
     private void TellAims() => Host.Broadcast(new SC_ArenaColosseumTargetingCount
     {
-        targetArr = [.. aims.Values.Where(static aimed => aimed != 0).CountBy(static aimed => aimed).Select(static aimed => new ArenaColosseumTargetingCount { actorId = aimed.Key, count = (byte)aimed.Value })],
+        targetArr = [.. aims.Values.Where(static aimed => aimed != 0).CountBy(static aimed => aimed)
+            .Select(static aimed => new ArenaColosseumTargetingCount { actorId = aimed.Key, count = (byte)aimed.Value })],
     });
 
     private static ArenaColosseumPlayerChar Describe(Character fighter, Side side) => new()

@@ -13,7 +13,8 @@ internal sealed class Artifacts : Feature
 
     private Dictionary<int, ArtifactEnchantData>? rows;
 
-    private Dictionary<int, ArtifactEnchantData> Rows => rows ??= Tables.Rows<ArtifactEnchantData>().ToDictionary(static row => ArtifactDataTable.MakeKey(row.ArtifactIndex, row.SlotIndex, row.SlotLevel));
+    private Dictionary<int, ArtifactEnchantData> Rows =>
+        rows ??= Tables.Rows<ArtifactEnchantData>().ToDictionary(static row => ArtifactDataTable.MakeKey(row.ArtifactIndex, row.SlotIndex, row.SlotLevel));
 
     protected override void Register()
     {

@@ -62,7 +62,8 @@ internal sealed partial class Transformations : Feature
     {
         var progress = Of(actor.Character);
         if (SoulArmorOf(actor.Character) is not { } armor || Tables.Find<AwakenTransformationData>(LevelOf(armor, armor.refSkillIndex1)) is not { } times
-            || progress.State != State.NONE || progress.Gauge < FullGauge || !FillsGauge(actor.Host.Map) || actor is { IsDead: true } or { AirRoute: not null } || Vehicles.VehicleOf(actor) is not null)
+            || progress.State != State.NONE || progress.Gauge < FullGauge || !FillsGauge(actor.Host.Map)
+            || actor is { IsDead: true } or { AirRoute: not null } || Vehicles.VehicleOf(actor) is not null)
         {
             actor.Player.Refuse<SC_AwakenTransformationRequest>(E_RESULT.FAILED_SKILL_FAILED_STATE);
             return;

@@ -21,7 +21,8 @@ internal sealed class SlotEffects : Feature
     /// <summary>Tells who fills the slots of the realm that the player is in or looks at.</summary>
     public void Send(Player player) => player.Send(new SC_CharacterSlotStatusNoti
     {
-        slotInfo = [.. SlotsOf(player.Account, player.Account.State<LastPlayed>().Realm).Select(other => new CharacterSlot { charNo = (ulong)other.Number, charNick = other.Name, level = other.Level })],
+        slotInfo = [.. SlotsOf(player.Account, player.Account.State<LastPlayed>().Realm)
+            .Select(other => new CharacterSlot { charNo = (ulong)other.Number, charNick = other.Name, level = other.Level })],
     });
 
     private List<Character> SlotsOf(Account account, E_REALM realm) =>

@@ -32,5 +32,6 @@ internal sealed partial class Chats
         });
     }
 
-    private void Announce(ChatMessage message, IEnumerable<Player>? hearers = null) => Deliver(hearers ?? Online, new() { receiver = { type = ChatReceiverType.SERVER, id = ServerNames.Domain }, message = message });
+    private void Announce(ChatMessage message, IEnumerable<Player>? hearers = null) =>
+        Deliver(hearers ?? Online, new() { receiver = { type = ChatReceiverType.SERVER, id = ServerNames.Domain }, message = message });
 }

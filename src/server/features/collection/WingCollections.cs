@@ -66,7 +66,12 @@ internal sealed class WingCollections : Feature
     private void Announce(Character character, IReadOnlyCollection<int> wings, bool evenNone = false)
     {
         if (wings.Count > 0 || evenNone)
-            World.PlayerOf(character)?.Send(new SC_CharacterWingCollectionGet { result = SUCCESSED, charNo = character.Number, wingCollectionInfoVec = [.. wings.Select(wing => Describe(wing, character.State<WingBook>().Wings[wing]))] });
+            World.PlayerOf(character)?.Send(new SC_CharacterWingCollectionGet
+            {
+                result = SUCCESSED,
+                charNo = character.Number,
+                wingCollectionInfoVec = [.. wings.Select(wing => Describe(wing, character.State<WingBook>().Wings[wing]))]
+            });
     }
 
     /// <summary>Only the step after the one in use. The level that the client names is not asked.</summary>

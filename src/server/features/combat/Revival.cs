@@ -25,7 +25,8 @@ internal sealed class Revival : Feature
     public int InRow(PlayerActor actor) => actor.Host.Rules.RevivalsOf(actor) ?? (Clock.Now < actor.Revivals.Last.AddSeconds(Prices.PenaltySeconds) ? actor.Revivals.InRow : 0);
 
     /// <summary>Whether the place lets him stand up on the spot once more, for its price.</summary>
-    public bool IsAllowedOnTheSpot(PlayerActor actor) => !World.Get<Infiltrations>().IsCaught(actor) && (actor.Host.Rules.RevivalLimit ?? Prices.GetLimit(actor.Host.Map.Type)) is var limit && (limit == RevivalPrices.NoLimit || PaidInRow(actor) < limit);
+    public bool IsAllowedOnTheSpot(PlayerActor actor) => !World.Get<Infiltrations>().IsCaught(actor)
+        && (actor.Host.Rules.RevivalLimit ?? Prices.GetLimit(actor.Host.Map.Type)) is var limit && (limit == RevivalPrices.NoLimit || PaidInRow(actor) < limit);
 
     /// <summary>He lives again, with all his health.</summary>
     public void StandUp(PlayerActor actor, ResurrectPos place, ResurrectCostType paidWith)

@@ -182,7 +182,8 @@ internal sealed class Crafting : Feature
         if (recipe.CompletionAttributeIndex != 0 && batch.Target is { } target)
         {
             var row = Tables.Find<ItemRawData>(ItemOf(player.Character, recipe.RewardInfo))!;
-            GivePiece(player, E_REWARD_WHY.CRAFT_ASSIGN_ATTRIBUTE_ITEM_SUCCESS, (row.Index == target.dwItemIndex ? target : Inventory.Make(row, 1)) with { attributeOptionIndex = recipe.CompletionAttributeIndex });
+            GivePiece(player, E_REWARD_WHY.CRAFT_ASSIGN_ATTRIBUTE_ITEM_SUCCESS,
+                (row.Index == target.dwItemIndex ? target : Inventory.Make(row, 1)) with { attributeOptionIndex = recipe.CompletionAttributeIndex });
         }
         else
         {

@@ -91,7 +91,8 @@ internal sealed class Upgrades : GrowthFeature
     private E_RESULT Decompose(Player player, CS_ItemDecomposition request)
     {
         var (character, bag) = (player.Character, BagOf(player));
-        var parts = request.itemSerialVec.Select(part => (Serial: part.itemSerial, Count: part.itemCount == 0 ? 1 : part.itemCount, Row: Tables.Find<ItemDecompositionData>(bag[part.itemSerial].dwItemIndex)!)).ToList();
+        var parts = request.itemSerialVec.Select(part => (Serial: part.itemSerial, Count: part.itemCount == 0 ? 1 : part.itemCount,
+            Row: Tables.Find<ItemDecompositionData>(bag[part.itemSerial].dwItemIndex)!)).ToList();
         var refusal = parts.Count == 0 || parts.DistinctBy(part => part.Serial).Count() < parts.Count
             ? FAILED_WRONG_INPUT1
             : parts.Select(part => Check(part.Serial, part.Count, part.Row)).FirstOrDefault(check => check != SUCCESSED, SUCCESSED);

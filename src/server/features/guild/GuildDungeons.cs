@@ -325,7 +325,13 @@ internal sealed class GuildDungeonRun(IndunRuleData floor, long key, int[] bots,
     public override void TellPhase(PlayerActor actor)
     {
         var members = Members;
-        actor.Send(new SC_GuildDungeonScoreBoard { fieldState = Phase + Phases, reaminTime = (int)Remaining.TotalMilliseconds, scoreBoard = members, totalScore = members.Sum(static member => member.score) });
+        actor.Send(new SC_GuildDungeonScoreBoard
+        {
+            fieldState = Phase + Phases,
+            reaminTime = (int)Remaining.TotalMilliseconds,
+            scoreBoard = members,
+            totalScore = members.Sum(static member => member.score)
+        });
     }
 
     /// <summary>For a client that has missed the end of the phase.</summary>

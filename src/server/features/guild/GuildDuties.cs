@@ -128,7 +128,8 @@ internal sealed class GuildDuties : GuildFeature
         {
             result = SUCCESSED,
             rewardCount = count,
-            rewards = World.Grant(character, E_REWARD_WHY.GUILD_DONATION, [.. World.Get<Packages>().ContentsOf(character, row.PackageIndex).Select(reward => reward with { amount = (uint)(reward.amount * count) })]),
+            rewards = World.Grant(character, E_REWARD_WHY.GUILD_DONATION,
+                [.. World.Get<Packages>().ContentsOf(character, row.PackageIndex).Select(reward => reward with { amount = (uint)(reward.amount * count) })]),
         });
     }
 

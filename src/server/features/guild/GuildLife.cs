@@ -208,8 +208,11 @@ internal sealed class GuildLife : GuildFeature
     /// <summary>A resident of the player's guild logs in, as it seems to him. Clients ask him to greet whoever does.</summary>
     private void ComeOnline(Player player)
     {
-        if (player.Selected is { } character && Guilds.Of(character) is { } guild && Awake(guild).FirstOrDefault(resident => !World.Get<GuildGreetings>().HasGreeted(character, resident)) is { } resident)
+        if (player.Selected is { } character && Guilds.Of(character) is { } guild
+            && Awake(guild).FirstOrDefault(resident => !World.Get<GuildGreetings>().HasGreeted(character, resident)) is { } resident)
+        {
             player.Send(Guilds.Describe(guild, E_GUILD_ACTION_DELIVERY.MEMBER_LOGIN, resident));
+        }
     }
 
     private sealed record AnswerDue(long Guild, long Character);

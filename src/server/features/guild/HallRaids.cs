@@ -153,7 +153,15 @@ internal sealed class HallRaids : GuildFeature
             World.Get<Mails>().SendOwn(fighter, MailText.Of(TextEnum.GuildHall_RaidMail), reward);
         foreach (var player in host.Players)
         {
-            player.Send(new SC_GuildHallRaidResult { raidResult = result, elapsedSec = (uint)elapsed.TotalSeconds, rating = (byte)rating, grade = grade, reward = raid.FiguresOf(player).Score > 0 ? reward : default, users = users });
+            player.Send(new SC_GuildHallRaidResult
+            {
+                raidResult = result,
+                elapsedSec = (uint)elapsed.TotalSeconds,
+                rating = (byte)rating,
+                grade = grade,
+                reward = raid.FiguresOf(player).Score > 0 ? reward : default,
+                users = users
+            });
         }
 
         Begin(host, GUILD_HALL_RAID_REWARD, Aftermath);

@@ -191,7 +191,8 @@ internal sealed class GuildWarBattle : Battle
         var all = world.Get<Guilds>();
         var guilds = match.Sides.Select(side => all.Find(side.Guild)).ToList();
         var strength = guilds.OfType<Guild>().SelectMany(all.Online).Select(player => world.Get<Stats>().StrengthOf(player.Character)).DefaultIfEmpty().Average();
-        return [.. match.Sides.Select((side, index) => new Side(index == 0 ? E_REALM.TARSK : E_REALM.HOLLIN, side.Guild, ResidentsOf(guilds[index]).Take(Math.Max(1, SizeOf(guilds[1 - index]))).ToList()))];
+        return [.. match.Sides.Select((side, index) => new Side(index == 0 ? E_REALM.TARSK : E_REALM.HOLLIN, side.Guild,
+            ResidentsOf(guilds[index]).Take(Math.Max(1, SizeOf(guilds[1 - index]))).ToList()))];
 
         IEnumerable<Character> ResidentsOf(Guild? guild) => guild is null ? [] : world.Get<GuildLife>().FightersOf(guild, strength).Take(MostResidents);
         int SizeOf(Guild? guild) => guild is null ? 0 : all.Online(guild).Count() + ResidentsOf(guild).Count();

@@ -268,5 +268,6 @@ internal sealed class GuildWarRanks : GuildFeature
 
     /// <summary>Of the most wins that the guild has reached; null when it has won too little.</summary>
     private IEnumerable<Reward>? RewardFor(int group, int wins) =>
-        Tables.Rows<GuildWarRewardData>().Where(row => row.RewardIndex == group && row.WinningCount <= wins).MaxBy(static row => row.WinningCount) is { } best ? [best.RewardInfo.ConvertToRewardData()] : null;
+        Tables.Rows<GuildWarRewardData>().Where(row => row.RewardIndex == group && row.WinningCount <= wins)
+            .MaxBy(static row => row.WinningCount) is { } best ? [best.RewardInfo.ConvertToRewardData()] : null;
 }

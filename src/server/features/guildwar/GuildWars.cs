@@ -138,8 +138,11 @@ internal sealed class GuildWars : GuildFeature
     {
         if (window.Inning % 2 == 0)
             return;
-        foreach (var guild in World.Players.FindAll(player => player.Selected is not null && !IsLocked(player)).Select(player => Guilds.Of(player.Character)).OfType<Guild>().Distinct().Where(Ranks.IsOfResidents))
+        foreach (var guild in World.Players.FindAll(player => player.Selected is not null && !IsLocked(player))
+            .Select(player => Guilds.Of(player.Character)).OfType<Guild>().Distinct().Where(Ranks.IsOfResidents))
+        {
             Enter(guild, window, applicant: null);
+        }
     }
 
     private static bool IsRequestFor(GuildWarLog log, GuildWarTimeTableData row) => row.IsOf(log.Request.reqSeason, log.Request.reqRound, log.Request.reqInning);
@@ -390,7 +393,8 @@ internal sealed class GuildWars : GuildFeature
         });
     }
 
-    private GuildWarBattle? BattleOf(GuildWarMatch match) => World.Get<Hosts>().Running.Select(static host => host.Rules).OfType<GuildWarBattle>().FirstOrDefault(battle => battle.Match.Key == match.Key);
+    private GuildWarBattle? BattleOf(GuildWarMatch match) =>
+        World.Get<Hosts>().Running.Select(static host => host.Rules).OfType<GuildWarBattle>().FirstOrDefault(battle => battle.Match.Key == match.Key);
 
     private IEnumerable<Guild> GuildsOf(GuildWarMatch match) => match.Sides.Select(side => Guilds.Find(side.Guild)).OfType<Guild>();
 
@@ -422,8 +426,11 @@ internal sealed class GuildWars : GuildFeature
             foreach (var fighter in side.Fighters)
             {
                 World.TryPart(() => Honour(fighter, side.Result));
-                if (fighter.StaysUntil >= (Clock.Now < end ? Clock.Now : end) && battle?.Host.Players.Any(player => player.Character.Number == fighter.Character) != true && World.Accounts.FindCharacter(fighter.Character) is { } absent)
+                if (fighter.StaysUntil >= (Clock.Now < end ? Clock.Now : end) && battle?.Host.Players.Any(player => player.Character.Number == fighter.Character) != true
+                    && World.Accounts.FindCharacter(fighter.Character) is { } absent)
+                {
                     World.Get<Mails>().SendOwn(absent, MailText.Of(TextEnum.Mail_Prize), RewardFor(RuleOf(match), side.Result));
+                }
             }
             if (Guilds.Find(side.Guild) is not { } guild)
                 continue;

@@ -111,7 +111,8 @@ internal sealed partial class Mails : Feature
     {
         var letters = receiver.State<Mailbox>().Letters;
         var text = MailText.Of(TextEnum.Mail_BagWasFull);
-        var last = letters.FindLastIndex(letter => letter.Text == text && letter.IsReturn == isReturn && letter.Expires > Clock.Epoch && (letter.Reward with { amount = reward.amount }).Equals(reward));
+        var last = letters.FindLastIndex(letter => letter.Text == text && letter.IsReturn == isReturn
+            && letter.Expires > Clock.Epoch && (letter.Reward with { amount = reward.amount }).Equals(reward));
         if (last >= 0)
             reward.amount += letters[last].Reward.amount;
         foreach (var (place, lot) in InLotsOf(reward, LotsInStack).Index())

@@ -154,8 +154,11 @@ internal sealed class Achievements : Feature
         var book = BookOf(character);
         foreach (var before in book.Paid.Select(index => Tables.Find<AchieveRawData>(index)).ToList())
         {
-            if (before is null || Tables.Find<AchieveRawData>(before.NextAchieve) is not { } step || !HaveSameGoal(before, step) || (step.GoalAction.IsLowerBetter && book.Counts.ContainsKey(step.Index)))
+            if (before is null || Tables.Find<AchieveRawData>(before.NextAchieve) is not { } step
+                || !HaveSameGoal(before, step) || (step.GoalAction.IsLowerBetter && book.Counts.ContainsKey(step.Index)))
+            {
                 continue;
+            }
 
             // One that came in between goes by what the step after it has counted.
             var further = Tables.Find<AchieveRawData>(step.NextAchieve) is { } next && HaveSameGoal(step, next) ? CountOf(next) : 0;

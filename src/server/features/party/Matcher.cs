@@ -96,7 +96,8 @@ internal sealed partial class Matcher : Feature
     private Gathering Open(MatchArgument argument, PartyGroup? party, bool isReadyCheck = false)
     {
         var rule = RuleOf(argument)!;
-        gatherings.Add(new(World.Get<Parties>().NewKey(), argument, rule, Clock.Epoch, party) { IsReadyCheck = isReadyCheck, Size = rule.StartUserNum * (isReadyCheck ? 1 : contents[argument.matchType].Sides) });
+        gatherings.Add(new(World.Get<Parties>().NewKey(), argument, rule, Clock.Epoch, party)
+        { IsReadyCheck = isReadyCheck, Size = rule.StartUserNum * (isReadyCheck ? 1 : contents[argument.matchType].Sides) });
         return gatherings[^1];
     }
 

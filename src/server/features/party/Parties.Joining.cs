@@ -52,7 +52,8 @@ internal sealed partial class Parties
         }
 
         // Two who have each made a party come together in that of the invited, if he agrees.
-        if (party is null or { Members.Count: 1 } && request.inviteePlayers is [var named] && parties.Find(other => other != party && other.Members is [var alone] && alone.Number == named.charNo && alone.Realm == inviter.Realm) is { } host)
+        if (party is null or { Members.Count: 1 } && request.inviteePlayers is [var named]
+            && parties.Find(other => other != party && other.Members is [var alone] && alone.Number == named.charNo && alone.Realm == inviter.Realm) is { } host)
         {
             player.Send(new SC_PartyPlayReqInvite { result = RequestToJoin(player, host), inviteePlayers = [PartyGroup.Describe(host.Master)], failedInviteePlayers = [] });
             return;

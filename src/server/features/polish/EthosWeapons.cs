@@ -37,8 +37,11 @@ internal sealed class EthosWeapons : GrowthFeature
             return FAILED_WRONG_INPUT1;
 
         var refusal = FAILED_NOT_EXIST_ITEM;
-        if (!(request.isSetSkill ? IsInSocket(player, request) : TryFindMaterials(player, ethos, [request.itemSerialMaterial], static (_, weapon) => ItemGrowInfo_EthosEquip.FitsSocket(weapon), out _, out refusal)))
+        if (!(request.isSetSkill ? IsInSocket(player, request)
+            : TryFindMaterials(player, ethos, [request.itemSerialMaterial], static (_, weapon) => ItemGrowInfo_EthosEquip.FitsSocket(weapon), out _, out refusal)))
+        {
             return refusal;
+        }
 
         var record = SetSocket(player, request, request.itemSerialMaterial);
         return Reply(player, new SC_ItemEthosAttach { result = SUCCESSED, itemSerialMain = ethos.Serial, itemSerialMaterial = request.itemSerialMaterial, ethosAttachment = record }, ethos.Serial);
@@ -50,7 +53,13 @@ internal sealed class EthosWeapons : GrowthFeature
             return FAILED_NOT_EXIST_ITEM;
 
         var record = SetSocket(player, request, 0);
-        return Reply(player, new SC_ItemEthosDetach { result = SUCCESSED, itemSerialMain = record.mainItemSe, itemSerialMaterial = request.itemSerialMaterial, ethosAttachment = record }, record.mainItemSe);
+        return Reply(player, new SC_ItemEthosDetach
+        {
+            result = SUCCESSED,
+            itemSerialMain = record.mainItemSe,
+            itemSerialMaterial = request.itemSerialMaterial,
+            ethosAttachment = record
+        }, record.mainItemSe);
     }
 
     private void AddSockets(Character character, ref Loadout loadout)

@@ -38,12 +38,17 @@ internal sealed class OptionChanges : GrowthFeature
             return FAILED_WRONG_INPUT1;
 
         var tickets = bag.StackOf(cost.CostItemIndex).itemSerial;
-        var lockPrice = new Money((E_PRICE_TYPE)Tables.Config(ItemGrowInfo_OptionChange.LockPriceTypeKey).IntValue, (long)Tables.Config(ItemGrowInfo_OptionChange.LockPriceKey).IntValue * locks.Length);
+        var lockPrice = new Money((E_PRICE_TYPE)Tables.Config(ItemGrowInfo_OptionChange.LockPriceTypeKey).IntValue,
+            (long)Tables.Config(ItemGrowInfo_OptionChange.LockPriceKey).IntValue * locks.Length);
         if (!World.TryPay(player.Character, out var refusal,
             new ItemCost(cost.CostItemIndex, ItemGrowInfo_OptionChange.TicketsFor(cost, options.Length, locks.Length)), new AgreedPrice(lockPrice, request.reqLockUseUserCash)))
             return refusal;
 
-        var changed = bag.Update(old with { pOptionIndex = Inventory.RollOptions(Tables.Find<ItemRawData>(main.Index)!, kept: [.. old.pOptionIndex.Select(option => locks.Contains(option) ? option : 0)], old.pOptionIndex) });
+        var changed = bag.Update(old with
+        {
+            pOptionIndex = Inventory.RollOptions(Tables.Find<ItemRawData>(main.Index)!,
+            kept: [.. old.pOptionIndex.Select(option => locks.Contains(option) ? option : 0)], old.pOptionIndex)
+        });
         player.Character.State<FormerOptions>().Last = new(main.Serial, old.dwItemIndex, old.pOptionIndex, changed.pOptionIndex);
         return Reply(
             player,

@@ -73,7 +73,15 @@ internal sealed class Polishing : GrowthFeature
             return FAILED_WRONG_ITEM_TYPE;
 
         var item = BagOf(player).Update(WithOption(BagOf(player)[main.Serial], socket, option) with { polishLv = Polish.LevelsOf(socket).Min });
-        return Reply(player, new SC_ItemPolishOptionOpen { eResult = SUCCESSED, itemSerial = main.Serial, optionIndex = socket, lv = item.polishLv, exp = item.polishExp, polishOption = option }, main.Serial);
+        return Reply(player, new SC_ItemPolishOptionOpen
+        {
+            eResult = SUCCESSED,
+            itemSerial = main.Serial,
+            optionIndex = socket,
+            lv = item.polishLv,
+            exp = item.polishExp,
+            polishOption = option
+        }, main.Serial);
     }
 
     private E_RESULT Grow(Player player, CS_ItemPolishGrowLv request)

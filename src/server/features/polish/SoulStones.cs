@@ -50,7 +50,13 @@ internal sealed class SoulStones : GrowthFeature
             || BagOf(player).HolderOf(stone.Serial) != 0 || BagOf(player).HolderOf(serial) != 0)
             return FAILED_WRONG_ITEM_TYPE;
 
-        return Reply(player, new SC_ItemSoulStoneAttach { result = SUCCESSED, mainItemSe = serial, soulStoneSe = stone.Serial, soulStoneSocketArr = SetSocket(player, serial, socket, stone.Serial) }, serial);
+        return Reply(player, new SC_ItemSoulStoneAttach
+        {
+            result = SUCCESSED,
+            mainItemSe = serial,
+            soulStoneSe = stone.Serial,
+            soulStoneSocketArr = SetSocket(player, serial, socket, stone.Serial)
+        }, serial);
     }
 
     private E_RESULT Detach(Player player, CS_ItemSoulStoneDetach request)

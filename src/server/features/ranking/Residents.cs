@@ -47,7 +47,8 @@ internal sealed class Residents : Feature
     /// <summary>Those who fight nowhere, and are not about to. The ones who are about that strong come first.</summary>
     /// <param name="realm">Of both when null.</param>
     public IEnumerable<Character> Free(double strength, E_REALM? realm = null) =>
-        All.Where(resident => resident.Realm == (realm ?? resident.Realm)).ExceptBy(Busy(home: null), static resident => resident.Number).OrderBy(resident => Math.Abs(Stats.StrengthOf(resident) - strength));
+        All.Where(resident => resident.Realm == (realm ?? resident.Realm)).ExceptBy(Busy(home: null), static resident => resident.Number)
+            .OrderBy(resident => Math.Abs(Stats.StrengthOf(resident) - strength));
 
     /// <summary>The enemy who is about as strong as the character; null when all are busy.</summary>
     public Character? FindEqual(Character character) => Free(Stats.StrengthOf(character), character.Realm == E_REALM.TARSK ? E_REALM.HOLLIN : E_REALM.TARSK).FirstOrDefault();

@@ -42,7 +42,8 @@ internal sealed class StepPackages : Feature
 
     private static StepPackage? OwnedOf(Character character, List<StepPackage> kind) => kind.Find(package => ClaimedBy(character).ContainsKey(package.ProductIndex));
 
-    private static int[] PartsOf(Character character) => [.. character.State<ClaimedSteps>().Parts.Concat(Enumerable.Repeat(0, UltimatePackageInformation.MostParts)).Take(UltimatePackageInformation.MostParts)];
+    private static int[] PartsOf(Character character) =>
+        [.. character.State<ClaimedSteps>().Parts.Concat(Enumerable.Repeat(0, UltimatePackageInformation.MostParts)).Take(UltimatePackageInformation.MostParts)];
 
     private static (int Product, int Claimed) StateOf(Character character, List<StepPackage> kind) =>
         OwnedOf(character, kind) is { ProductIndex: var product } ? ((int)product, ClaimedBy(character)[product]) : default;
@@ -151,7 +152,8 @@ internal sealed class StepPackages : Feature
 
     private void Describe(Character character, ref SC_CharacterSelect reply)
     {
-        reply.growthPackageRecvInfo = [.. ClaimedBy(character).Where(owned => KindOf(owned.Key) == Growth).Select(owned => new GrowthPackageRecvInfo { productIndex = owned.Key, recvLevel = owned.Value })];
+        reply.growthPackageRecvInfo = [.. ClaimedBy(character).Where(owned => KindOf(owned.Key) == Growth)
+            .Select(owned => new GrowthPackageRecvInfo { productIndex = owned.Key, recvLevel = owned.Value })];
         reply.growthPackageNum = reply.growthPackageRecvInfo.Length;
         (reply.questPackageProductIndex, reply.questLastRecvIndex) = StateOf(character, Story);
         (reply.ultimatePackageProductIndex, reply.ultimateRecvCount) = StateOf(character, Ultimate);

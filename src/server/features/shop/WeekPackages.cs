@@ -40,8 +40,11 @@ internal sealed class WeekPackages : Feature
     /// <summary>One package of each length runs at a time.</summary>
     private void Check(Buying buying)
     {
-        if (RowOf(buying.Product.ProductIndex) is { } row && PackagesOf(buying.Player.Character).Exists(package => IsRunning(package) && RowOf(package.productIndex)!.ExpirationDay == row.ExpirationDay))
+        if (RowOf(buying.Product.ProductIndex) is { } row
+            && PackagesOf(buying.Player.Character).Exists(package => IsRunning(package) && RowOf(package.productIndex)!.ExpirationDay == row.ExpirationDay))
+        {
             buying.Result = FAILED_SHOP_PURCHASE_LIMIT;
+        }
     }
 
     private void Begin(Character character, uint product)

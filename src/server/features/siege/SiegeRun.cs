@@ -216,7 +216,8 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     private void AlarmGuards()
     {
         var isOpen = HasOpenGate;
-        foreach (var guard in Host.Actors.OfType<Monster>().Where(guard => guard is { IsDead: false, Target: null, Row.ChaseRange: > 0 } && (isOpen || guard.GetValue(StatusData.StatusTypes.MovingSpeed) == 0)).ToList())
+        foreach (var guard in Host.Actors.OfType<Monster>().Where(guard => guard is { IsDead: false, Target: null, Row.ChaseRange: > 0 }
+            && (isOpen || guard.GetValue(StatusData.StatusTypes.MovingSpeed) == 0)).ToList())
         {
             var intruder = Host.Actors.OfType<StandIn>().Where(fighter => !fighter.IsDead && guard.IsEnemyOf(fighter)).MinBy(fighter => fighter.Position.DistanceTo(guard.Position));
             if (intruder?.Position.DistanceTo(guard.Position) <= guard.Row.ChaseRange)

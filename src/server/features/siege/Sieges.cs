@@ -212,7 +212,8 @@ internal sealed class Sieges : GuildFeature
             var guild = place == SiegePlayParty.DEFENSE ? Castles.HolderOf(castle) : attackers.ElementAtOrDefault((int)place);
             parties.Add(new(place, guild, guild is null ? [] :
             [
-                .. World.Get<Residents>().Free(strength).Where(resident => guild.Find(resident.Number) is not null && World.Get<Stats>().StrengthOf(resident) <= strength * Above).Take(SiegeParty.LineUpSize),
+                .. World.Get<Residents>().Free(strength).Where(resident => guild.Find(resident.Number) is not null
+                    && World.Get<Stats>().StrengthOf(resident) <= strength * Above).Take(SiegeParty.LineUpSize),
             ]));
         }
         foreach (var party in parties.Where(party => party.Guild is { } guild && !Castles.IsResidents(guild)))

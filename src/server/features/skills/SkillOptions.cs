@@ -78,7 +78,8 @@ internal sealed class SkillOptions : Feature
     private SkillOptionData? Candidate(Character character, SkillOptionInfo slot)
     {
         var (skill, level, group) = slot.workType == E_SKILL_WORK_TYPE.PASSIVE
-            ? (Tables.Find<SkillPassiveLevelData>(slot.skillLevelIndex)?.SkillIndex, Tables.Find<SkillPassiveLevelData>(slot.skillLevelIndex)?.Level, Tables.Find<SkillPassive>(slot.skillIndex)?.RefOptionGroupIndex)
+            ? (Tables.Find<SkillPassiveLevelData>(slot.skillLevelIndex)?.SkillIndex, Tables.Find<SkillPassiveLevelData>(slot.skillLevelIndex)?.Level,
+                Tables.Find<SkillPassive>(slot.skillIndex)?.RefOptionGroupIndex)
             : (Tables.Find<SkillLevelData>(slot.skillLevelIndex)?.SkillIndex, Tables.Find<SkillLevelData>(slot.skillLevelIndex)?.Level, Tables.Find<Skill>(slot.skillIndex)?.RefOptionGroupIndex);
         return skill == slot.skillIndex && level <= Skills.LevelOf(character, slot.workType, slot.skillIndex) ? Find(slot.skillOptionIndex, OptionTypes.Normal, group, level) : null;
     }

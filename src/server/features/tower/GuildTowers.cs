@@ -192,7 +192,8 @@ internal sealed class GuildTowers : Feature
         var place = new TowerPlace((int)request.towerFloor.type, request.towerFloor.floor);
         var result = Guilds.Of(player.Character) is not { } guild ? FAILED_NOT_EXIST_GUILD
             : !guild.IsManager(player.Character) || IsSettling || DayOf(guild).Picked.Floor != 0 ? FAILED_PROHIBIT
-            : !Floors.Any(floor => PlaceOf(floor) == place) || Tables.Config(Keys.TowerGuildBlockFloor).IntArrayValue.Contains(place.Floor) || place.Floor > LimitOf(guild, place.Tower) ? FAILED_WRONG_INPUT1
+            : !Floors.Any(floor => PlaceOf(floor) == place) || Tables.Config(Keys.TowerGuildBlockFloor).IntArrayValue.Contains(place.Floor) || place.Floor > LimitOf(guild, place.Tower)
+                ? FAILED_WRONG_INPUT1
             : SUCCESSED;
         var reply = new SC_GuildTowerPick { result = result, towerFloor = request.towerFloor };
         if (result == SUCCESSED)

@@ -50,7 +50,8 @@ public static class GuildWarStandIns
     {
         if (m_bases.Count == 0)
             return null;
-        var number = CharacterManager.instance.CharacterList.Count(other => other.Exists() && other.GuildNumber == fighter.GuildNumber && other.CharacterData.CharacterNumber < fighter.CharacterData.CharacterNumber);
+        var number = CharacterManager.instance.CharacterList.Count(other => other.Exists() && other.GuildNumber == fighter.GuildNumber
+            && other.CharacterData.CharacterNumber < fighter.CharacterData.CharacterNumber);
         var wanted = m_bases.FindAll(place => place.Holder != fighter.GuildNumber);
         var places = wanted.Count > 0 ? wanted : m_bases;
         var (sin, cos) = MathF.SinCos(2 * number);

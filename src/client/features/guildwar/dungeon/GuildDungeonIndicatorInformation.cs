@@ -20,7 +20,8 @@ public sealed class GuildDungeonIndicatorInformation() : IndicatorInformation(In
     {
         var info = UserDataStorage.GuildDungeonInfo;
         var isWaiting = UserDataStorage.GuildInfo.Value.IsJoinedGuild() && !UI_GuildDungeon.IsLimitedByJoinTime
-            && (IndicatorManager.RankIndicatorInformation.HasReward(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK) || info.FloorRewarded < info.FloorCleared || DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.GUILD_DUNGEON) > 0);
+            && (IndicatorManager.RankIndicatorInformation.HasReward(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK)
+                || info.FloorRewarded < info.FloorCleared || DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.GUILD_DUNGEON) > 0);
         SetIndicatorState(isWaiting ? IndicatorState.Attention : IndicatorState.No);
     }
 }

@@ -223,6 +223,7 @@ public sealed class UI_MyGuildDungeonRankingItem : ScrollViewSlot
         if (data is not (int place, GuildDungeonWeekPlayerInfo member))
             return;
         m_UserRankText.Text = TextEnum.RANKING_RANK_FORMAT.Text(place + 1);
-        (m_UserNameText.Text, m_UserScoreText.Text, m_UserLevelText.Text, m_TryCountText.Text) = (member.charNick, $"{member.contribution:n0}", $"Lv.{member.charLevel}", TextEnum.GuildDungeon_Runs.Text(member.count));
+        (m_UserNameText.Text, m_UserScoreText.Text, m_UserLevelText.Text, m_TryCountText.Text) =
+            (member.charNick, $"{member.contribution:n0}", $"Lv.{member.charLevel}", TextEnum.GuildDungeon_Runs.Text(member.count));
     }
 }

@@ -59,7 +59,8 @@ public sealed class UI_GuildDungeonEnter : UIPopup, IGuildWindow
     }
 
     public void OnClick_Help() =>
-        UI_BMessageBox_Help.Show(TextEnum.UI_GUILDMAIN_1.Text(), TextEnum.PartyMatchingManager_11100136.Text(), SystemDefine.SpecialSpriteNames.PictogramGuildDungeon, Align.Center, true, UI_BMessageBox_Help.ButtonType.None);
+        UI_BMessageBox_Help.Show(TextEnum.UI_GUILDMAIN_1.Text(), TextEnum.PartyMatchingManager_11100136.Text(),
+            SystemDefine.SpecialSpriteNames.PictogramGuildDungeon, Align.Center, true, UI_BMessageBox_Help.ButtonType.None);
 
     protected override void WhenStarted()
     {

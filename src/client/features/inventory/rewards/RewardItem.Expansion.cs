@@ -47,7 +47,8 @@ public sealed partial class RewardItem
             SELECT_PACKAGE when isDetailed => Contents(info),
             SELECT_PACKAGE => [Tables.GetRewardPackageShowDatas(info.RefIndex) is [var first, ..] ? Shown(first, info) : Summary(info, isUnique: false)],
             CHARACTER_TITLE when CharacterTitleDataTable.instance.ItemDictionary.TryGetValue(info.RefIndex, out var title) => [Display(info, title.Name, title.IconAchieve, isUnique)],
-            BUFF_STATE when StateDataTable.instance.GetItemFromPool(info.RefIndex) is { } state => [Display(info, StringUtil.StringFormat(state.DescFormat, state.DescriptionParams), state.IconName, isUnique)],
+            BUFF_STATE when StateDataTable.instance.GetItemFromPool(info.RefIndex) is { } state =>
+                [Display(info, StringUtil.StringFormat(state.DescFormat, state.DescriptionParams), state.IconName, isUnique)],
             _ => [],
         };
 

@@ -94,7 +94,8 @@ public sealed class UI_MoonstoneDevelopmentBonusEnchant : UI_MoonstoneDevelopmen
         ShowRate(row, isCertain: moonstone.enchant_level >= next);
         ItemLooks.SetSprite(m_MaterialItemSlotImage, material.icon_name);
         m_MaterialItemNameText.Text = material.item_name;
-        m_MaterialItemCountText.Text = held < needed ? SealExchange.CountText(held, needed, (uint)row.MaterialIndex, false) : TextEnum.UI_MOONSTONE_MSG_79.Text(held + GetSealedMaterialItemStackCount, needed);
+        m_MaterialItemCountText.Text = held < needed ? SealExchange.CountText(held, needed, (uint)row.MaterialIndex, false)
+            : TextEnum.UI_MOONSTONE_MSG_79.Text(held + GetSealedMaterialItemStackCount, needed);
         SetRequiredGold(row.Gold);
     }
 

@@ -120,6 +120,7 @@ public sealed class UI_PetDetailInfo : PageScreen
 
         m_PetStats.SetData(PetScrollData.RowsOf(m_ItemData, m_PetDetailInfoLevel));
         m_PetFoods.SetData(info.ItemIndexList.Where(static food => food != 0).Select(static food =>
-            RewardItem.CreateRewardItem(E_REWARD_TYPE.ITEM, food, UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItemCount(food), characterIndex: 0, isUnique: false)).OfType<RewardItem>());
+            RewardItem.CreateRewardItem(E_REWARD_TYPE.ITEM, food,
+                UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItemCount(food), characterIndex: 0, isUnique: false)).OfType<RewardItem>());
     }
 }

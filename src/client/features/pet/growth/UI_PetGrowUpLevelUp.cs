@@ -70,7 +70,8 @@ public sealed class UI_PetGrowUpLevelUp : UI_PetGrowUpBase
     protected override void EachFrame()
     {
         if (m_ShownLevel != m_TargetLevel)
-            ShowLevel(m_ShownLevel < m_TargetLevel ? MathF.Min(m_TargetLevel, m_ShownLevel + m_LevelsPerSecond * Clock.Delta) : MathF.Max(m_TargetLevel, m_ShownLevel - m_LevelsPerSecond * Clock.Delta));
+            ShowLevel(m_ShownLevel < m_TargetLevel ? MathF.Min(m_TargetLevel, m_ShownLevel + m_LevelsPerSecond * Clock.Delta)
+                : MathF.Max(m_TargetLevel, m_ShownLevel - m_LevelsPerSecond * Clock.Delta));
     }
 
     protected override void ShowPet(InvenItemClient pet)

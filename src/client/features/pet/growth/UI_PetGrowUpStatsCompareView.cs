@@ -48,7 +48,8 @@ public sealed class UI_PetGrowUpStatsCompareView : BComponent
 
     /// <summary>Options that are drawn only when the pet has risen.</summary>
     private static int CountNewOptions(InvenItemClient pet) => Enumerable.Range(0, ItemDataBlock.Handle.OptionCount).Count(slot =>
-        pet.options[slot] == 0 && ItemOptionRandomDataTable.instance.Get(pet.itemData.ref_option_random_index(slot)).Exists(static row => ItemOptionDataTable.instance.GetItemFromPool(row.option_index) is not null));
+        pet.options[slot] == 0 && ItemOptionRandomDataTable.instance.Get(pet.itemData.ref_option_random_index(slot))
+            .Exists(static row => ItemOptionDataTable.instance.GetItemFromPool(row.option_index) is not null));
 
     private static StatusCollection StatsOf(InvenItemClient item)
     {

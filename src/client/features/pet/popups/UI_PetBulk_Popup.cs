@@ -66,8 +66,9 @@ public sealed class UI_PetPopupAutoSell : UI_PetBulk_Popup
 
     public override void OnClickSubmit() => OnSubmit.DoEach();
 
-    protected override IEnumerable<InvenItemClient> Pick() => Bag.Where(item => item is { isLock: false, level: <= LowestLevel, grade: <= HighestGrade, itemData: { Type: E_ITEM_TYPE.PET_EQUIP, price: > 0 } }
-        && !PetManager.instance.IsEquippedItem(item) && IsTicked(0, Kinds, KindOf(item.itemData.SubType)) && IsTicked(Kinds, Grades, item.grade - FirstGrade));
+    protected override IEnumerable<InvenItemClient> Pick() =>
+        Bag.Where(item => item is { isLock: false, level: <= LowestLevel, grade: <= HighestGrade, itemData: { Type: E_ITEM_TYPE.PET_EQUIP, price: > 0 } }
+            && !PetManager.instance.IsEquippedItem(item) && IsTicked(0, Kinds, KindOf(item.itemData.SubType)) && IsTicked(Kinds, Grades, item.grade - FirstGrade));
 
     protected override long PriceOf(InvenItemClient item) => item.itemData.price;
 

@@ -37,7 +37,8 @@ public sealed class ItemGrowInfo_SoulStoneEquip : ItemGrowInfo_Sockets
 
     /// <summary>The first empty socket, or else the first.</summary>
     public void AutoSelectSlot(InvenItemClient? mainItem) => Socket = mainItem is not { EquipableSoulStoneCount: > 0 } ? NoSocket
-        : Enumerable.Range(0, ItemDataBlock.Handle.max_socket_count).FirstOrDefault(socket => mainItem.itemData.SoulStoneSocketType(socket) != E_ITEM_SUB_TYPE.NONE && mainItem.GetSoulStone(socket) is null);
+        : Enumerable.Range(0, ItemDataBlock.Handle.max_socket_count)
+            .FirstOrDefault(socket => mainItem.itemData.SoulStoneSocketType(socket) != E_ITEM_SUB_TYPE.NONE && mainItem.GetSoulStone(socket) is null);
 
     public override Result SetMain_Check(InvenItemClient item)
     {

@@ -33,7 +33,8 @@ public sealed partial class ShopManager
     /// <summary>The product is a costume of which the player has every piece.</summary>
     public static bool OwnsCostume(ShopProductData product) =>
         product.RewardType is E_REWARD_TYPE.ITEM or E_REWARD_TYPE.PACKAGE && UI_RewardPopupUtility.Expand(product.RewardInfo) is { Count: > 0 } pieces
-        && pieces.TrueForAll(static piece => piece.invenItemClient is { itemData.Type: E_ITEM_TYPE.COSTUME, index: var index } && Inventory?[Bag.costume].Items.Any(item => item.index == index) == true);
+        && pieces.TrueForAll(static piece => piece.invenItemClient is { itemData.Type: E_ITEM_TYPE.COSTUME, index: var index }
+            && Inventory?[Bag.costume].Items.Any(item => item.index == index) == true);
 
     public long GetCurrentCount(ShopItemKey key, int itemIndex) => Holding(key, itemIndex).Current;
 

@@ -44,7 +44,8 @@ public sealed partial class SiegeManager
             if (health > 0 && m_AlertDatas.FindLast(alert => previous / most * 100 > alert.HpAlertPercent && health / most * 100 <= alert.HpAlertPercent) is { } passed
                 && TextDataTable.instance.GetTextData(passed.HpAlertTextIndex) is { IsNotNull: true } text)
             {
-                UI_SystemMessage.Show(new MessageAndSound(string.Format(System.Globalization.CultureInfo.InvariantCulture, text.Text, m_LivingObject.Name), text.SoundKey), useQueue: true, AlertSeconds);
+                UI_SystemMessage.Show(new MessageAndSound(string.Format(System.Globalization.CultureInfo.InvariantCulture, text.Text, m_LivingObject.Name), text.SoundKey),
+                    useQueue: true, AlertSeconds);
             }
         }
     }

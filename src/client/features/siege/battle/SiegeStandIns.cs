@@ -12,7 +12,8 @@ public static class SiegeStandIns
     /// <summary>Once a second is enough.</summary>
     public static void Direct(SiegeMapRuleData rule)
     {
-        var gates = rule.DefenseStatusBoardIndex.Select(static index => MonsterManager.instance.GetMonsterByFieldObjectID((uint)index)).OfType<MonsterObject>().Where(static gate => gate.Exists()).ToList();
+        var gates = rule.DefenseStatusBoardIndex.Select(static index => MonsterManager.instance.GetMonsterByFieldObjectID((uint)index))
+            .OfType<MonsterObject>().Where(static gate => gate.Exists()).ToList();
         var throne = SiegeManager.instance.Throne?.Position;
         var court = SiegeManager.instance.Court;
         var isOpen = gates.Exists(static gate => gate.IsDie());

@@ -102,7 +102,8 @@ public sealed class SpecializeManager : Singleton<SpecializeManager>
         }
         else
         {
-            UI_BMessageBox.ShowPay(TextEnum.UI_SPECIALIZE_RESET_REINFORCE2.Text(), TextEnum.UI_SPECIALIZE_RESET_REINFORCE.Text(), price, CurrencyType.CharacterCash, useCancelButton: true, int.MaxValue)
+            UI_BMessageBox.ShowPay(TextEnum.UI_SPECIALIZE_RESET_REINFORCE2.Text(), TextEnum.UI_SPECIALIZE_RESET_REINFORCE.Text(),
+                price, CurrencyType.CharacterCash, useCancelButton: true, int.MaxValue)
                 .OnOK = static () => PacketFlow_Specialize.Send_CS_SpecializeReinforceReset(0);
         }
     }

@@ -62,7 +62,8 @@ public sealed partial class LivingObjectUtilityController(ControllerCollection p
     public static bool IsNetworkPlayer(LivingObject? attackerObject) => attackerObject is CharacterObject { CharacterType: CharacterTypes.NetPlayer };
 
     /// <summary>A monster, bot or character without a player whose AI runs on this client.</summary>
-    public bool IsPlayerOwnerMonster() => (Actor.IsMob || Actor.IsBot || Actor is CharacterObject { CharacterType: CharacterTypes.ArenaEnemyBot }) && CharacterManager.instance.IsPlayerNumber(Actor.OwnerCharacterNumber);
+    public bool IsPlayerOwnerMonster() => (Actor.IsMob || Actor.IsBot || Actor is CharacterObject { CharacterType: CharacterTypes.ArenaEnemyBot })
+        && CharacterManager.instance.IsPlayerNumber(Actor.OwnerCharacterNumber);
 
     /// <summary>The actor's skills may drive the camera.</summary>
     public bool IsCamAnimationAllowedPlayer() => !IsNetworkPlayer() && Actor switch

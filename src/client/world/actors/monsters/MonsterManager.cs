@@ -44,7 +44,8 @@ public sealed partial class MonsterManager : SingletonBehaviour<MonsterManager>
 
     /// <summary>The nearest living monster that is shown and is no friend of the hunter.</summary>
     public MonsterObject? FindPreyOf(LivingObject hunter) => MonstersByFieldObjectID.Values
-        .Where(monster => monster.Exists() && monster.Owner.Active && !monster.IsDie() && !hunter.Controllers.BattleStateController.IsFriendRelationWith(monster)).MinBy(monster => Vector3.DistanceSquared(hunter.Owner.Position, monster.Owner.Position));
+        .Where(monster => monster.Exists() && monster.Owner.Active && !monster.IsDie() && !hunter.Controllers.BattleStateController.IsFriendRelationWith(monster))
+        .MinBy(monster => Vector3.DistanceSquared(hunter.Owner.Position, monster.Owner.Position));
 
     public bool IsUniqueObject(MonsterDataRecordBlock.Handle data) => m_EnableUniqueMonster && data.UniqueType != 0;
 

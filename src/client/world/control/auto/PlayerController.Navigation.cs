@@ -210,7 +210,8 @@ public sealed partial class PlayerController
 
     /// <summary>In a dungeon automatic play goes on with its quest after whatever the player did by hand.</summary>
     private static bool CanTakeUpDungeonQuest =>
-        Scene.IsDungeonScene() && !IsLeaving && !Quests.IsDungeonQuestStopped && Quests.UserTargetQuest is null && Quests.QuestOfDungeon?.GetCurQuestProcess() is { IsComplete: false } step && Quests.CanTargetQuestProcess(step);
+        Scene.IsDungeonScene() && !IsLeaving && !Quests.IsDungeonQuestStopped && Quests.UserTargetQuest is null
+            && Quests.QuestOfDungeon?.GetCurQuestProcess() is { IsComplete: false } step && Quests.CanTargetQuestProcess(step);
 
     /// <summary>So it does in a field, unless he was on his way to a conflict or fights there.</summary>
     private bool CanTakeUpFieldQuest =>

@@ -72,7 +72,8 @@ public sealed class UI_ItemExpressionTagIndicator : UI_ItemExpression
     public override int DisplayPriority => 2;
 
     public override bool UpdateView(ItemClient? item) => Show(item?.invenItemClient is { itemData: var row } owned
-        && (row.Type is CRAFT_DESIGN or PET_USE || row.IsBox() || row.Type == PARTICLE && CanCombine(owned)));
+        && (row.Type is CRAFT_DESIGN or PET_USE || row.IsBox() || row.Type == PARTICLE && CanCombine(owned))
+        && !ItemUseLimitDataTable.instance.IsUseLimited(owned.index, Character?.Level ?? 0));
 
     private static bool CanCombine(InvenItemClient pieces) =>
         pieces.stack_count >= pieces.itemData.UseParticleNum && UserDataStorage.ItemInventoryInfo.Value.IsCombine(pieces.index);
