@@ -45,8 +45,8 @@ public static class FreshProcess
             RedirectStandardOutput = true,
             RedirectStandardError = true,
             WorkingDirectory = AppContext.BaseDirectory,
-            // A desktop that writes 1,5: whatever follows the machine's culture shows itself.
-            Environment = { ["LC_ALL"] = "de_DE.UTF-8" },
+            // A desktop that writes 1,5, behind a proxy: whatever follows the machine's culture or its network settings shows itself.
+            Environment = { ["LC_ALL"] = "de_DE.UTF-8", ["http_proxy"] = "http://127.0.0.1:9" },
         };
         foreach (var argument in (string[])[Switch, body.DeclaringType!.AssemblyQualifiedName!, body.Name, .. arguments])
             info.ArgumentList.Add(argument);

@@ -52,6 +52,8 @@ public sealed class RoadTests : IDisposable
         var question = walk.Await<UI_IntroMessageBox>();
         Keep("DownloadQuestion");
         walk.Press(question.btnOk);
+        // Files come in real time.
+        walk.Varying = ["ダウンロードしています", "<Gauge_Fill"];
         Keep("Download", seconds: 0.2);
         WatchFilm("Film");
         walk.Await<UIManager>();

@@ -31,6 +31,8 @@ public sealed class WebCall : Operation, IDisposable
     private static readonly HttpClient Client = new(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.All,
+        // That of a company or a VPN does not find the server, which runs on this machine.
+        UseProxy = false,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         // Servers close what idles for some seconds, and a request that goes out just then is lost.
         PooledConnectionIdleTimeout = TimeSpan.FromSeconds(4),

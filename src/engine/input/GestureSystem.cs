@@ -9,6 +9,9 @@ public sealed class GestureSystem(InputSystem input, Func<int, bool> isOnCanvas)
     private const double LongestTap = 0.5;
     private const float LeastTwist = 5;
 
+    /// <summary>Stands among the fingers for a drag with the right button.</summary>
+    private const int RightButton = -1;
+
     /// <summary>Pixels that one notch of the wheel counts for.</summary>
     private const float Notch = 100;
 
@@ -24,7 +27,7 @@ public sealed class GestureSystem(InputSystem input, Func<int, bool> isOnCanvas)
 
         if (!Gestures.Enabled)
             Cancel();
-        else if (contacts.Count == 2)
+        else if (isPair)
             FollowPair();
         else
             Wheel();
@@ -35,11 +38,10 @@ public sealed class GestureSystem(InputSystem input, Func<int, bool> isOnCanvas)
     /// <summary>A drag with the right button leaves the left one free for what lies on the canvas.</summary>
     private void FollowRightButton()
     {
-        const int Finger = -1;
         if (Input.Pressed(MouseButtons.Right) && !Input.Held(MouseButtons.Left) && !isOnCanvas(0))
-            Follow(Finger, Input.Mouse, TouchPhase.Began, 0);
-        else if (Find(Finger) >= 0)
-            Follow(Finger, Input.Mouse, Input.Held(MouseButtons.Right) ? TouchPhase.Moved : TouchPhase.Ended, 0);
+            Follow(RightButton, Input.Mouse, TouchPhase.Began, 0);
+        else if (Find(RightButton) >= 0)
+            Follow(RightButton, Input.Mouse, Input.Held(MouseButtons.Right) ? TouchPhase.Moved : TouchPhase.Ended, 0);
     }
 
     private void Follow(int finger, Vector2 position, TouchPhase phase, int taps)
@@ -56,11 +58,17 @@ public sealed class GestureSystem(InputSystem input, Func<int, bool> isOnCanvas)
             return;
 
         var contact = contacts[index];
-        contact = contact with { Position = position, Delta = position - contact.Position, Until = phase < TouchPhase.Ended ? Clock.RealTime : contact.Until };
+        contact = contact with
+        {
+            Position = position,
+            Delta = position - contact.Position,
+            Until = phase < TouchPhase.Ended ? Clock.RealTime : contact.Until,
+            HasStrayed = contact.HasStrayed || Vector2.Distance(position, contact.Start) > input.Slack,
+        };
         contacts[index] = contact;
         if (phase >= TouchPhase.Ended)
             Release(index, contact, phase == TouchPhase.Ended);
-        else if (contacts.Count == 1)
+        else if (index == 0 && !isPair)
             Swipe(contact);
     }
 
@@ -68,7 +76,8 @@ public sealed class GestureSystem(InputSystem input, Func<int, bool> isOnCanvas)
     {
         contacts.Add(contact);
         Gestures.Pressed.Raise(contact.ToGesture());
-        if (contacts.Count < 2)
+        // Whoever clicks while he turns the camera has one mouse, and no two fingers on the screen.
+        if (contacts.Count < 2 || Find(RightButton) >= 0)
             return;
 
         for (var i = 0; i < contacts.Count; i++)
@@ -105,7 +114,7 @@ public sealed class GestureSystem(InputSystem input, Func<int, bool> isOnCanvas)
             if (Vector2.Distance(contact.Position, contact.Start) <= input.Slack)
                 return;
 
-            contacts[0] = contact with { IsSwiping = true, HasStrayed = true };
+            contacts[0] = contact with { IsSwiping = true };
             Gestures.SwipeBegan.Raise(contact.ToGesture());
         }
         if (contact.Delta != Vector2.Zero)

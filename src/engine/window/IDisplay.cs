@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>
@@ -31,6 +33,9 @@ public interface IDisplay : IDisposable
 
     /// <summary>Ends what the system's input method is composing, and gives it back. Empty where the system does not tell.</summary>
     string TakeComposedWord() => "";
+
+    /// <summary>Has the input method show what it composes at this pixel, counted from the lower left, where the system lets the game choose.</summary>
+    void ComposeAt(Vector2 upperLeft) { }
 
     IRenderer Renderer { get; }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>A display that nobody sees. It has a size, so layout and pointer tests run as on a screen.</summary>
@@ -17,6 +19,9 @@ public sealed class NoDisplay(int width = 1280, int height = 720) : IDisplay
     /// <summary>What an input method composes.</summary>
     public string ComposedWord { get; set; } = "";
 
+    /// <summary>Where it would be shown.</summary>
+    public Vector2 ComposesAt { get; private set; }
+
     /// <summary>What the next frame will read; the caller sets it, and held keys and buttons stay until he changes them.</summary>
     public RawInput NextInput { get; } = new();
 
@@ -26,6 +31,8 @@ public sealed class NoDisplay(int width = 1280, int height = 720) : IDisplay
         ComposedWord = "";
         return word;
     }
+
+    public void ComposeAt(Vector2 upperLeft) => ComposesAt = upperLeft;
 
     public void Resize(int width, int height) => (Width, Height) = (width, height);
 

@@ -9,7 +9,11 @@ namespace Engine;
 /// <summary>The player's window. One at a time; only the thread that opened it may use it.</summary>
 public sealed partial class WindowDisplay : IDisplay
 {
-    private static readonly Key[] Keys = Enum.GetValues<Key>()[1..];
+    /// <summary>
+    /// Those that can be held. The others switch something, and may be reported as down long after they were let go: the left
+    /// one in the row of digits turns a Japanese input method on.
+    /// </summary>
+    private static readonly Key[] Keys = [.. Enum.GetValues<Key>().Except([Key.None, Key.CapsLock, Key.NumLock, Key.Grave])];
 
     /// <summary>No OpenGL, none that is new enough, no fitting pixels, no display.</summary>
     private static readonly string[] HopelessErrors = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550"];
@@ -25,6 +29,7 @@ public sealed partial class WindowDisplay : IDisplay
     private readonly QuickClicks clicks = new(ButtonPresses.Source());
     private int width = 1, height = 1, frameCap;
     private string? screenshot;
+    private CompositionForm composing;
 
     /// <param name="smoothEdges">If not said, only with a graphics card.</param>
     public WindowDisplay(string title = "Twin Realms", int width = 1280, int height = 720, int frameCap = 60, bool? smoothEdges = null)
@@ -34,6 +39,7 @@ public sealed partial class WindowDisplay : IDisplay
             KeptMemory.Enable();
         SetWindowMinSize(640, 360);
         SetExitKey(KeyboardKey.Null);
+        WindowEvents.Listen();
         IsWriting = false;
         FrameCap = frameCap;
         renderer = new GlRenderer { SmoothsEdges = smoothEdges ?? !isSoftware };
@@ -107,6 +113,20 @@ public sealed partial class WindowDisplay : IDisplay
         return new(word);
     }
 
+    public unsafe void ComposeAt(Vector2 upperLeft)
+    {
+        const int AtPoint = 2;
+        var place = new CompositionForm { Style = AtPoint, X = (int)upperLeft.X, Y = Height - (int)upperLeft.Y };
+        if (!OperatingSystem.IsWindows() || place == composing)
+            return;
+
+        composing = place;
+        var window = (nint)GetWindowHandle();
+        var context = ImmGetContext(window);
+        _ = ImmSetCompositionWindow(context, place);
+        _ = ImmReleaseContext(window, context);
+    }
+
     public void Resize(int width, int height) => SetWindowSize(width, height);
 
     public void ReadInput(RawInput input)
@@ -116,7 +136,7 @@ public sealed partial class WindowDisplay : IDisplay
         var density = new Vector2(Width, Height) / Vector2.Max(Vector2.One, new(GetScreenWidth(), GetScreenHeight()));
         var mouse = GetMousePosition() * density;
         input.Mouse = new(mouse.X, Height - mouse.Y);
-        input.Wheel = GetMouseWheelMoveV();
+        input.Wheel = WindowEvents.TakeWheel();
         var down = (IsMouseButtonDown(MouseButton.Left) ? MouseButtons.Left : 0)
             | (IsMouseButtonDown(MouseButton.Right) ? MouseButtons.Right : 0)
             | (IsMouseButtonDown(MouseButton.Middle) ? MouseButtons.Middle : 0);
@@ -137,7 +157,7 @@ public sealed partial class WindowDisplay : IDisplay
             pressed.Add((Key)key);
         }
         Span<char> text = stackalloc char[2];
-        for (var letter = GetCharPressed(); letter != 0; letter = GetCharPressed())
+        for (var letter = WindowEvents.TakeLetter(); letter != 0; letter = WindowEvents.TakeLetter())
         {
             if (System.Text.Rune.TryCreate(letter, out var rune))
                 typed.AddRange(text[..rune.EncodeToUtf16(text)]);
@@ -204,7 +224,10 @@ public sealed partial class WindowDisplay : IDisplay
     [LibraryImport("imm32")] private static partial nint ImmGetContext(nint window);
     [LibraryImport("imm32")] private static partial int ImmReleaseContext(nint window, nint context);
     [LibraryImport("imm32")] private static unsafe partial int ImmGetCompositionStringW(nint context, uint index, char* text, uint size);
+    [LibraryImport("imm32")] private static partial int ImmSetCompositionWindow(nint context, in CompositionForm form);
     [LibraryImport("imm32")] private static partial int ImmNotifyIME(nint context, uint action, uint index, uint value);
     [LibraryImport("imm32")] private static partial nint ImmAssociateContext(nint window, nint context);
     [LibraryImport("imm32")] private static partial int ImmAssociateContextEx(nint window, nint context, uint flags);
+
+    private record struct CompositionForm(int Style, int X, int Y, int Left, int Top, int Right, int Bottom);
 }

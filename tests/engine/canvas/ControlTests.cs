@@ -130,6 +130,9 @@ public class ControlTests : CanvasTest
         Type("", Key.Home);
         Type("", Key.Delete);
         Assert.Equal("ら가나", input.Label.Text);
+        Step();
+        Assert.InRange(Display.ComposesAt.X, 595, 615);
+        Assert.Equal(374, Display.ComposesAt.Y, 1f);
 
         Display.NextInput.KeysDown[Key.LeftControl] = true;
         Type("a", Key.A);

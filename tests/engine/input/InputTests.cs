@@ -237,10 +237,17 @@ public class InputTests : HostTest
         Step();
         Next.Mouse = new(50, 0);
         Step();
+        Next.ButtonsDown |= MouseButtons.Left;
+        Step();
+        Next.ButtonsDown = MouseButtons.Right;
+        Step();
+        Next.Mouse = new(60, 0);
+        Step();
+        Assert.Equal("swipe tap swipe", Told());
         Next.ButtonsDown = 0;
         Next.Wheel = new(0, 1);
         Step(3);
-        Assert.Equal("swipe end pinch pinched", Told());
+        Assert.Equal("end pinch pinched", Told());
         Assert.Equal(0, Input.FingerCount);
     }
 }

@@ -56,6 +56,13 @@ public partial class WindowTests
     }
 
     [Fact]
+    public void All_that_is_typed_and_turned_in_a_long_frame_arrives_and_no_switch_stays_down()
+    {
+        Assert.SkipUnless(WalkSetup.HasDisplay && OperatingSystem.IsLinux(), "needs an X server; ./test brings one");
+        FreshProcess.Run(Type, "", seconds: 60);
+    }
+
+    [Fact]
     public void A_window_that_is_dragged_to_another_size_keeps_no_old_pictures()
     {
         Assert.SkipUnless(WalkSetup.HasDisplay, "needs a display; ./test brings one");
@@ -85,6 +92,39 @@ public partial class WindowTests
         }
     }
 
+    private static unsafe void Type(string argument)
+    {
+        const string Title = "To be typed in";
+        const int KeyPress = 2, ButtonPress = 4, CapsLock = 0xFFE5, IsOn = 2, WheelUp = 4;
+        using var display = new WindowDisplay(Title, 320, 180);
+        var input = new RawInput();
+        var x = XOpenDisplay(0);
+        var window = FindWindow(x, Title);
+        Send(KeyPress, XKeysymToKeycode(x, CapsLock), 1);
+        Send(KeyPress + 1, XKeysymToKeycode(x, CapsLock), 1, IsOn);
+        for (var i = 2; i < 22; i++)
+        {
+            Send(KeyPress, XKeysymToKeycode(x, 'a'), i);
+            Send(KeyPress + 1, XKeysymToKeycode(x, 'a'), i);
+            Send(ButtonPress, WheelUp, i);
+        }
+        _ = XCloseDisplay(x);
+
+        display.BeginFrame(Color.Black);
+        display.EndFrame();
+        display.ReadInput(input);
+        Assert.Equal((new string('a', 20), 20), (string.Concat(input.Typed), input.Wheel.Y));
+        Assert.True(input.KeysPressed[Key.CapsLock] && input.KeysDown.IsEmpty);
+
+        void Send(int kind, int what, int time, int state = 0)
+        {
+            var data = stackalloc int[48];
+            (data[0], data[14], data[20], data[21], data[22]) = (kind, time, state, what, 1);
+            *(nint*)(data + 8) = window;
+            _ = XSendEvent(x, window, 0, 0, data);
+        }
+    }
+
     private static void Minimise(string argument)
     {
         const string Title = "To be minimised";
@@ -109,16 +149,20 @@ public partial class WindowTests
     {
         var display = XOpenDisplay(0);
         var state = stackalloc nint[] { 3, 0 };
+        var kind = XInternAtom(display, "WM_STATE", 0);
+        _ = XChangeProperty(display, FindWindow(display, title), kind, kind, 32, 0, state, 2);
+        _ = XCloseDisplay(display);
+    }
+
+    private static unsafe nint FindWindow(nint display, string title)
+    {
         _ = XQueryTree(display, XDefaultRootWindow(display), out _, out _, out var windows, out var count);
         for (var i = 0; i < count; i++)
         {
-            if (XFetchName(display, windows[i], out var name) == 0 || Marshal.PtrToStringUTF8(name) != title)
-                continue;
-
-            var kind = XInternAtom(display, "WM_STATE", 0);
-            _ = XChangeProperty(display, windows[i], kind, kind, 32, 0, state, 2);
+            if (XFetchName(display, windows[i], out var name) != 0 && Marshal.PtrToStringUTF8(name) == title)
+                return windows[i];
         }
-        _ = XCloseDisplay(display);
+        throw new InvalidOperationException($"There is no window \"{title}\".");
     }
 
     [LibraryImport("libX11.so.6")] private static partial nint XOpenDisplay(nint name);
@@ -126,6 +170,8 @@ public partial class WindowTests
     [LibraryImport("libX11.so.6")] private static partial nint XDefaultRootWindow(nint display);
     [LibraryImport("libX11.so.6")] private static unsafe partial int XQueryTree(nint display, nint window, out nint root, out nint parent, out nint* children, out uint count);
     [LibraryImport("libX11.so.6")] private static partial int XFetchName(nint display, nint window, out nint name);
+    [LibraryImport("libX11.so.6")] private static partial byte XKeysymToKeycode(nint display, nint symbol);
+    [LibraryImport("libX11.so.6")] private static unsafe partial int XSendEvent(nint display, nint window, int propagate, nint mask, int* data);
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)] private static partial nint XInternAtom(nint display, string name, int onlyIfExists);
     [LibraryImport("libX11.so.6")] private static unsafe partial int XChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, nint* data, int count);
 }

@@ -7,7 +7,7 @@ namespace Tests;
 
 public sealed class DuelWalks
 {
-    private const int Field = 1001, Arena = 4601;
+    private const int Field = 1001, Arena = 4601, EliteDungeon = 4301;
 
     [Fact]
     public void A_duel_is_fought_from_the_lobby_to_the_reward_and_asked_for_again() => Walk.Run(Duel);
@@ -36,6 +36,17 @@ public sealed class DuelWalks
         walk.Await(() => shop.CurrentTab?.CategoryType == ShopCategoryTypes.Gold, "the shop's gold", seconds: 10);
         Assert.True(UIManager.instance.ShowBlurScreenShot(true), "The field is not blurred behind the shop.");
         FollowedQuest.ExpectToGoOn();
+
+        // Who goes to the lobby during the countdown doesn't stay there to be beaten.
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Open<UI_Arena>(Menu.PvP);
+        walk.Press("Start");
+        AwaitMap(walk, Arena);
+        walk.Await<UI_Colosseum_Countdown>();
+        walk.Open<UI_BMessageBox>(MainMenuListType.Character).OnClickOK();
+        walk.StepSeconds(1);
+        Assert.Null(walk.Server.Run(static world => world.Players[0].Actor));
     }
 
     [Fact]
@@ -276,7 +287,13 @@ public sealed class DuelWalks
         walk.Keep("NoTickets");
         walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
+
+        // Who waits for the next match is asked first.
+        PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.Indun, EliteDungeon);
+        walk.StepSeconds(1);
         walk.Press("ToField");
+        walk.StepSeconds(0.5);
+        walk.Press("m_uiButtonOk");
         AwaitMap(walk, Field);
         walk.StepSeconds(1);
         Assert.False(walk.Player.SpeechBalloon.Exists(), "The winner taunts nobody.");

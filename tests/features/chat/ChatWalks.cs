@@ -522,7 +522,7 @@ public class ChatWalks
         Assert.Equal(["news", "chat", "news", "events", "guide", "home"], opened.Select(static address => address.Segments[^1]));
         Assert.All(opened, static address => Assert.DoesNotMatch("=[^&]", address.Query));
         Assert.Matches("^https://example.org/[?]fct=.+&token=tester&", UtilCode.MakeHomeTabURL("https://example.org/"));
-        using var browser = new HttpClient();
+        using var browser = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         Assert.All(opened, address => Assert.Contains("Twin Realms", browser.GetStringAsync(address).Result, StringComparison.Ordinal));
     }
 

@@ -81,6 +81,8 @@ public sealed class GenocideWalks
         walk.Await<UI_GenocideDungeonReward>();
         walk.StepSeconds(4);
         walk.Keep("Result");
+        var scores = IndunManager.instance.GetGenocideTeamEnemyState().Select(static hunter => hunter.totalPoints).ToList();
+        Assert.Equal(scores.OrderDescending(), scores);
         walk.Press("Ok");
         AwaitMap(walk, Field);
         walk.StepSeconds(1);

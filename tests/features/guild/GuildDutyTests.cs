@@ -79,7 +79,7 @@ public sealed class GuildDutyTests : ServerTest
 
         // The first guild of the week shares out twice as much.
         var (big, small) = (Shares(master), Shares(member));
-        Assert.Equal((SUCCESSED, 1500 + 200, 30), (big.result, GoldOf(big), big.lastWeekGuildMemberDonationPoint));
+        Assert.Equal((SUCCESSED, 1500 + 400, 30), (big.result, GoldOf(big), big.lastWeekGuildMemberDonationPoint));
         Assert.Equal((SUCCESSED, 500), (small.result, GoldOf(small)));
         Assert.Equal(FAILED_NOT_EXIST, Shares(member).result);
 

@@ -18,6 +18,32 @@ public class InfiltrationWalks
     public void Stealing_in_is_repeated_until_the_tickets_are_used_up() => Walk.Run(Repeating);
 
     [Fact]
+    public void Who_cancels_the_next_one_of_a_repeat_goes_home() => Walk.Run(CancelNext);
+
+    private static void CancelNext()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon }, WalkSetup.Unseen);
+        walk.Halt();
+        UIManager.instance.PageController.Open<UIPage_Infiltration>();
+        walk.StepSeconds(1);
+        walk.Press("Repeat");
+        AwaitMap(walk, Marsh);
+        walk.Await(static () => Quests.CurInfiltrationQuest is not null && !ClientLoading.IsLoading, "the quest", seconds: 40);
+        Finish(walk);
+        walk.Await(static () => PartyMatchingManager.instance.IsPartyMatching, "the next one", seconds: 60);
+        walk.StepSeconds(0.5);
+        walk.Press("CancelMatching");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        AwaitMap(walk, Canyon);
+    }
+
+    private static void Finish(Walk walk)
+    {
+        foreach (var target in (QUEST_TARGET[])[QUEST_TARGET.KILL, QUEST_TARGET.GET_HARVEST, QUEST_TARGET.KILL, QUEST_TARGET.MOVE_ZONE])
+            walk.Server.Run(world => world.Get<Quests>().Count(world.Players[0].Character, target, static _ => true, 99));
+    }
+
+    [Fact]
     public void Who_is_caught_while_he_repeats_it_is_told_at_home_and_follows_his_quest() => Walk.Run(CaughtAgain);
 
     private static void CaughtAgain()
@@ -269,8 +295,7 @@ public class InfiltrationWalks
         {
             walk.Await(static () => Quests.CurInfiltrationQuest is not null && !ClientLoading.IsLoading, "the quest", seconds: 40);
             FollowedQuest.ExpectToGoOn(Quests.CurInfiltrationQuest!.QuestGroupIndex);
-            foreach (var target in (QUEST_TARGET[])[QUEST_TARGET.KILL, QUEST_TARGET.GET_HARVEST, QUEST_TARGET.KILL, QUEST_TARGET.MOVE_ZONE])
-                walk.Server.Run(world => world.Get<Quests>().Count(world.Players[0].Character, target, static _ => true, 99));
+            Finish(walk);
             walk.Await<UI_Quest_Reward_Edit>(seconds: 20);
         }
 

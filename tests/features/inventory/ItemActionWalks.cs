@@ -178,18 +178,34 @@ public class ItemActionWalks
         AwaitOffer();
 
         // So is who has only looked into the lobby.
-        var field = SceneManager.instance.CurrentScene!.SceneID;
-        SceneManager.instance.GoToLobbyScene();
-        walk.Press("m_uiButtonOk");
-        walk.Await(static () => SceneManager.instance.IsLobbyScene() && !ClientLoading.IsLoading, "the lobby", seconds: 30);
-        walk.StepSeconds(1);
-        Assert.False(walk.Sees("WearOffer"));
-        walk.Press(Key.Escape);
-        walk.AwaitMap(field);
+        LookIntoLobby();
         AwaitOffer();
 
-        void AwaitOffer() => walk.Await(
-            () => PacketFlow.TryGetScreen<UI_EquipDirectlyItem>(out var offer) && offer.Owner.Active && offer.m_itemNameText.Text == axe, "the axe's offer", seconds: 15);
+        // What he has put on, and taken off again, is not.
+        var (weapon, slot) = (data.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WEAPON)!, E_CHARACTER_EQUIP_SLOT.WEAPON);
+        walk.Press("WearOffer");
+        walk.Await(() => data.Equipments.GetEquippedItem(slot) != weapon, "the axe");
+        PacketFlow_Item.CS_CharacterEquipSet(data, slot, weapon, equip: true);
+        walk.Await(() => data.Equipments.GetEquippedItem(slot) == weapon, "the old weapon");
+        LookIntoLobby();
+        walk.StepSeconds(2);
+        Assert.False(IsAxeOffered());
+
+        void LookIntoLobby()
+        {
+            var field = SceneManager.instance.CurrentScene!.SceneID;
+            SceneManager.instance.GoToLobbyScene();
+            walk.Press("m_uiButtonOk");
+            walk.Await(static () => SceneManager.instance.IsLobbyScene() && !ClientLoading.IsLoading, "the lobby", seconds: 30);
+            walk.StepSeconds(1);
+            Assert.False(walk.Sees("WearOffer"));
+            walk.Press(Key.Escape);
+            walk.AwaitMap(field);
+        }
+
+        void AwaitOffer() => walk.Await(IsAxeOffered, "the axe's offer", seconds: 15);
+
+        bool IsAxeOffered() => PacketFlow.TryGetScreen<UI_EquipDirectlyItem>(out var offer) && offer.Owner.Active && offer.m_itemNameText.Text == axe;
 
         bool IsShown(E_CHARACTER_EQUIP_SLOT slot) => bag.m_Equipment.IsSlotVisible((UI_EquipmentAbstractBase.E_CHARACTER_SLOT)slot);
 

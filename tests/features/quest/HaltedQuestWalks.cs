@@ -107,21 +107,38 @@ public class HaltedQuestWalks
     }
 
     [Fact]
-    public void Whom_the_map_leads_to_an_npc_stays_there_until_he_can_speak_to_him() => Walk.Run(GoToNpc);
+    public void Who_has_gone_up_to_somebody_stays_there_until_he_can_speak_to_him() => Walk.Run(GoToNpc);
 
     private static void GoToNpc()
     {
         const int Canyon = 1003, Errand = 1030201;
         using var walk = Walk.InField(new() { Level = 28, GearLevel = 28, Map = Canyon }, WalkSetup.Unseen);
+        var friend = walk.Meet("Aldis", new() { Map = Canyon });
         walk.FollowQuest(Errand);
         var map = FieldMapWalks.OpenMap(walk);
         walk.Press("EtcTab");
         walk.Press(map.Owner.GetAllBelow<UI_FieldObjectListItem>().MinBy(static row => row.IndexAtData)!.m_ButtonTrace);
         walk.Await(static () => !FieldManager.instance.IsTracing, "the arrival", seconds: 60);
-        var place = walk.Player.Owner.Position;
-        walk.StepSeconds(4);
-        Assert.Equal(place, walk.Player.Owner.Position);
+        ExpectToStay();
+
+        // So does who steers up to him.
+        walk.Hold(Key.S, 0.2);
+        ExpectToStay();
+
+        SceneManager.instance.FollowUser(0, friend.User, friend.Number, "Aldis", Canyon, E_FIELD_JOIN_TYPE.FRIEND, 0, 0, summon: false);
+        Assert.True(FieldManager.instance.IsTracing);
+        walk.Await(static () => !FieldManager.instance.IsTracing, "the friend", seconds: 20);
+        var place = ExpectToStay();
         walk.Await(() => walk.Player.Owner.Position != place, "the hunt to go on", seconds: 5);
+
+        System.Numerics.Vector3 ExpectToStay()
+        {
+            walk.Step(5);
+            var place = walk.Player.Owner.Position;
+            walk.StepSeconds(4);
+            Assert.Equal(place, walk.Player.Owner.Position);
+            return place;
+        }
     }
 
     [Fact]

@@ -299,13 +299,27 @@ public class QuestBookWalks
         using var walk = Walk.InField(new() { Level = 6 }, WalkSetup.Unseen);
         var first = Quests.AcceptableDailyQuestList[0].QuestGroupIndex;
         walk.FollowQuest(first);
-        walk.Server.Run(static world => world.Get<global::Server.Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));
-        walk.Server.Run(static world => world.Get<global::Server.Quests>().Count(world.Players[0].Character, QUEST_TARGET.GET_HARVEST, static _ => true, 99));
+        Finish();
         AwaitHandIn(walk, first);
         walk.FollowQuest();
 
         walk.Press(Open(walk, "DailyTab").m_questBoardDaily.m_AutoButton);
         walk.Await(() => Quests.CurDailyQuest is { QuestGroupIndex: var next } && next != first, seconds: 20);
+
+        // Who ends the repeat right after a reward is not given the next one.
+        Finish();
+        var reward = AwaitReward(walk);
+        walk.Await(() => !reward.ActiveSelf, "the end of the reward");
+        walk.Press(UIManager.instance.uiDungeonAutoIndicator!.Owner.GetBelow<Button>()!);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.StepSeconds(3);
+        Assert.Null(Quests.CurDailyQuest);
+
+        void Finish()
+        {
+            walk.Server.Run(static world => world.Get<global::Server.Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));
+            walk.Server.Run(static world => world.Get<global::Server.Quests>().Count(world.Players[0].Character, QUEST_TARGET.GET_HARVEST, static _ => true, 99));
+        }
     }
 
     private static void EventQuestsAndScroll()

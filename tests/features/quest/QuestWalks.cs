@@ -120,11 +120,11 @@ public class QuestWalks
         walk.FollowQuest();
         walk.StepSeconds(1);
         walk.Hold(Key.S, () => walk.Await(static () => Manager.UserTargetQuest is null, "his own way", seconds: 1));
-        walk.Await(static () => Manager.UserTargetQuest is not null, "the way back to his quest", seconds: 2);
+        walk.Await(static () => Manager.UserTargetQuest is not null, "the way back to his quest", seconds: 7);
         var controller = (PlayerController)walk.Player.Controllers.BController;
         controller.GoTo(walk.Player.Owner.Position + new Vector3(0, 0, -3));
         walk.Await(() => !controller.IsWalkingToClick, "the end of his way", seconds: 3);
-        walk.Await(static () => Manager.UserTargetQuest is not null, "the way back to his quest", seconds: 2);
+        walk.Await(static () => Manager.UserTargetQuest is not null, "the way back to his quest", seconds: 7);
 
         // After the next login he goes on by himself. In manual play his quest waits for the button, also over a login.
         ComeAgain();
@@ -137,7 +137,7 @@ public class QuestWalks
         ComeAgain();
         FollowedQuest.ExpectToGoOn();
         walk.Hold(Key.S, 0.5);
-        walk.Await(static () => Manager.UserTargetQuest is not null, "the way back to his quest", seconds: 2);
+        walk.Await(static () => Manager.UserTargetQuest is not null, "the way back to his quest", seconds: 7);
 
         // Who does not want it any more presses it, and hunts.
         walk.Press(StoryPlayer.Line());

@@ -135,7 +135,7 @@ public sealed class TowerWalks
         walk.StepSeconds(1);
         walk.Keep("SecondFloor");
         walk.Press("LeaveRun");
-        walk.Press("UI_Exit_Popup/Leave");
+        UIManager.instance.Get<UI_Exit_Popup>()!.OnClick_Exit();
         walk.Await<UI_BMessageBox>();
         walk.StepSeconds(0.5);
         walk.Press("m_uiButtonOk");
@@ -337,6 +337,11 @@ public sealed class TowerWalks
         walk.Await(static () => FieldManager.instance.PartyRaidController.IsStarted, "the start");
         FallAndStandUp(walk);
         walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!.Host.Actors.OfType<Monster>().First(), world.Players[0].Actor!, 5000, isShown: false));
+
+        // The question whether to leave has no sense beside the result.
+        UI_Exit_Popup.Show();
+        UIManager.instance.Get<UI_Exit_Popup>()!.OnClick_Exit();
+        walk.Await<UI_BMessageBox>();
         walk.Server.Advance(TimeSpan.FromMinutes(3));
         walk.Await<UI_EternalSanctum_Reward>();
         walk.StepSeconds(1);

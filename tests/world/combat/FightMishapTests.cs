@@ -109,6 +109,14 @@ public class FightMishapTests
         walk.Await(() => !walk.Player.IsDie(), "the revival");
         walk.StepSeconds(1);
         Assert.Equal((place, false), (walk.Player.Owner.Position, walk.Sees(nameof(UI_BMessageBox))));
+
+        // A window that lay on one page before a fall doesn't lie on another one after it.
+        walk.Open<UI_MenuMain>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.MainMenu);
+        walk.Press("m_ShortcutButtons[Option]");
+        var options = walk.Await<UI_Configuration>();
+        walk.FallAndStandUp();
+        walk.Open<UI_QuestBoard>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Quest);
+        Assert.True(options.uiFrame.IsAside);
     }
 
     [Theory]

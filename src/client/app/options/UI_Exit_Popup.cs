@@ -4,9 +4,19 @@ using SceneType = SceneData.SceneType;
 /// <summary>The way out of a dungeon or a battle, back to the field.</summary>
 public sealed class UI_Exit_Popup : UIPopup
 {
+    private static UI_BMessageBox? s_question;
+
     public static void Show() => UIManager.instance.GetOrNew<UI_Exit_Popup>();
 
     public static bool IsShow() => UIManager.instance.Get<UI_Exit_Popup>() is var popup && popup.Exists() && popup.Owner.IsLive;
+
+    /// <summary>The dungeon is over: there is nothing left to give up.</summary>
+    public static void Withdraw()
+    {
+        UIManager.instance.Delete<UI_Exit_Popup>();
+        if (s_question.Exists())
+            s_question.Close();
+    }
 
     public void OnClick_Continue() => Close();
 
@@ -33,14 +43,14 @@ public sealed class UI_Exit_Popup : UIPopup
         }
         if (reason is not null)
         {
-            PartyManager.instance.AskPartyCancel(reason.Value, LeaveWithoutQuest);
+            s_question = PartyManager.instance.AskPartyCancel(reason.Value, LeaveWithoutQuest);
             return;
         }
 
         var (title, question) = QuestionOf(type, scenes.CurrentScene);
-        var box = UI_BMessageBox.ShowOkCancel(title.Text(), question.Text(scenes.Sequence.GetLastField()?.SceneName ?? ""));
-        if (box.Exists())
-            box.OnOK = () => SceneManager.CancelMatchingFirst(() => Leave(type));
+        s_question = UI_BMessageBox.ShowOkCancel(title.Text(), question.Text(scenes.Sequence.GetLastField()?.SceneName ?? ""));
+        if (s_question.Exists())
+            s_question.OnOK = () => SceneManager.CancelMatchingFirst(() => Leave(type));
     }
 
     /// <summary>What a party has begun together, it is asked about.</summary>

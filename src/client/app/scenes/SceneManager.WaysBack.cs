@@ -22,7 +22,7 @@ public sealed partial class SceneManager
                 StopRoutinesOfPlay();
                 return true;
             }
-            if (IsBattleServerUseScene())
+            if (IsBattleScene())
             {
                 if (CheckPlayerBattleMode())
                     return false;

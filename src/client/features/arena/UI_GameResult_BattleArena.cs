@@ -41,14 +41,19 @@ public sealed class UI_GameResult_BattleArena : UIPopupTweenSeq, IHasDeadline
 
         if (season.CheckEnoughTicketOrCoin(rule))
         {
-            ColosseumManager.instance.IsRetrying = true;
-            Close();
+            SceneManager.CancelMatchingFirst(() =>
+            {
+                ColosseumManager.instance.IsRetrying = true;
+                Close();
+            });
         }
         else if (rule.FeeType == ArenaFeeType.TICKET)
         {
             ShopManager.instance.ShowBuyPopup(ShopItemKey.BuyTicketArenaPVP, false);
         }
     }
+
+    public void OnClickToField() => SceneManager.CancelMatchingFirst(Close);
 
     public void OnClickEnemyInfo()
     {
@@ -58,7 +63,7 @@ public sealed class UI_GameResult_BattleArena : UIPopupTweenSeq, IHasDeadline
 
     public override bool OnDownBackButton()
     {
-        Close();
+        OnClickToField();
         return true;
     }
 

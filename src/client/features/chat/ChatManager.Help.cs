@@ -48,6 +48,13 @@ public sealed partial class ChatManager
             FollowHelpPlayerDo(line);
     }
 
+    /// <summary>To where the writer of a line is, whatever he has called for in it.</summary>
+    public void FollowWriter(ChatClass line)
+    {
+        if (IsEnable() && CanFollowHelpPlayer())
+            FollowCaller(line.chat.sender);
+    }
+
     public void OnClickGenocideDungeonSupportMatchingJoin(int raidSupportMapIndex, string nick)
     {
         var prompt = UIManager.instance.GetOrNew<UI_GenocideDungeonEnterRecv>();

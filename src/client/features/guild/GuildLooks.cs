@@ -8,7 +8,7 @@ public static class GuildLooks
 
     public static string Level(int level) => FormattableString.Invariant($"Lv{level}");
 
-    public static string Count(int count, int max) => $"{count}/{max} {TextEnum.GUILD_HARD_01.Text()}";
+    public static string Count(int count, int max) => $"{count}/{max}{TextEnum.GUILD_HARD_01.Text()}";
 
     /// <summary>The rank with its colour, or that there is none.</summary>
     public static void ShowRank(int rank, Label rankText, SceneObject noRank, SceneObject topRank)

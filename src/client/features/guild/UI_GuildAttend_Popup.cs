@@ -29,7 +29,7 @@ public sealed class UI_GuildAttend_Popup : UIPopup, IGuildWindow
     {
         m_members.Resize(Guild.MemberListCount);
         m_members.UpdateRect(true);
-        m_textCount.Text = $"<color=#82B9FF>{Guild.AttendMemberList}</color> / {Guild.MemberListCount} {TextEnum.GUILD_HARD_01.Text()}";
+        m_textCount.Text = $"<color=#82B9FF>{Guild.AttendMemberList}</color>/{Guild.MemberListCount}{TextEnum.GUILD_HARD_01.Text()}";
     }
 
     private void GuildAttendList()

@@ -33,7 +33,7 @@ public sealed class UI_GuildBoard_Apply : UIBase
         var request = info.GetGuildJoinReqInfoBySlotIndex(0);
         m_guildNo = request.guildNo;
         (m_textGuildName.Text, m_textMasterName.Text, m_textGuildLv.Text) = (request.guildName, request.masterCharNick, GuildLooks.Level(request.guildLevel));
-        m_textGuildMember.Text = $"{request.guildMemberCount}/{request.guildMemberCountMax}{TextEnum.GUILD_HARD_01.Text()}";
+        m_textGuildMember.Text = GuildLooks.Count(request.guildMemberCount, request.guildMemberCountMax);
         m_textReqTime.Text = GuildManager.ConvertToTimeText(request.reqTime, true);
         m_textGuildCreateTime.Text = GuildManager.ConvertToTimeText(request.guildCreateTime, false);
         (m_textGold.Text, m_textRelic.Text) = (UtilCode.UnitPoint(request.guildGold), UtilCode.UnitPoint(request.guildRelicPiece));

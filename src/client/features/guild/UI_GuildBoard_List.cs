@@ -118,7 +118,7 @@ public sealed class UI_GuildBoard_ListSlot : BComponent
         m_textRank.Text = guild.guildtotalRank == 0 ? TextEnum.GuildSearchInformation_20057.Text() : GuildManager.GetRankColor(guild.guildtotalRank);
         GuildManager.GuildTopRank(guild.guildtotalRank, m_goTopRank);
         (m_textLevel.Text, m_textName.Text, m_textIntro.Text) = (GuildLooks.Level(guild.guildLevel), guild.guildName, guild.introduction);
-        m_textMember.Text = $"{guild.memberCount}/{guild.maxMemberCount}{TextEnum.GUILD_HARD_01.Text()}";
+        m_textMember.Text = GuildLooks.Count(guild.memberCount, guild.maxMemberCount);
         for (var i = 0; i < m_textCategories.Length; i++)
         {
             var (label, has) = (m_textCategories[i], i < guild.categoryArr.Length);

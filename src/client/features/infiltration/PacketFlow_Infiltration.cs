@@ -51,8 +51,23 @@ public static class PacketFlow_Infiltration
         QuestManager.instance.OnEventQuestComplete.Remove(LeaveWhenDone);
         QuestManager.instance.LeaveAfterEvents(static () =>
         {
-            if (!PartyMatchingManager.instance.IsPartyMatching)
+            var matching = PartyMatchingManager.instance;
+            matching.OnPartyMatchEnded -= GoHomeAfterAll;
+            if (matching.IsPartyMatching)
+                matching.OnPartyMatchEnded += GoHomeAfterAll;
+            else
                 SceneManager.instance.GoToPrevFieldOnForceDisconnectHost();
         });
+    }
+
+    /// <summary>The next one has come to nothing; unless he was matched since then, or is on his way elsewhere.</summary>
+    private static void GoHomeAfterAll()
+    {
+        var scenes = SceneManager.instance;
+        if (scenes.IsTypedScene(SceneData.SceneType.Field) && !scenes.IsInOwnField && !scenes.IsInfiltration
+            && !ClientLoading.IsLoading && PacketFlow.OnLeaveFieldComplete is null)
+        {
+            scenes.GoToPrevFieldOnForceDisconnectHost();
+        }
     }
 }

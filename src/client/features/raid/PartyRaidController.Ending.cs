@@ -29,6 +29,7 @@ public partial class PartyRaidController
     /// <summary>Also at the end of other raids.</summary>
     internal static void HideScreens()
     {
+        UI_Exit_Popup.Withdraw();
         Screens.Delete<UI_GameResult_Popup>();
         Screens.Delete<UI_Purchase_Popup>();
         Hide<UI_PlayActionButtons>();

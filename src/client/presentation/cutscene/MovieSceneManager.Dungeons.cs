@@ -31,6 +31,7 @@ public sealed partial class MovieSceneManager
         {
             DisableCameraTouch();
             yield return CO_PreDungeonComplete(FinishSlowScale, FinishSlowSeconds);
+            UI_Exit_Popup.Withdraw();
             if (SceneManager.instance.IsDungeonScene() || SceneManager.instance.IsRaidTypeScene())
             {
                 CloseUIForDungeonComplete();
@@ -95,7 +96,7 @@ public sealed partial class MovieSceneManager
     public IEnumerator CO_SpecialDungeonFail(int playerDeadCount)
     {
         SceneManager.instance.Start_DungeonAbort();
-        UIManager.instance.Delete<UI_Exit_Popup>();
+        UI_Exit_Popup.Withdraw();
         if (PlayerController.TryGetCurrent(out var controller) && Player is var player && player.Exists())
         {
             controller.StopNavigation();
@@ -109,7 +110,6 @@ public sealed partial class MovieSceneManager
     public void CloseUIForDungeonComplete()
     {
         var screens = UIManager.instance;
-        screens.Delete<UI_Exit_Popup>();
         screens.Delete<UI_TitleInfoPopup>();
         screens.Delete<UI_VigorReset>();
         screens.Delete<UI_CharacterBattleInfo>();

@@ -53,7 +53,7 @@ public sealed partial class UIPageController
     /// <param name="pageType">Under which it is opened again after a scene change.</param>
     public T Open<T>(bool isPrevUIHide = true, PageType pageType = PageType.UIPage_Lobby) where T : UIPageBase, new()
     {
-        ComeBack();
+        ComeBack(withWindows: m_pagesAside.LastOrDefault() is T);
         AutoDestroyPage();
         UIManager.instance.OnOpenUi.DoEach(typeof(T).Name);
         if (m_currentPage?.GetType() == typeof(T))
@@ -151,8 +151,9 @@ public sealed partial class UIPageController
         ShowTop(UIPageBase.UIFadeType.None);
     }
 
-    /// <summary>Shows them again, with the windows on them.</summary>
-    public void ComeBack()
+    /// <summary>Shows them again.</summary>
+    /// <param name="withWindows">Those that lay on them. They would lie on a page that is opened now, too.</param>
+    public void ComeBack(bool withWindows = true)
     {
         if (!IsAside)
             return;
@@ -161,6 +162,9 @@ public sealed partial class UIPageController
         while (m_pagesAside.TryPop(out var page))
             PageStackPush(page);
         ShowTop(UIPageBase.UIFadeType.None);
+        if (!withWindows)
+            return;
+
         using var scope = new ListPoolScope<UIFrame>(out var windows);
         UIManager.instance.GetShown(windows, static frame => frame.IsAside && frame.IsWanted);
         windows.ForEach(static window => window.StepAside(false));

@@ -135,6 +135,8 @@ public class TextInput : Control, IDragTarget
         if (!IsEditing)
             return;
 
+        if (Label.Exists())
+            CanvasSystem.Running?.Display.ComposeAt(Label.Box.ToScreen(Caret.PlaceOf(Label, caret - shownFrom).Top));
         pointers.EnterPressed = false;
         isFresh &= input.KeysPressed.IsEmpty;
         if (isFresh && !input.KeysDown.IsEmpty)

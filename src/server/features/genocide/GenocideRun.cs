@@ -139,6 +139,7 @@ internal sealed class GenocideRun(IndunRuleData rule, GenocideDungeonRuleData hu
     [
         .. from fighter in FightersOf(side)
            let score = ScoreOf(fighter.Character)
+           orderby score.Total descending
            select new GenocideDungeonPlayerStat
            {
                orderNo = (byte)(ranking.IndexOf(fighter) + 1),

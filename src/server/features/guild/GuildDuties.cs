@@ -179,7 +179,7 @@ internal sealed class GuildDuties : GuildFeature
         }
 
         mine.HasShares = true;
-        var part = Weigh(mine.Donation, mine.Activity) / (double)Math.Max(Weigh(all.Donation, all.Activity), 1) * RankFactor(all.Rank);
+        var part = Weigh(mine.Donation, mine.Activity) / (double)Math.Max(Weigh(all.Donation, all.Activity), 1);
         var rate = BonusRate(mine.Type) / HundredPercent;
         player.Send(new SC_GuildMemberWeeklyRewardReceive
         {
@@ -201,8 +201,6 @@ internal sealed class GuildDuties : GuildFeature
 
     private long Weigh(int donation, int activity) =>
         (long)donation * Tables.Config(Keys.GuildMemberWeeklyDonationRate).IntValue + (long)activity * Tables.Config(Keys.GuildMemberWeeklyActivityRate).IntValue;
-
-    private float RankFactor(int rank) => Tables.Rows<GuildRankWeeklyRewardAddData>().FirstOrDefault(row => row.StartRank <= rank && rank <= row.EndRank)?.AddRewardMultiple ?? 1;
 
     private int BonusRate(E_GUILD_MEMBER_TYPE type) => UI_GuildWeekReward_Popup.BonusRateKeyOf(type) is { } key ? Tables.Config(key).IntValue : 0;
 }

@@ -44,6 +44,10 @@ internal sealed partial class Guilds
             var (record, rank) = (guild.Record, ranking.IndexOf(guild) + 1);
             var week = record.ThisWeek;
             (week.Rank, week.Percent) = (rank, PercentOf(rank, ranking.Count));
+
+            // The members of a high-ranked guild share more than it has put aside.
+            var factor = (double)(Tables.Rows<GuildRankWeeklyRewardAddData>().FirstOrDefault(row => row.StartRank <= rank && rank <= row.EndRank)?.AddRewardMultiple ?? 1);
+            (week.Gold, week.Relics, week.Emeralds) = ((long)(week.Gold * factor), (long)(week.Relics * factor), (long)(week.Emeralds * factor));
             if (rank > 0 && (record.BestRank == 0 || rank < record.BestRank))
                 (record.BestRank, record.BestPercent) = (rank, week.Percent);
 

@@ -49,7 +49,7 @@ public sealed class UI_CharacterInfo_Popup : UIPopup
     public void OnClick_FollowCharacter()
     {
         if (Chat.FindChatData(m_Info) is { } line)
-            Chat.FollowHelpPlayer(line);
+            Chat.FollowWriter(line);
     }
 
     public void OnClick_SummonCharacter()

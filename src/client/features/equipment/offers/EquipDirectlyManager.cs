@@ -124,6 +124,7 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
         m_candidates.RemoveAll(static item => PetManager.instance.IsEquippedItem(item) || Selected?.Equipments.IsEquipped(item) != false
             || HeldItem(item.serial) != item);
         m_requested = null;
+        Save();
         ShowCandidate();
     }
 

@@ -28,7 +28,7 @@ public sealed record MatchInvitation(
             PartyMatchTypes.Infiltration => new(
                 kind, map, Tag(TextEnum.MESSAGE_UIPageList_20), Lacks(E_TICKET_TYPE.INFILTRATION, InfiltrationDataTable.instance.Get(map)?.RequireTickets),
                 ShopItemKey.BuyTicketInfiltration),
-            PartyMatchTypes.EternalSanctum_Guild => new(kind, map, Tag(TextEnum.UI_ARENA_TOWER), Lacks(E_TICKET_TYPE.TOWER_GUILD, 1)),
+            PartyMatchTypes.EternalSanctum_Guild => new(kind, map, Quote, Lacks(E_TICKET_TYPE.TOWER_GUILD, 1)),
             PartyMatchTypes.GuildDungeon => new(
                 kind, map, Quote, Lacks(E_TICKET_TYPE.GUILD_DUNGEON, Rules.GetGuildDungeonDataPair(map)?.RuleData?.TicketCountPerEnter), ShopItemKey.BuyTicketGuildDungeon),
             PartyMatchTypes.SiegeSkirmish => new(kind, map, Quote, Lacks(E_TICKET_TYPE.SIEGE_SKIRMISH, 1)),
@@ -42,7 +42,7 @@ public sealed record MatchInvitation(
         var ticket = GetTicketType(PartyMatchTypes.Indun, map);
         var (title, offer) = ticket switch
         {
-            E_TICKET_TYPE.EVENT_ELITE_DUNGEON => (TextEnum.UI_EVENT_DUNGEON_22, ShopItemKey.BuyTicketEventAttributeDungeon),
+            E_TICKET_TYPE.EVENT_ELITE_DUNGEON => (TextEnum.UI_EVENT_DUNGEON_24, ShopItemKey.BuyTicketEventAttributeDungeon),
             E_TICKET_TYPE.HOLY_DUNGEON => (TextEnum.HOLYWAR_TEXT_Dungeon_1, ShopItemKey.BuyTicketHolyWar),
             _ => (TextEnum.MESSAGE_UIPageList_23, ShopItemKey.BuyTicketEliteDungeon),
         };

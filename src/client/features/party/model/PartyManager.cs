@@ -95,7 +95,7 @@ public sealed partial class PartyManager : SingletonBehaviour<PartyManager>
 
     /// <param name="okAction">Does the leaving.</param>
     /// <param name="isStillOffered">Asked when the player agrees: he leaves nobody for what there is no more. It tells him why.</param>
-    public void AskPartyCancel(PartyCancelReason reason, Action? okAction, Func<bool>? isStillOffered = null)
+    public UI_BMessageBox AskPartyCancel(PartyCancelReason reason, Action? okAction, Func<bool>? isStillOffered = null)
     {
         var (question, cancelsQuest) = GetCancelQuestion(reason);
         var box = Ask(question is { } key ? key.Text() : "");
@@ -107,6 +107,7 @@ public sealed partial class PartyManager : SingletonBehaviour<PartyManager>
             if (isStillOffered?.Invoke() != false)
                 leave?.Invoke();
         };
+        return box;
     }
 
     public void CancelPartyQuest()

@@ -70,6 +70,11 @@ public sealed partial class QuestManager
         return false;
     }
 
+    /// <summary>Automatic play goes on with its quest by talking to who stands here, or by gathering what is here.</summary>
+    public bool IsGoalHere => ActiveQuestGroupDic.GetValueOrDefault(RememberedQuest)?.GetCurQuestProcess() is { } step
+        && (NPCManager.instance.TargetNPC is var npc && npc.Exists() && LeadsTo(step, npc)
+            || HarvestManager.instance.TargetHarvest is var harvest && harvest.Exists() && harvest == HarvestManager.instance.GetNearestHarvestForQuest(step));
+
     public int compareDist<T>(T a, T b) where T : Component =>
         Vector3.DistanceSquared(comparePos, a.Owner.Position).CompareTo(Vector3.DistanceSquared(comparePos, b.Owner.Position));
 

@@ -35,7 +35,12 @@ public sealed partial class QuestManager
     public XAction<AutoRepeatState, AutoRepeatState> OnAutoRepeatStateChanged { get; } = new();
     public XAction<int> OnAutoRepeatQuestChanged { get; } = new();
 
-    public void CancelAutoRepeat() => (AutoRepeat, AutoRepeatIndex) = (AutoRepeatState.none, 0);
+    /// <summary>Also the round that a reward has just reserved.</summary>
+    public void CancelAutoRepeat()
+    {
+        (AutoRepeat, AutoRepeatIndex) = (AutoRepeatState.none, 0);
+        (m_reserveRequestInfiltration, m_reserveAcceptNextDailyQuest) = (false, false);
+    }
 
     /// <summary>The player has fallen. He may not have been there, and is told at home.</summary>
     public void EndRepeatAfterFall()

@@ -49,13 +49,12 @@ public sealed class UI_ShopLink : Component
             case SceneData.SceneType.Field:
                 links.Call(link, null, -1, false);
                 break;
-            case SceneData.SceneType.ArenaColosseum:
-                links.ReservedContentsLinkIndexInField = (int)link;
-                ColosseumManager.instance.ExitColosseum(true);
-                break;
-            case SceneData.SceneType.ArenaPvp:
-                links.ReservedContentsLinkIndexInField = (int)link;
-                UIManager.instance.Close<UI_GameResult_BattleArena>();
+            case SceneData.SceneType.ArenaColosseum or SceneData.SceneType.ArenaPvp:
+                SceneManager.CancelMatchingFirst(() =>
+                {
+                    links.ReservedContentsLinkIndexInField = (int)link;
+                    ColosseumManager.instance.ExitColosseum(true);
+                });
                 break;
         }
     }

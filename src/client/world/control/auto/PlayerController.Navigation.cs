@@ -302,7 +302,7 @@ public sealed partial class PlayerController
         var hasComeForBoss = field.TracingType == TracingType.FieldBoss;
         // Not where a monster was that somebody else has slain.
         if (field.TracingType == TracingType.StaticObject && field.TraceObject.Exists())
-            (m_clickedPoint, m_useTime) = (Owner.Position, UseSeconds);
+            StayToUse();
         field.OnTracingCompleted();
         API.LookAtPos(field.TracePosition);
         if (hasComeForBoss && !LivingObject.IsNullOrDie(field.FieldBoss) && field.FieldBoss != m_manualTarget && Controllers.BattleStateController.IsEnemyRelationWith(field.FieldBoss))

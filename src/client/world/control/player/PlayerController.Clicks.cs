@@ -12,7 +12,7 @@ public sealed partial class PlayerController
 
     private Vector3? m_clickedPoint;
 
-    /// <summary>Seconds for which automatic play leaves him beside what was clicked, also on the map, so that the player can press its button.</summary>
+    /// <summary>Seconds for which automatic play leaves him beside what he was sent or steered to, so that the player can press its button.</summary>
     private float m_useTime;
 
     public bool IsWalkingToClick => m_clickedPoint is not null;
@@ -77,6 +77,9 @@ public sealed partial class PlayerController
         m_useTime = UseSeconds;
     }
 
+    /// <summary>Automatic play leaves him the time to press a button here.</summary>
+    public void StayToUse() => (m_clickedPoint, m_useTime) = (Owner.Position, UseSeconds);
+
     /// <summary>The player's own character stands in front of much: it is picked only when hit squarely with nobody else near.</summary>
     private LivingObject? PickActor(Vector3 origin, Vector3 direction)
     {
@@ -120,7 +123,7 @@ public sealed partial class PlayerController
         if (APINav.GetNavigationRemainingDistance() <= APINav.CalcStopDistance(ArrivalDistance))
         {
             StopNavigation();
-            if (!PlaysByItself || (m_useTime -= Clock.Delta) <= 0 || OpeningQueue.IsInFight)
+            if (!PlaysByItself || (m_useTime -= Clock.Delta) <= 0 || OpeningQueue.IsInFight || CanTakeUpFieldQuest && Quests.IsGoalHere)
                 return false;
 
             m_clickedPoint = point;

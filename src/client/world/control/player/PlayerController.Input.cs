@@ -108,7 +108,13 @@ public sealed partial class PlayerController
         if (!GameAppPrePlay.IsPrePlay && UIManager.instance.PageController.PageCount > 1)
             commandInfo = new() { codeFlag = Button.Clear };
         PassAttackKey(ref commandInfo);
+        var wasSteered = IsManualMoving;
         (m_horizInput, m_vertInput, m_ActionPadSpeedRatio) = (commandInfo.HorizontalMove, commandInfo.VerticalMove, commandInfo.SpeedRatio);
+        if (wasSteered && !IsManualMoving && PlaysByItself && m_interruptedWay == TracingType.None
+            && PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var actions) && actions.TakesAttackKey)
+        {
+            StayToUse();
+        }
         m_heldButtons = m_aiState == AIStateTypes.Dash ? m_heldButtons & HeldThroughDash | commandInfo.codeFlag & Button.Potion : commandInfo.codeFlag;
         var tapped = commandInfo.codeFlag & ~m_pressedButtons & TappedButtons;
         if (!UserDataStorage.AwakenTransformGaugeInformation.Value.IsGaugeMax)
