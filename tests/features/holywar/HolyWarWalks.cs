@@ -10,7 +10,7 @@ namespace Tests;
 
 public class HolyWarWalks
 {
-    private const int Field = 1003, Map = 8301, Dungeon = 8311, EldersGreeting = 600001;
+    private const int Town = 1002, Field = 1003, Map = 8301, Dungeon = 8311, EldersGreeting = 600001;
 
     private static ConflictManager Conflict => ConflictManager.instance;
 
@@ -209,6 +209,17 @@ public class HolyWarWalks
         var key = aldis.Client.Wait<SC_InviteManualMatch>().joinKey;
         Assert.Equal(E_RESULT.SUCCESSED, aldis.Client.Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key, isAccept = true }).eResult);
         walk.Await<UI_BattleField_WaitingLines>();
+
+        // So would the next map of his quest: he waits before the portal.
+        var controller = (PlayerController)walk.Player.Controllers.BController;
+        var portal = MapObjectManager.instance.PortalEventObjects.Values.First(static portal => portal.GetLinkedMapID() == Town).Owner.Position;
+        controller.API_SetPosition(Vector3.Lerp(portal, walk.Player.Owner.Position, 10 / Vector3.Distance(portal, walk.Player.Owner.Position)));
+        QuestManager.instance.CurTargetQuestProcess = LooseSteps.Of(QUEST_TARGET.KILL_PLAYER, 0, Town);
+        controller.ResetAutoQuest();
+        controller.SetQuestControl(true);
+        walk.StepSeconds(5);
+        Assert.Equal(Field, SceneManager.instance.CurrentScene!.SceneID);
+        controller.SetQuestControl(false);
 
         // The hall of his guild would take both out of the war.
         var guild = walk.Open<UI_GuildSystem>(MainMenuListType.Guild);

@@ -113,7 +113,7 @@ public class HaltedQuestWalks
     {
         const int Canyon = 1003, Errand = 1030201;
         using var walk = Walk.InField(new() { Level = 28, GearLevel = 28, Map = Canyon }, WalkSetup.Unseen);
-        var friend = walk.Meet("Aldis", new() { Map = Canyon });
+        walk.Meet("Aldis", new() { Map = Canyon });
         walk.FollowQuest(Errand);
         var map = FieldMapWalks.OpenMap(walk);
         walk.Press("EtcTab");
@@ -125,7 +125,9 @@ public class HaltedQuestWalks
         walk.Hold(Key.S, 0.2);
         ExpectToStay();
 
-        SceneManager.instance.FollowUser(0, friend.User, friend.Number, "Aldis", Canyon, E_FIELD_JOIN_TYPE.FRIEND, 0, 0, summon: false);
+        FieldMapWalks.OpenMap(walk);
+        walk.Press("UserTab");
+        walk.Press(map.Owner.GetAllBelow<UI_FieldObjectListItem>().Single(static row => row.m_TextItemName.Text.Contains("Aldis", StringComparison.Ordinal)).m_ButtonTrace);
         Assert.True(FieldManager.instance.IsTracing);
         walk.Await(static () => !FieldManager.instance.IsTracing, "the friend", seconds: 20);
         var place = ExpectToStay();

@@ -194,15 +194,7 @@ public sealed partial class SceneManager
     private void TraceFollowedCharacter()
     {
         if (CharacterManager.instance.GetCharacterObject(m_followCharacterNumber) is var followed && followed.Exists())
-        {
-            FieldManager.instance.StartTraceMovingObject(followed.Owner);
-            FieldManager.instance.OnTracingCompledEvent.Add(static () =>
-            {
-                if (PlayerController.TryGetCurrent(out var controller))
-                    controller.StayToUse();
-            });
-            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
-        }
+            FieldManager.instance.GoUpTo(followed);
         ClearFollowCharacterNumber();
     }
 }

@@ -91,8 +91,7 @@ public sealed partial class ChatManager
     {
         if (CharacterManager.instance.GetCharacterObject(caller.charNo) is var near && near.Exists())
         {
-            FieldManager.instance.StartTraceMovingObject(near.Owner);
-            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+            FieldManager.instance.GoUpTo(near);
             return;
         }
 

@@ -99,6 +99,18 @@ public sealed partial class FieldManager
         m_TraceTargetCoroutine = StartRoutine(FollowTraceObject());
     }
 
+    /// <summary>Automatic play leaves him there for a moment.</summary>
+    public void GoUpTo(LivingObject friend)
+    {
+        StartTraceMovingObject(friend.Owner);
+        OnTracingCompledEvent.Add(static () =>
+        {
+            if (PlayerController.TryGetCurrent(out var controller))
+                controller.StayToUse();
+        });
+        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+    }
+
     public bool StartTracingRevengeTarget(CharacterObject target)
     {
         if (!IsRevengeTarget(target) || LivingObject.IsNullOrDie(CharacterManager.instance.Player))

@@ -131,7 +131,7 @@ public sealed class UI_PartyList : UI_MemberList
     {
         if (CharacterManager.instance.GetCharacterObject(member.CharacterNumber) is var character && character.Exists())
         {
-            FieldManager.instance.StartTraceMovingObject(character.Owner);
+            FieldManager.instance.GoUpTo(character);
             return;
         }
 

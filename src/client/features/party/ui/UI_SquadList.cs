@@ -101,7 +101,7 @@ public sealed class UI_SquadList : UI_MemberList
     public void OnClickTrackingTarget()
     {
         if (SelectedActor.Exists())
-            FieldManager.instance.StartTraceMovingObject(SelectedActor.Owner);
+            FieldManager.instance.GoUpTo(SelectedActor);
     }
 
     public void OnClickViewUserInfo()

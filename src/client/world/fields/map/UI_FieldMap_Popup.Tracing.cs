@@ -51,6 +51,8 @@ public sealed partial class UI_FieldMap_Popup : IClickTarget
             field.StartTracePosition(entry.Position, 0, TracingType.Position);
         else if (entry.Type == MarkerTypes.NPC)
             field.StartTracingStaticObject(target, 0);
+        else if (entry is MapObjectMarker_Player { IsFriend: true, LivingObject: var friend })
+            field.GoUpTo(friend);
         else
             field.StartTraceMovingObject(target);
     }
