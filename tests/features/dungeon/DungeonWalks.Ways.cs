@@ -1,3 +1,4 @@
+using Brask.UI;
 using System.Numerics;
 using Engine;
 using Server;
@@ -68,6 +69,9 @@ public sealed partial class DungeonWalks
         walk.Keep("Start");
         Assert.Equal(E_SQUAD_TYPE.DUNGEON_SUQAD, PartyManager.instance.PlayerSquadType);
 
+        walk.Open<UI_QuestPage>(UI_PlayButtonSystem.ShortcutMenuItems.Quest);
+        walk.Keep("QuestBook");
+        walk.Press(Key.Escape);
         var result = FightThrough(walk);
         walk.Keep("Result");
         walk.Press(result.m_uiRetryPartyButton);

@@ -9,7 +9,7 @@ namespace Tests;
 
 public sealed partial class DungeonWalks
 {
-    private const int Forge = 4101, Crypt = 4201, Field = 1001;
+    private const int Forge = 4101, Crypt = 4201, Field = 1001, FirstMission = 312101;
 
     /// <summary>Gear and runes in a result are drawn after a fight.</summary>
     private static readonly string[] FoundGear = ["<Socket_", "<METERIAL_RUNETYPE"];
@@ -339,8 +339,15 @@ public sealed partial class DungeonWalks
         walk.StepSeconds(70);
         walk.Frame = 1 / 30.0;
         Assert.False(UIManager.instance.GetLoadedUI<UI_GameResult_Dungeon>()!.IsLive);
+
+        // Meanwhile his figure there stands in the light, and what he does is answered at once.
+        Assert.True(SceneManager.instance.SceneInfo!.mainLight!.Owner.Active);
+        walk.Server.Run(static world => world.Get<Missions>().Reach(world.Players[0].Character, FirstMission));
+        PacketFlow_Mission.Send_CS_MissionComplete(FirstMission, completeNow: false, userCash: 0);
+        walk.Press(walk.Await<UI_MissionComplete>(seconds: 3).m_CloseButton);
         UIManager.instance.PageController.BackToFirst();
         walk.Await<UI_GameResult_Dungeon>();
+        Assert.False(SceneManager.instance.SceneInfo!.mainLight!.Owner.Active);
         walk.StepSeconds(1);
         walk.Keep("CountDown");
 

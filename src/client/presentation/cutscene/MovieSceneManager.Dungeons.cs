@@ -191,7 +191,9 @@ public sealed partial class MovieSceneManager
         player.SetAiState(AIStateTypes.Ending);
         Tweens.StopTagged(nameof(MovieSceneEventPlayer.CamPosition));
         PlayOutroCamera();
-        OffMainLightAndCreateCharacterFocusLight(player.Owner);
+        // The same light falls on his figure in the bag.
+        if (!OpeningQueue.IsPlayScreenCovered)
+            OffMainLightAndCreateCharacterFocusLight(player.Owner);
         yield return CoWaitWhile(() => player.CompareAIState(AIStateTypes.Ending));
         player.Controllers.AnimationController.SetAnimState(AnimState.StandIdle);
         yield return CoWaitWhile(() => m_slowMotion.IsSlowMotion);
@@ -234,6 +236,8 @@ public sealed partial class MovieSceneManager
     {
         // The last blow, or the reward, may have brought a new level. And each way out of the result would close what the player is growing.
         yield return CoWaitWhile(static () => CharacterManager.instance.IsLevelUpShown || OpeningQueue.HasUnfinishedWork);
+        if (MainLight.Exists() && MainLight.Owner.Active && Player.Exists())
+            instance.OffMainLightAndCreateCharacterFocusLight(Player.Owner);
         if (!SceneManager.instance.IsDungeonScene())
         {
             ShowChallengeResult();

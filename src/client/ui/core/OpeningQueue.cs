@@ -63,6 +63,9 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>The result is near or open. Quests still have their say, and all else waits until the player has left.</summary>
     private static bool IsDungeonOver => IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState;
 
+    /// <summary>The result waits for the end of what the player does in his menus. What answers him there does not.</summary>
+    private static bool IsResultHeld => HasUnfinishedWork && !UIManager.instance.IsAnyShown(IsRunResult);
+
     /// <summary>What the player does is timed, or will be: when the count-down to his floor of the tower has ended, or once the host has let him in.</summary>
     private static bool IsAgainstClock => !ClientLoading.isHostLoadComplete || IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState
         || SceneManager.instance.IsContestScene() && !SceneManager.instance.IsFieldScene() || SceneManager.instance.IsEternalSanctumScene();
@@ -102,7 +105,7 @@ public sealed partial class OpeningQueue : GameAppManager
     public bool CanShow<T>() where T : IBanner => CanShow(typeof(T));
 
     /// <summary>Nothing is before the player that a line of text would lie on.</summary>
-    public bool IsClear => !IsWatching && !IsDungeonOver && !IsReading && !IsPlayerDead;
+    public bool IsClear => !IsWatching && (!IsDungeonOver || IsResultHeld) && !IsReading && !IsPlayerDead;
 
     /// <summary>A line may pass by that nobody has to read: no screen and no fight tells anything. It keeps no one waiting.</summary>
     public bool IsQuiet => IsClear && !IsBannerShown(except: null) && CanOpenWindow && !SceneManager.instance.IsPlayerBattleMode && !PacketFlow.TryGetScreen<UI_SystemMessage>(out _);

@@ -37,7 +37,8 @@ public sealed partial class UI_QuestBoard_QuestListItem
 
     private void ShowRewards(QuestGroupData group)
     {
-        m_rewardObject.Active = true;
+        // A dungeon's result pays.
+        m_rewardObject.Active = group.QuestType != QUEST_TYPE.DUNGEON;
         QuestLooks.ShowBonusMark(m_rewardBonusImgArray, group);
         m_bonus = QuestBonus.Of(group);
         m_rewardTextArray[(int)Exp].Text = MakeRewardDescriptionString(group.RewardExp, m_bonus.ExpRate);
