@@ -35,6 +35,9 @@ public class FightMishapTests
 
         // One of a new character's three tickets is left.
         bout.OnServer(static (player, _) => player.Host.World.TryPay(player.Character, out var _, new ItemCost(RevivalPrices.TicketItemIndex, 2)));
+
+        // He falls while he writes, and then the keys are his again.
+        walk.Press("UI_ChatSimple/Keyboard");
         var popup = Die(bout);
         var place = bout.Player.Owner.Position;
         Assert.Contains(bout.Monster.Name, popup.m_TitleText.Text);

@@ -62,7 +62,7 @@ public sealed class Pointers
         var before = Selected;
         Selected = item;
         if (before.Exists())
-            Tell<ISelectTarget>(before, PointerEvent.Select, pointer, static (target, pointer) => target.WhenDeselected(pointer));
+            Tell<ISelectTarget>(before, null, pointer, static (target, pointer) => target.WhenDeselected(pointer));
         isSelecting = false;
         if (item.Exists() && Selected == item)
             Tell<ISelectTarget>(item, PointerEvent.Select, pointer, static (target, pointer) => target.WhenSelected(pointer));
@@ -329,13 +329,14 @@ public sealed class Pointers
     private static void TellClicked(SceneObject item, Pointer pointer) =>
         Tell<IClickTarget>(item, PointerEvent.Click, pointer, static (target, pointer) => target.WhenClicked(pointer!));
 
-    private static void Tell<T>(SceneObject item, PointerEvent kind, Pointer? pointer, Action<T, Pointer?> what)
+    /// <param name="kind">Missing for the end of something: who may not be used any more hears of it, too.</param>
+    private static void Tell<T>(SceneObject item, PointerEvent? kind, Pointer? pointer, Action<T, Pointer?> what)
         where T : class, IPointerTarget
     {
         // Who takes a click may hide its object by it. The others, such as the button's sound, hear of the click all the same.
         for (var i = 0; item.Exists() && (item.IsLive || i > 0 && kind == PointerEvent.Click) && i < item.Components.Count; i++)
         {
-            if (item.Components[i] is not T target || !target.TakesPointer(kind))
+            if (item.Components[i] is not T target || kind is { } taken && !target.TakesPointer(taken))
                 continue;
 
             try
