@@ -55,7 +55,8 @@ public class FightMishapTests
         Assert.InRange(Vector3.Distance(place, bout.Player.Owner.Position), 0, 1);
         bout.Begin(Key.Digit1, Skill01);
 
-        // Each time in a row costs more: 20 the second time, and then more than he has.
+        // Each time in a row costs more: 20 the second time, and then more than he has. If he is about to take a picture, he is asked all the same.
+        walk.Press("UI_ChatSimple/ScreenShot");
         popup = Die(bout);
         walk.Press("ReviveHere");
         AwaitLife(bout, popup);

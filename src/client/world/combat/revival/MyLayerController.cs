@@ -10,6 +10,7 @@ public sealed class MyLayerController
     public MyLayerController(UIFrame frame)
     {
         UIManager.instance.PageController.StepAside();
+        UIManager.instance.Close<UI_ScreenShotMode>();
         (m_Layer, m_SubLayer) = (frame.uiLayer, frame.subLayer);
         m_LastVisibleLayer = UIManager.instance.IsOnLayer(m_Layer, m_SubLayer);
         SetLayer(true);
