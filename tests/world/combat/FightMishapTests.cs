@@ -161,6 +161,10 @@ public class FightMishapTests
     private static void RunOnAfterFall(string since)
     {
         using var walk = Walk.InField(new() { Level = 14, GearLevel = 14, Position = DailyRewardWalks.HuntingGround }, WalkSetup.Unseen);
+
+        // He was writing when the chat made way for the ways back to life.
+        if (since == "has stood up")
+            walk.Press("UI_ChatSimple/Keyboard");
         walk.Fall();
         if (since == "has stood up")
         {

@@ -52,6 +52,10 @@ public sealed class UIHider : BComponent
             return;
 
         isHidden = false;
+
+        // Who wrote here could finish his line unseen. The keys are the hero's again.
+        if (CanvasSystem.Running?.Pointers is { } pointers && pointers.Selected.IsIn(Owner))
+            pointers.Select(null);
         if (m_HideType == HideTypes.Position)
         {
             rectTransform.Place = m_LastAnchoredPosition;
