@@ -11,6 +11,9 @@ public class ConflictWalks
 {
     private const int Border = 3001;
 
+    /// <summary>Until then he would be called to a holy war, too.</summary>
+    private static readonly WalkSetup AfterCall = new() { HasConflicts = true, Start = TestDate.Start.AddMinutes(10) };
+
     private static ConflictManager Conflict => ConflictManager.instance;
 
     /// <summary>The fight decides that.</summary>
@@ -24,7 +27,7 @@ public class ConflictWalks
 
     private static void Stronghold()
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Map = Border, Position = new(-30, 0.4f, 0) }, new() { HasConflicts = true });
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Map = Border, Position = new(-30, 0.4f, 0) }, AfterCall);
         walk.Halt();
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 60);
@@ -163,7 +166,7 @@ public class ConflictWalks
     private static void ConflictFall()
     {
         const uint HollinsTurret = 2122;
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Map = Border, Position = new(0, 0.4f, 5) }, new() { HasConflicts = true });
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Map = Border, Position = new(0, 0.4f, 5) }, AfterCall);
         walk.Varying = ["秒後に", "開きました"];
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
         for (var fall = 0; fall < 2; fall++)
@@ -671,7 +674,7 @@ public class ConflictWalks
 
     private static void Merge()
     {
-        using var walk = Walk.InField(new() { Level = 25, Map = Border }, new() { HasConflicts = true });
+        using var walk = Walk.InField(new() { Level = 25, Map = Border }, AfterCall);
 
         // News of other contests may lie beside the box.
         walk.NotesScreens = false;
@@ -757,7 +760,7 @@ public class ConflictWalks
 
     private static void GroundConflict()
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = 1003 }, new() { HasConflicts = true });
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = 1003 }, AfterCall);
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.FromMinutes(9));
         walk.Await<UI_SystemMessage>();
         walk.Keep("Notice");

@@ -25,6 +25,8 @@ public sealed class HolyWarTests : ServerTest
         Assert.NotEqual(SUCCESSED, Ask(players[0]));
         GoTo(-301);
         Assert.Equal(PRE_EVENT, players[0].Wait<SC_ConflictFieldNoti>().eventState);
+        // Who comes into a field after the call has it, too.
+        Play(Tarsk).Wait<SC_ConflictFieldNoti>(static call => call is { eventState: PRE_EVENT, conflictIndex: > 830000 });
         Assert.Contains(players[0].Ask<SC_ConflictFieldList>(new CS_ConflictFieldList()).nodes, static node => node is { eventState: PRE_EVENT, remainedSeconds: <= 300, conflictIndex: > 830000 });
         Enter(players);
 

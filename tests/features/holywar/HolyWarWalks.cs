@@ -22,7 +22,7 @@ public class HolyWarWalks
 
     private static void HolyWarLeft()
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 24, Map = Field }, WalkSetup.Unseen with { HasConflicts = true });
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 24, Map = Field }, WalkSetup.Unseen with { HasConflicts = true, Start = TestDate.Start.AddMinutes(10) });
 
         // Without tickets for the dungeons only the war lights the red dot. Residents lead his guild to its own war.
         walk.Server.Run(static world =>
@@ -260,10 +260,8 @@ public class HolyWarWalks
 
     private static void HolyWar()
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 24, Map = Field }, new() { HasConflicts = true });
-        AdvanceTo(walk, -420);
-        walk.StepSeconds(11);
-        AdvanceTo(walk, -300);
+        // He comes after the first call.
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 24, Map = Field }, new() { HasConflicts = true, Start = TestDate.Start.AddMinutes(5) });
         walk.Await<UI_HolyWar_Alarm>();
         walk.StepSeconds(1);
         walk.Keep("Call");

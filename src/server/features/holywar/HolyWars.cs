@@ -45,6 +45,9 @@ internal sealed class HolyWars : Feature
     /// <summary>Characters who have yet to be told how the last war has ended.</summary>
     private readonly HashSet<long> uninformed = [];
 
+    /// <summary>Characters who have been called to the next one.</summary>
+    private readonly HashSet<long> called = [];
+
     private TimeSpan Margin => TimeSpan.FromSeconds(Tables.Config(Keys.HolyWarUserDivisionStartCountdownSeconds).IntValue);
 
     private HolyDominion Dominion => World.State<HolyDominion>();
@@ -67,6 +70,8 @@ internal sealed class HolyWars : Feature
             battles.RemoveAll(static battle => battle.State == RunState.Waiting);
             Settle(ended.Opening.Row);
         });
+        // His client has forgotten the call.
+        When<CharacterSelected>(selected => called.Remove(selected.Player.Character.Number));
         When<HostEntered>(entered => Greet(entered.Actor));
         When<Attacked>(static attacked => (attacked.Victim.Host.Rules as HolyWarRun)?.OnAttacked(attacked));
         When<Healed>(static healed => (healed.Actor.Host.Rules as HolyWarRun)?.OnHealed(healed));
@@ -116,6 +121,7 @@ internal sealed class HolyWars : Feature
     private void Announce(HolyWar war)
     {
         battles.Clear();
+        called.Clear();
         Dominion.Battles.Clear();
         CallOut(war);
         foreach (var notice in Notices)
@@ -129,7 +135,13 @@ internal sealed class HolyWars : Feature
     private void CallOut(HolyWar war)
     {
         if (Clock.Now < war.Begins)
-            OnFields(player => player.Send(DescribeNext(war)));
+            OnFields(player => Call(player, war));
+    }
+
+    private void Call(PlayerActor actor, HolyWar war)
+    {
+        called.Add(actor.Character.Number);
+        actor.Send(DescribeNext(war));
     }
 
     private void OnFields(Action<PlayerActor> tell)
@@ -199,11 +211,16 @@ internal sealed class HolyWars : Feature
         return holder;
     }
 
-    /// <summary>Who was in the war hears of its end when he is back.</summary>
+    /// <summary>Who was in the war hears of its end when he is back, and who was elsewhere at the call to the next one is called now.</summary>
     private void Greet(PlayerActor actor)
     {
-        if (actor.Host.Rules is FieldRules && !IsFought && uninformed.Contains(actor.Character.Number))
+        if (actor.Host.Rules is not FieldRules || IsFought)
+            return;
+
+        if (uninformed.Contains(actor.Character.Number))
             Inform(actor);
+        if (Current is { } war && Clock.Now < war.Begins - Margin && !called.Contains(actor.Character.Number))
+            Call(actor, war);
     }
 
     private void Inform(PlayerActor actor)
