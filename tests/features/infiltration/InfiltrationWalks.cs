@@ -157,7 +157,7 @@ public class InfiltrationWalks
 
     private static void StealingIn()
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon });
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, GearLevel = 20, Map = Canyon });
         // What he slays on the way is not the same each time.
         walk.Varying = ["経験値  <", "<Item_Gold>  "];
         var menu = walk.Open<UI_MenuArena>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Battle);
