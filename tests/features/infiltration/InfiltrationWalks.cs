@@ -23,19 +23,33 @@ public class InfiltrationWalks
 
     private static void CancelNext()
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon }, WalkSetup.Unseen with { HasConflicts = true });
         walk.Halt();
-        UIManager.instance.PageController.Open<UIPage_Infiltration>();
-        walk.StepSeconds(1);
-        walk.Press("Repeat");
-        AwaitMap(walk, Marsh);
-        walk.Await(static () => Quests.CurInfiltrationQuest is not null && !ClientLoading.IsLoading, "the quest", seconds: 40);
+        StealIn("Repeat");
         Finish(walk);
         walk.Await(static () => PartyMatchingManager.instance.IsPartyMatching, "the next one", seconds: 60);
         walk.StepSeconds(0.5);
         walk.Press("CancelMatching");
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         AwaitMap(walk, Canyon);
+
+        // Who takes part in each holy war does so from home.
+        Configuration.AutoHolyWarMatch = true;
+        StealIn("AutoMatch");
+        walk.StepSeconds(1);
+        Assert.False(PartyMatchingManager.instance.IsPartyMatching);
+        SceneManager.instance.GoToPrevFieldOnForceDisconnectHost();
+        AwaitMap(walk, Canyon);
+        walk.Await(static () => PartyMatchingManager.instance.IsPartyMatching, "the queue for the war", seconds: 5);
+
+        void StealIn(string button)
+        {
+            UIManager.instance.PageController.Open<UIPage_Infiltration>();
+            walk.StepSeconds(1);
+            walk.Press(button);
+            AwaitMap(walk, Marsh);
+            walk.Await(static () => Quests.CurInfiltrationQuest is not null && !ClientLoading.IsLoading, "the quest", seconds: 40);
+        }
     }
 
     private static void Finish(Walk walk)

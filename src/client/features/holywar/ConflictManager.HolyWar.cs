@@ -219,8 +219,12 @@ public sealed partial class ConflictManager
     /// <summary>For who has chosen to take part in each war. It waits until he is back from his menus, and from a fight with another player.</summary>
     private void OnEnterableHolyWarMatch()
     {
-        var (matching, quests, pages) = (PartyMatchingManager.instance, QuestManager.instance, UIManager.instance.PageController);
-        if (!Configuration.AutoHolyWarMatch || matching.IsPartyMatching || quests.AutoRepeat == QuestManager.AutoRepeatState.infiltration || quests.CurInfiltrationQuest is not null)
+        var (matching, pages) = (PartyMatchingManager.instance, UIManager.instance.PageController);
+        if (!Configuration.AutoHolyWarMatch || matching.IsPartyMatching || QuestManager.instance.AutoRepeat == QuestManager.AutoRepeatState.infiltration)
+            return;
+
+        // Who has just stolen into the other realm has yet to hear of his quest there.
+        if (SceneManager.instance.CurrentScene?.IsOpenFor(Realm) == false)
             return;
         if (m_absentee.Character == CharacterManager.instance.SelectedCharacterNumber.Value && Now < m_absentee.Begin)
             return;
