@@ -644,7 +644,14 @@ public class OpeningWalks
         walk.Press("UI_PlayButtonSystem/MainMenu");
         walk.Await(() => pages.CurrentPage is UIPage_MainMenu, seconds: 1);
 
-        pages.BackToFirst();
+        // The menu from which he had opened it is not below it any more.
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.Await(() => achievements.IsLive, seconds: 1);
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        Assert.Equal(1, pages.PageCount);
+
         var reward = QuestManager.instance.GetUIQuestReward(create: true)!;
         using (Intent.User.Resume())
             reward.ShowForceComplete(new());

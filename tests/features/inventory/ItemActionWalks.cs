@@ -8,6 +8,7 @@ public class ItemActionWalks
 {
     private const int RareAxe = 110120, RareBow = 110220, PlainAxe = 181200, LegendaryAxe = 181600, Chest = 180021, LordsBox = 180023, Pouch = 180024, Shard = 180031, Hide = 180011;
     private const int PlainEarring = 187103, GoodEarring = 187203, BestEarring = 187303, DuskSet = 180014, DragonTalisman = 187605;
+    private const int Wolf = 640103, PlainClaws = 641013, RareClaws = 641014;
     private static readonly int[] DuskPieces = [181401, 181402, 181403];
 
     private static InventoryOfCharacter Inventory => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
@@ -190,6 +191,20 @@ public class ItemActionWalks
         LookIntoLobby();
         walk.StepSeconds(2);
         Assert.False(IsAxeOffered());
+
+        // Gear for pets waits for one, and the best of it comes first, also after the pet was sent away.
+        walk.Press("UI_EquipDirectlyItem/CloseButton");
+        Drop(walk, RareClaws, PlainClaws);
+        Assert.False(walk.Sees("WearOffer"));
+        BagWalks.Grant(walk, Wolf);
+        var pet = Inventory.AllItems.Single(static item => item.index == Wolf);
+        foreach (var isAlong in (bool[])[true, false, true])
+        {
+            PacketFlow_Item.CS_CharacterPetWalkIngSet(data, pet, isAlong);
+            walk.StepSeconds(1);
+            Assert.Equal(isAlong, walk.Sees("WearOffer"));
+        }
+        Assert.Equal(ItemDataTable.instance.GetItemFromPool(RareClaws).ItemName, walk.Await<UI_EquipDirectlyItem>().m_itemNameText.Text);
 
         void LookIntoLobby()
         {

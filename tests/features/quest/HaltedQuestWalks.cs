@@ -125,13 +125,28 @@ public class HaltedQuestWalks
         walk.Hold(Key.S, 0.2);
         ExpectToStay();
 
-        FieldMapWalks.OpenMap(walk);
-        walk.Press("UserTab");
-        walk.Press(map.Owner.GetAllBelow<UI_FieldObjectListItem>().Single(static row => row.m_TextItemName.Text.Contains("Aldis", StringComparison.Ordinal)).m_ButtonTrace);
-        Assert.True(FieldManager.instance.IsTracing);
-        walk.Await(static () => !FieldManager.instance.IsTracing, "the friend", seconds: 20);
+        GoToFriend();
         var place = ExpectToStay();
         walk.Await(() => walk.Player.Owner.Position != place, "the hunt to go on", seconds: 5);
+
+        // If the friend fights, he helps at once.
+        GoToFriend();
+        walk.Step(5);
+        place = walk.Player.Owner.Position;
+        Assert.True(PlayerController.TryGetCurrent(out var player));
+        var enemy = player.API_FindTargetMonster(GameApp.instance.AdjustedPlayerAutoTargetRange)!;
+        walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!.Host.Find(enemy.ActorID)!, world.Players[1].Actor!, 1, isShown: true));
+        walk.Await(() => walk.Player.Owner.Position != place, "his help", seconds: 3);
+        walk.Await(() => enemy.IsDie(), "their enemy's end", seconds: 15);
+
+        void GoToFriend()
+        {
+            FieldMapWalks.OpenMap(walk);
+            walk.Press("UserTab");
+            walk.Press(map.Owner.GetAllBelow<UI_FieldObjectListItem>().Single(static row => row.m_TextItemName.Text.Contains("Aldis", StringComparison.Ordinal)).m_ButtonTrace);
+            Assert.True(FieldManager.instance.IsTracing);
+            walk.Await(static () => !FieldManager.instance.IsTracing, "the friend", seconds: 20);
+        }
 
         System.Numerics.Vector3 ExpectToStay()
         {

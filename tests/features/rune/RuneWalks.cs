@@ -132,15 +132,20 @@ public sealed class RuneWalks
         player.AssertInStep();
         walk.Keep("Sold");
 
-        // One that is too good for this relic is praised in none of its slots, and the player reads why.
+        // Who puts on one that is too good for this relic reads so before he looks for a slot, and also when he comes from a better relic.
         Pick(walk, window, player.Give(Fang + 4));
-        walk.Press(window.m_PanelRunePopupRight.GetBelow<UI_RunePopupDetail>()!.btnPutOn);
+        var relics = window.m_PanelRelicButton.GetAllBelow<UI_RuneRelicButton>().ToArray();
+        var putOn = window.m_PanelRunePopupRight.GetBelow<UI_RunePopupDetail>()!.btnPutOn;
+        walk.Press(putOn);
+        AssertTooGood();
+        walk.Press(relics[1]);
+        walk.Press(putOn);
+        Assert.True(window.m_ChooseSlot.IsLive);
+        walk.Press(relics[0]);
+        AssertTooGood();
         walk.StepSeconds(0.3);
         walk.Keep("TooGood");
-        Assert.DoesNotContain(walk.Await<UI_RuneRelic>().Slots, static slot => slot.EnablePointer);
-        PutInto(walk, Slot.Slot_1);
-        Assert.Equal(TextEnum.UI_RuneMessageBox_100445.Text(), walk.Await<UI_BMessageBox>().TextContents);
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < 3; i++)
             walk.Press(Key.Escape);
 
         // However far down the player was, the runes of one kind begin with the first.
@@ -155,6 +160,13 @@ public sealed class RuneWalks
         // The last relic opens while he looks at the others.
         walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 25));
         walk.Await(() => !window.m_PanelRelicButton.GetAllBelow<UI_RuneRelicButton>()[^1].m_PanelLock.Active, "the last relic", seconds: 5);
+
+        void AssertTooGood()
+        {
+            Assert.Equal(TextEnum.UI_RuneMessageBox_100445.Text(), walk.Await<UI_BMessageBox>().TextContents);
+            walk.Press(Key.Escape);
+            Assert.False(window.m_ChooseSlot.IsLive);
+        }
     }
 
     private static void RuneGrowing()

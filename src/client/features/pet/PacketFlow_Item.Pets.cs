@@ -53,6 +53,7 @@ public static partial class PacketFlow_Item
             return;
         Store.IsPresetChange = isPresetChange;
         Wear(reply.charNo, () => CharacterManager.instance.OnSC_CharacterPetWalkIngSet(reply), OnPlayerPetChanged, isPresetChange);
+        EquipDirectlyManager.instance.ValidateCandidates();
     }
 
     public static void SC_CharacterPetWalkIngSetHost(SC_CharacterPetWalkIngSetHost relay, bool isPresetChange = false)

@@ -53,6 +53,9 @@ public sealed partial class UIPageController
     /// <param name="pageType">Under which it is opened again after a scene change.</param>
     public T Open<T>(bool isPrevUIHide = true, PageType pageType = PageType.UIPage_Lobby) where T : UIPageBase, new()
     {
+        // The menu from which he had opened them would be there twice.
+        if (m_pagesAside.Count > 1 && m_pagesAside.Peek() is T)
+            m_pagesAside.Pop().Close();
         ComeBack(withWindows: m_pagesAside.LastOrDefault() is T);
         AutoDestroyPage();
         UIManager.instance.OnOpenUi.DoEach(typeof(T).Name);

@@ -99,14 +99,14 @@ public sealed partial class FieldManager
         m_TraceTargetCoroutine = StartRoutine(FollowTraceObject());
     }
 
-    /// <summary>Automatic play leaves him there for a moment.</summary>
+    /// <summary>Automatic play leaves him there for a moment, unless the friend fights.</summary>
     public void GoUpTo(LivingObject friend)
     {
         StartTraceMovingObject(friend.Owner);
-        OnTracingCompledEvent.Add(static () =>
+        OnTracingCompledEvent.Add(() =>
         {
             if (PlayerController.TryGetCurrent(out var controller))
-                controller.StayToUse();
+                controller.StayToUse(friend);
         });
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
     }

@@ -11,7 +11,7 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     /// <summary>The serials of what the player does not want.</summary>
     private readonly HashSet<int> m_declined = [];
 
-    /// <summary>Gear for a higher level, and what was put on in the preset of a dungeon. It is looked at again with that level, and at home.</summary>
+    /// <summary>Gear for a higher level, what was put on in the preset of a dungeon, and gear for pets while none is along. It is looked at again with that level, at home, and with a pet.</summary>
     private readonly HashSet<InvenItemClient> m_later = [];
     private UI_EquipDirectlyItem? m_equipDirectlyItem;
     private InvenItemClient? m_requested;
@@ -77,9 +77,9 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     {
         if (Selected is { } character && m_candidates.Count + m_later.Count > 0)
         {
-            Consider(character, []);
-            var status = new StatusCollection();
-            m_candidates.RemoveAll(item => !IsBetter(character, item, status));
+            InvenItemClient[] candidates = [.. m_candidates];
+            m_candidates.Clear();
+            Consider(character, candidates);
         }
 
         // The battlefield lists its chests and enemies in the same place.
@@ -120,12 +120,9 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     /// <summary>Drops what is worn by now, or gone.</summary>
     public void ValidateCandidates()
     {
-        m_later.UnionWith(m_candidates.Where(IsWornAway));
-        m_candidates.RemoveAll(static item => PetManager.instance.IsEquippedItem(item) || Selected?.Equipments.IsEquipped(item) != false
-            || HeldItem(item.serial) != item);
         m_requested = null;
-        Save();
         ShowCandidate();
+        Save();
     }
 
     /// <summary>What the server has refused is not offered again: automatic play would ask for it without end.</summary>
@@ -192,10 +189,15 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
             if (HeldItem(received.serial) is not { } item || m_declined.Contains(item.serial))
                 continue;
 
-            if (item.itemData.limitLv > character.Level || IsWornAway(item))
+            if (item.itemData.limitLv > character.Level || IsWornAway(item)
+                || item.itemData.Type == E_ITEM_TYPE.PET_EQUIP && character.Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01) is null)
+            {
                 m_later.Add(item);
+            }
             else if (IsBetter(character, item, status) && !IsRivalBetter(character, item, status))
+            {
                 AddOrReplaceCandidate(item);
+            }
         }
     }
 

@@ -47,8 +47,17 @@ public sealed partial class UI_Rune
 
     private void runePopup_ClickPutOn(UI_RunePopupDetail sender, InvenItemClient rune)
     {
-        if (Relic is null || !m_RuneRelic.Exists())
+        if (Relic is not { } relic || !m_RuneRelic.Exists())
             return;
+        if (!relic.Takes(rune, Character.Level))
+        {
+            SetState(States.RuneInformation);
+            if (rune.grade > relic.MaxRuneGrade)
+                UI_BMessageBox.Show(TextEnum.UI_RuneMessageBox_100445);
+            else
+                rune.itemData.ShowLimitLevel();
+            return;
+        }
 
         m_RunePopupLeft.ShowIf(false);
         if (sender == m_RunePopupLeft)
@@ -62,16 +71,6 @@ public sealed partial class UI_Rune
     {
         if (Relic is not { } relic)
             return;
-        if (rune.grade > relic.MaxRuneGrade)
-        {
-            UI_BMessageBox.Show(TextEnum.UI_RuneMessageBox_100445);
-            return;
-        }
-        if (Character.Level < rune.itemData.limitLv)
-        {
-            rune.itemData.ShowLimitLevel();
-            return;
-        }
         if (!m_RuneRelic!.Slots[(int)slot].EnablePointer)
         {
             UI_SystemMessage.Show(TextEnum.UI_Rune_17004663);

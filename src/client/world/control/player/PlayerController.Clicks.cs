@@ -15,6 +15,9 @@ public sealed partial class PlayerController
     /// <summary>Seconds for which automatic play leaves him beside what he was sent or steered to, so that the player can press its button.</summary>
     private float m_useTime;
 
+    /// <summary>The friend whom he has followed here, and helps in a fight.</summary>
+    private LivingObject? m_followed;
+
     public bool IsWalkingToClick => m_clickedPoint is not null;
 
     /// <summary>By keys, or to a place that the player has clicked.</summary>
@@ -27,7 +30,7 @@ public sealed partial class PlayerController
             return;
 
         StopBeingLed();
-        (m_clickedPoint, m_useTime) = (target, 0);
+        (m_clickedPoint, m_useTime, m_followed) = (target, 0, null);
     }
 
     private void On_SimpleTap(Gesture gesture)
@@ -78,7 +81,17 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Automatic play leaves him the time to press a button here.</summary>
-    public void StayToUse() => (m_clickedPoint, m_useTime) = (Owner.Position, UseSeconds);
+    public void StayToUse(LivingObject? friend = null) => (m_clickedPoint, m_useTime, m_followed) = (Owner.Position, UseSeconds, friend);
+
+    /// <summary>He goes for the enemy with whom the friend fights.</summary>
+    private bool HelpsFriend()
+    {
+        if (!m_followed.Exists())
+            return false;
+
+        m_AutoTargetOutOfSkillRange = m_followed.Controllers.AggroController.FindOpponent(UseSeconds, enemy => enemy is not CharacterObject || MayAttack(enemy));
+        return m_AutoTargetOutOfSkillRange.Exists();
+    }
 
     /// <summary>The player's own character stands in front of much: it is picked only when hit squarely with nobody else near.</summary>
     private LivingObject? PickActor(Vector3 origin, Vector3 direction)
@@ -123,7 +136,7 @@ public sealed partial class PlayerController
         if (APINav.GetNavigationRemainingDistance() <= APINav.CalcStopDistance(ArrivalDistance))
         {
             StopNavigation();
-            if (!PlaysByItself || (m_useTime -= Clock.Delta) <= 0 || OpeningQueue.IsInFight || CanTakeUpFieldQuest && Quests.IsGoalHere)
+            if (!PlaysByItself || (m_useTime -= Clock.Delta) <= 0 || OpeningQueue.IsInFight || HelpsFriend() || CanTakeUpFieldQuest && Quests.IsGoalHere)
                 return false;
 
             m_clickedPoint = point;
