@@ -50,16 +50,20 @@ public class TutorialWalks
 
     private static void Newcomer(string hero)
     {
-        using var walk = Walk.InField(new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Story = 0 }, Learning, $"{nameof(Newcomer)}-{hero}");
+        // The bow is better than the one to put on, but for level 5.
+        const int LaterBow = 110220;
+        using var walk = Walk.InField(
+            new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Story = 0, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, LaterBow)] }, Learning, $"{nameof(Newcomer)}-{hero}");
         walk.Varying = ["<Item_Gold>"];
         var player = new FingerPlayer(walk) { PrefersKeys = hero == nameof(E_CHARACTER_INDEX.ARCHER) };
         var weapon = Weapon(walk);
+        player.LearnUntil(Weapons);
+        Assert.NotEqual(weapon, Weapon(walk));
         player.LearnUntil(Skills);
         player.TakeReward();
 
         Assert.Equal([Walking, Welcome, Fighting, Weapons, Skills], player.Learned);
         Assert.Equal([Dungeons, Growth, Sets, GrowthIsKnown], Tutorials.Model.RemainTutorialIndices);
-        Assert.NotEqual(weapon, Weapon(walk));
         Assert.True(UserDataStorage.ItemInventoryInfo.Value.SortingFilter.Comparer is not ItemComparerBase { FirstItemSerial: not InvenItemClient.Invalid_Serial });
         Assert.True(SkillModel.m_Model.RemainPoint < SkillModel.m_Model.GetTotalPoint());
         AssertFree(walk);

@@ -252,6 +252,9 @@ public sealed class UI_ItemExpressionStats : UI_ItemExpression
 
     public Label m_stat;
 
+    /// <summary>For the lesson, which has the player wear it at once.</summary>
+    public UI_InputMaskTarget m_Wearable;
+
     public override bool UpdateView(ItemClient? item)
     {
         if (item?.invenItemClient is not { itemData.Type: EQUIP or SOUL_ITEM_EQUIP } owned || Character is not { } character
@@ -261,6 +264,7 @@ public sealed class UI_ItemExpressionStats : UI_ItemExpression
         if (!GainTexts.TryGetValue(gain, out var text))
             GainTexts[gain] = text = "▲" + StringUtil.StringThousandsSeperate(gain);
         SetText(m_stat, text, GainColor);
+        m_Wearable.Enabled = owned.itemData.limitLv <= character.Level;
         return Show(true);
     }
 
