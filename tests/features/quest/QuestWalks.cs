@@ -145,8 +145,9 @@ public class QuestWalks
         walk.StepSeconds(0.5);
         Assert.Equal((null, BattlePlayType.AutoNormalAttack), (Manager.UserTargetQuest, UserDataStorage.BattleInfo.PlayType.Value));
 
-        // Nor does the button bring it back, whatever waited for it before.
+        // A double click is one press. Nor does the button bring it back, whatever waited for it before.
         walk.Press(StoryPlayer.Line());
+        walk.Click(Input.Mouse);
         FollowedQuest.ExpectToGoOn();
         walk.Halt();
         walk.Press(StoryPlayer.Line());

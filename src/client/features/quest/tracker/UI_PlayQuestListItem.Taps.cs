@@ -66,6 +66,9 @@ public sealed partial class UI_PlayQuestListItem
         if (!IsTracingOn || CurQuestGroup?.GetCurQuestProcess() is not { } step)
             return;
 
+        // Two on another line mean that quest, but two on this one shall not undo each other.
+        if (Quests.UserTargetQuest is null || Quests.UserTargetQuest == CurQuestGroup)
+            LatePresses.TakeAsOne();
         if (Quests.UserTargetQuest is not null)
         {
             Quests.ForgetUserTargetQuest();
