@@ -193,9 +193,11 @@ public class ChatWalks
         var first = walk.Player.CharacterData.CharacterNumber;
         var next = walk.Server.Run(world => new[] { "Tester", "Nova" }.Select(name => world.Accounts.FindCharacter(name)!.Number).First(number => number != first));
 
-        // His quest leads him to another map while he writes: he can go on there.
+        // His quest leads him to another map while he writes: he can go on there, and still sees what a friend whispered.
         walk.Await(static () => Manager.IsEnable());
-        walk.StepSeconds(1);
+        using var mira = Join(walk, Mira);
+        mira.Ask<SC_ChatWhisperRequest>(new CS_ChatWhisperRequest { receiverCharNick = UserDataStorage.AccountInfo.Value.SelectedRealm!.NickName, message = "wait for me" });
+        walk.Await(static () => Manager.m_Whispers is [{ newTab: true }]);
         walk.Press(Simple.m_inputField);
         walk.Type("I am on my w");
         SceneManager.instance.GoToNextScene(Town, null);
@@ -203,6 +205,7 @@ public class ChatWalks
         walk.Await(static () => Manager.IsEnable());
         walk.StepSeconds(1);
         Assert.Equal("I am on my w", Simple.m_inputField.Text);
+        Assert.Equal("wait for me", Newest.textChat.text);
         SceneManager.ReturnToCharacters();
         walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
         Manager.Recv_SC_ChatMessage_System("You have won the duel.");
@@ -214,7 +217,7 @@ public class ChatWalks
         walk.StepSeconds(1);
         Assert.Equal(next, walk.Player.CharacterData.CharacterNumber);
         Assert.Equal("", Simple.m_inputField.Text);
-        Assert.DoesNotContain(Manager.m_SimpleChats, static line => line.textChat.text.Contains("duel", StringComparison.Ordinal));
+        Assert.DoesNotContain(Manager.m_SimpleChats, static line => line.textChat.text is "wait for me" or "You have won the duel.");
 
         // He may ask for his friends at once.
         Assert.True(PacketFlow_Friend.Send_CS_FriendMemberList(bForce: false));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brask;
 using Brask.UI;
 using Engine;
 using Server;
@@ -171,7 +172,7 @@ public class InfiltrationWalks
 
     private static void StealingIn()
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon });
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, GearLevel = 20, Map = Canyon });
         // What he slays on the way is not the same each time.
         walk.Varying = ["経験値  <", "<Item_Gold>  "];
         var menu = walk.Open<UI_MenuArena>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Battle);
@@ -192,7 +193,19 @@ public class InfiltrationWalks
         walk.Await(static () => Steps() == 2, "the alarm", seconds: 120);
         walk.StepSeconds(4);
         walk.Keep("Alarm");
-        walk.Await(static () => Steps() == 3, "the theft", seconds: 240);
+
+        // Monsters come back there faster than he could clear them away. While there is something to take, he fights only those that strike him.
+        var wasOnFoot = false;
+        walk.Await(
+            () =>
+            {
+                var state = walk.Player.Controllers.BController.AIState;
+                var hasBegunFight = wasOnFoot && (state.IsAttack() || state.IsSkill()) && !OpeningQueue.Opponent.Exists();
+                wasOnFoot = state is AIStateTypes.Idle or AIStateTypes.Move;
+                Assert.False(hasBegunFight && Quests.CurTargetQuestProcess is { } step && HarvestManager.instance.GetNearestHarvestForQuest(step).Exists());
+                return Steps() == 3;
+            },
+            "the theft", seconds: 240);
         walk.StepSeconds(1);
         walk.Keep("Flight");
         walk.Await<UI_Quest_Reward_Edit>();

@@ -68,14 +68,14 @@ public sealed partial class ChatManager
             m_AutoVoiceQueue.Enqueue(chat.voiceInfo.voiceNo);
     }
 
-    /// <summary>Fills the small chat with the newest lines of the tabs that the options let it show.</summary>
+    /// <summary>Fills the small chat with the newest whispers and lines of the tabs that the options let it show.</summary>
     public void RebuildChatsSimple()
     {
         if (!IsEnable())
             return;
 
         m_SimpleChats.Clear();
-        m_SimpleChats.AddRange(m_ChatsList
+        m_SimpleChats.AddRange(AllLists()
             .SelectMany(static lines => lines)
             .Where(line => !line.IsDate && BelongsInSimpleChat(line))
             .OrderBy(static line => line.index)

@@ -291,7 +291,7 @@ internal sealed class Infiltrations : Feature
 
         var prey = hunted[guards.Count];
         var post = Zones(host).Where(zone => zone.DistanceTo(prey.Position) >= Distance).MinBy(zone => zone.DistanceTo(prey.Position));
-        if (World.Get<Residents>().FindEqual(prey.Character) is { } guard)
+        if (World.Get<Residents>().FindWeaker(prey.Character) is { } guard)
             Rival.Send(new(host, guard) { Home = post });
     }
 

@@ -51,7 +51,14 @@ internal sealed class Residents : Feature
             .OrderBy(resident => Math.Abs(Stats.StrengthOf(resident) - strength));
 
     /// <summary>The enemy who is about as strong as the character; null when all are busy.</summary>
-    public Character? FindEqual(Character character) => Free(Stats.StrengthOf(character), character.Realm == E_REALM.TARSK ? E_REALM.HOLLIN : E_REALM.TARSK).FirstOrDefault();
+    public Character? FindEqual(Character character) => FreeEnemiesOf(character).FirstOrDefault();
+
+    /// <summary>The strongest enemy who is no stronger than the character; the weakest when all are.</summary>
+    public Character? FindWeaker(Character character)
+    {
+        var (strength, enemies) = (Stats.StrengthOf(character), FreeEnemiesOf(character).ToList());
+        return enemies.Find(enemy => Stats.StrengthOf(enemy) <= strength) ?? enemies.FirstOrDefault();
+    }
 
     public bool IsFighting(Character resident) => Busy(home: null).Contains(resident.Number);
 
@@ -94,6 +101,8 @@ internal sealed class Residents : Feature
     protected override void Register()
     {
     }
+
+    private IEnumerable<Character> FreeEnemiesOf(Character character) => Free(Stats.StrengthOf(character), character.Realm == E_REALM.TARSK ? E_REALM.HOLLIN : E_REALM.TARSK);
 
     /// <summary>The numbers of those who have a place in a battle, or roam a field other than that one.</summary>
     private IEnumerable<long> Busy(SceneData? home) => World.Get<Contests>().Fighters

@@ -60,8 +60,8 @@ public sealed partial class PlayerController
             : null;
     }
 
-    /// <summary>Somebody speaks to him, or will do so after the fight: he ends that, and begins no other one.</summary>
-    public bool OnlyStrikesBack => GameApp.instance.OpeningQueue.IsSpeaking || WaitsForQuest;
+    /// <summary>Somebody speaks to him, or will do so after the fight, or he gathers: he ends the fight, and begins no other one.</summary>
+    public bool OnlyStrikesBack => GameApp.instance.OpeningQueue.IsSpeaking || WaitsForQuest || IsGatheringForQuest;
 
     /// <summary>The page of his quest waits for the answer to another question, and nobody is there to give that.</summary>
     private bool HuntsMeanwhile => WaitsForPage && GameApp.instance.OpeningQueue is { IsUnanswered: true, IsSpeaking: false };

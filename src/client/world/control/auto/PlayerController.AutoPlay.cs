@@ -211,7 +211,9 @@ public sealed partial class PlayerController
             case AIStateTypes.Idle or AIStateTypes.Move or AIStateTypes.StandIdle:
                 if (!IsMoveLocked && !UpdateNavigation() && m_aiState == AIStateTypes.Returning)
                     return false;
-                HandleAutoInput();
+                // A blow in the same moment would make him stand up from what he has just knelt down to.
+                if (m_aiState != AIStateTypes.FindItemLoop)
+                    HandleAutoInput();
                 break;
             case >= AIStateTypes.Attack and <= AIStateTypes.Attack4:
                 if (!m_manualTarget.Exists() && !FindTargetInDashRange().Exists())

@@ -29,7 +29,7 @@ public abstract class MarkerFilter
         AirRoute = 11,
     }
 
-    /// <summary>Which actors a filter is offered. A static one gets none and keeps its markers.</summary>
+    /// <summary>Which actors a filter is offered. A static one gets none.</summary>
     public enum FilterTypes
     {
         None = 0,
@@ -83,7 +83,7 @@ public abstract class MarkerFilter
     /// <summary>True when it has taken the object; no other filter is asked then.</summary>
     public abstract bool FilterObject(CharacterObject player, BObject checkObject);
 
-    public void PrepareFiltering()
+    public virtual void PrepareFiltering()
     {
         if (FilterType is FilterTypes.None or FilterTypes.Static)
             return;

@@ -43,7 +43,7 @@ public sealed class ControllableObjectMarkerFilter : MarkerFilter
     }
 }
 
-/// <summary>Marks what does not move: it finds its markers once.</summary>
+/// <summary>Marks what does not move, and is offered no actors.</summary>
 public abstract class StaticMarkerFilter : MarkerFilter
 {
     public override FilterTypes FilterType => FilterTypes.Static;
@@ -55,11 +55,13 @@ public sealed class InteractableObjectMarkerFilter : StaticMarkerFilter
 {
     public override MarkerTypes MarkerType => MarkerTypes.InteractableObject;
 
-    public override void Init(Func<Vector3, Vector2>? worldPositionToRadarPositionMethod)
+    /// <summary>Their colours change once the server tells who defends the castle.</summary>
+    public override void PrepareFiltering()
     {
-        base.Init(worldPositionToRadarPositionMethod);
+        Clear();
         foreach (var item in InteractableObjectManager.instance.InteractableObjects)
             Add(item.Owner.Position, FindSprite(item.InteractableObjectData.IconName), CampColor(item.MapObjectData.ObjectID));
+        Reposition();
     }
 }
 

@@ -50,6 +50,10 @@ public sealed partial class PlayerController
 
     private static QuestManager Quests => QuestManager.instance;
 
+    /// <summary>What he is to gather has grown. Monsters come back faster than he could clear them away.</summary>
+    private bool IsGatheringForQuest => IsAutoTypeQuest && !IsTransformed && Quests.CurTargetQuestProcess is { TargetType: QUEST_TARGET.GET_HARVEST } step
+        && HarvestManager.instance.GetNearestHarvestForQuest(step).Exists();
+
     private bool IsQuestPlayHeld =>
         MovieSceneManager.instance.WaitMovieScene || Quests.IsPause || Quests.WaitMainQuestAccept
         || EventSayManager.instance.IsWaitTalkEvent || ClientLoading.IsLoading || !CanTravel;
