@@ -238,6 +238,32 @@ public class FieldBossWalks
         Assert.False(Field.IsPatrol());
     }
 
+    [Fact]
+    public void Who_waits_for_a_holy_war_may_fight_a_boss_meanwhile() => Walk.Run(BossBeforeHolyWar);
+
+    private static void BossBeforeHolyWar()
+    {
+        using var walk = Walk.InField(new() { Level = 30, GearLevel = 30, Map = Border, Position = new(38, 0.6f, 8) }, WalkSetup.Unseen with { HasConflicts = true });
+        walk.Server.Advance(UntilOpening);
+        walk.Await<UI_HolyWar_Alarm>();
+        walk.StepSeconds(1);
+        walk.Press("HolyWarCall");
+        walk.Press(walk.Await<UI_HolyWar>().m_QuickButton);
+        var queue = walk.Await<UI_BattleField_WaitingLines>();
+        walk.Press("m_FieldBossAlarmButton");
+        walk.Press(walk.Await<UI_BossAppear_Popup>().m_MoveButton);
+        walk.Await(static () => Field.IsFieldBossBattle, "the fight", seconds: 30);
+
+        // To stand up there is to come to the boss once more.
+        walk.Fall();
+        walk.StepSeconds(1);
+        walk.Press("ReviveHere");
+        walk.Await(() => !walk.Player.IsDie(), "the revival");
+        walk.StepSeconds(2);
+        HolyWarWalks.AdvanceTo(walk, -60);
+        walk.Await(() => queue._MaximizeObj.m_EnterButton.IsUsable, "a place");
+    }
+
     private static void FieldBossTimeOut()
     {
         var rings = Enumerable.Repeat(Reward.Of(E_REWARD_TYPE.ITEM, 1, 187502), 100);

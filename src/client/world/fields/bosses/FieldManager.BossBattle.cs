@@ -49,8 +49,9 @@ public partial class FieldManager
         if (!HasJoinedFieldBossBattle)
             ShowEventMenu(false);
         IsPlayerStayInHostileFieldBossZone = true;
-        if (PartyMatchingManager.instance.IsPartyMatching)
-            PartyMatchingManager.instance.RequestPartyMatchCancel(null);
+        // A holy war begins ten minutes after the boss has come: there is time for both.
+        if (PartyMatchingManager.instance is { IsPartyMatching: true, PartyMatchType: not PartyMatchingManager.PartyMatchTypes.HolyWar } matching)
+            matching.RequestPartyMatchCancel(null);
         if (ShouldJoinFieldBossSquad)
             JoinFieldBossSquad();
         RefreshQuestPartyListUI();
