@@ -29,8 +29,15 @@ public sealed partial class DungeonWalks
     private static void QueuedInDungeon()
     {
         const int Raid = 4701;
-        using var walk = Walk.InField(new() { Level = 24 }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 24 }, WalkSetup.Unseen with { HasConflicts = true });
         walk.Press(OpenCard(walk, walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon), 0).m_partyRepeatEnter);
+        AwaitMap(walk, Beasts);
+
+        // On his way to the next round he passes a field in which a holy war is called out. He takes part in each, but not now.
+        Configuration.AutoHolyWarMatch = true;
+        HolyWarWalks.AdvanceTo(walk, -500);
+        KillAll(walk);
+        AwaitMap(walk, Field);
         AwaitMap(walk, Beasts);
         KillAll(walk);
         walk.Await<UI_GameResult_Dungeon>();

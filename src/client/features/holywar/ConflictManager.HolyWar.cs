@@ -220,7 +220,7 @@ public sealed partial class ConflictManager
     private void OnEnterableHolyWarMatch()
     {
         var (matching, pages) = (PartyMatchingManager.instance, UIManager.instance.PageController);
-        if (!Configuration.AutoHolyWarMatch || matching.IsPartyMatching || QuestManager.instance.AutoRepeat == QuestManager.AutoRepeatState.infiltration)
+        if (!Configuration.AutoHolyWarMatch || matching.IsPartyMatching || IndunManager.instance.IsRetrying || QuestManager.instance.AutoRepeat == QuestManager.AutoRepeatState.infiltration)
             return;
 
         // Who has just stolen into the other realm has yet to hear of his quest there.
