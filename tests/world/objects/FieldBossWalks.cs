@@ -113,11 +113,13 @@ public class FieldBossWalks
         walk.Press("UI_BossAppear_Alarm/Banner");
         walk.Server.Advance(TimeSpan.FromMinutes(1));
         var details = walk.Await<UI_BossAppear_Popup>();
-        walk.StepSeconds(12);
+        walk.StepSeconds(3);
+        GameApp.instance.BattleModeEnable();
+        walk.StepSeconds(BattleStateController.BATTLE_TIME_EXTEND - 1);
         Assert.False(Field.FieldBoss.Exists());
         walk.Press(details.m_MoveButton);
 
-        // Neither a step by hand nor another play type leads him to his quest instead.
+        // Neither the end of a battle with a player nor a step by hand or another play type leads him to his quest instead.
         walk.StepSeconds(2);
         walk.Hold(Key.S, 0.5);
         walk.StepSeconds(1);
