@@ -13,6 +13,9 @@ public static class FollowedQuest
     public static void FollowQuest(this Walk walk, int group = WolfHides)
     {
         walk.Server.Run(world => world.Get<Quests>().Begin(world.Players[0], group));
+        walk.Await(() => QuestManager.instance.IsAcceptedQuestGroup(group));
+        using (Intent.User.Resume())
+            QuestManager.instance.FollowOnceAccepted(group);
         walk.Await(() => Followed == group);
     }
 

@@ -119,8 +119,15 @@ public class FieldBossWalks
         Assert.False(Field.FieldBoss.Exists());
         walk.Press(details.m_MoveButton);
 
-        // Neither the end of a battle with a player nor a step by hand or another play type leads him to his quest instead.
-        walk.StepSeconds(2);
+        // Neither the end of a battle with a player, the next round of his hunt, a step by hand nor another play type leads him to his quest instead.
+        walk.StepSeconds(1);
+        walk.Server.Run(static world =>
+        {
+            var (quests, player) = (world.Get<Quests>(), world.Players[0]);
+            quests.Fail(player.Character, QUEST_TYPE.REPEATABLE_EVENT, QUEST_CANCEL_REASON.RESTART);
+            quests.Begin(player, OldBattlefield);
+        });
+        walk.StepSeconds(1);
         walk.Hold(Key.S, 0.5);
         walk.StepSeconds(1);
         while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }

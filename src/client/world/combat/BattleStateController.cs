@@ -30,10 +30,6 @@ public sealed class BattleStateController
     /// <summary>The player goes on with it when the battle is over, if he has not given it up meanwhile.</summary>
     public bool HasQuestSetAside => m_PreBattleModeQuestGroup is { } group && QuestManager.instance.IsRemembered(group);
 
-    /// <summary>He has set out for a boss, a killer or a conflict meanwhile. His quest waits until he is done with that.</summary>
-    private static bool IsDrawnElsewhere =>
-        FieldManager.instance.IsLedToFoe || FieldManager.instance.HasJoinedFieldBossBattle || ConflictManager.instance.IsPlayerEngaged;
-
     private LivingObject Owner => m_parent.Owner;
 
     private bool IsLocalPlayer => Owner is CharacterObject && Owner.IsPlayer();
@@ -160,7 +156,7 @@ public sealed class BattleStateController
         IsBattleMode = isBattleMode;
         if (IsLocalPlayer)
         {
-            if (!isBattleMode && HasQuestSetAside && !IsDrawnElsewhere)
+            if (!isBattleMode && HasQuestSetAside)
                 QuestManager.instance.SetUserTargetQuest(m_PreBattleModeQuestGroup!, false);
             m_PreBattleModeQuestGroup = isBattleMode ? QuestManager.instance.UserTargetQuest : null;
         }

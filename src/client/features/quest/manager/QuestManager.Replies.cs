@@ -189,7 +189,7 @@ public sealed partial class QuestManager
         var isInDungeon = Scenes.IsDungeonScene() || Scenes.IsDungeonPartyRaidScene() || Scenes.IsGuildDungeonScene();
         SelectActiveQuest(isInDungeon ? UserTargetQuest : group);
         UpdateActiveQuest();
-        if (IsActiveQuestGroup(group) && MustQuestWait)
+        if (IsActiveQuestGroup(group) && (MustQuestWait || IsDrawnElsewhere))
         {
             LetWait(group);
         }

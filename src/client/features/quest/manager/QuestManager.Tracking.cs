@@ -45,7 +45,7 @@ public sealed partial class QuestManager
             SendQuestInfo();
             return;
         }
-        if (!userClick && MustQuestWait)
+        if (!userClick && (MustQuestWait || IsDrawnElsewhere))
         {
             LetWait(group);
             return;
