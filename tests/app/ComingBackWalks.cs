@@ -75,6 +75,7 @@ public sealed class ComingBackWalks : IDisposable
         var options = walk.OpenOptions();
         walk.Press(options.m_uiTab.TabButtonList[(int)Page.Game]!);
         walk.Press(options.Owner.GetBelow<UI_ConfigurationGame>()!.m_viewOtherUserDamage);
+        walk.Click(Input.Mouse);
         walk.Press(Key.Escape);
     }
 

@@ -61,7 +61,8 @@ public sealed class BattleFieldWalks
         walk.Keep("Begin");
         Assert.Equal((2, 2), BattleFieldManager.instance.GetBattleFieldTraceMobCntByType(eTraceTarget.eGoldBox));
         walk.Press("UI_BattleField_Chase/Box");
-        walk.StepSeconds(7);
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(6);
         walk.Keep("Chase");
         Assert.Contains(UIManager.instance.Get<UI_BattleField_TargetingGuide>()!.m_uiTargetingGuideMonster.m_items, static row => row.LivingObject is MonsterObject);
         FallAndPay(walk);

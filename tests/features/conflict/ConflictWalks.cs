@@ -67,6 +67,7 @@ public class ConflictWalks
         walk.Player.LivingData.MoveLock.Lock(MoveLockType.Hold);
         walk.Press("m_TraceBoss");
         Assert.False(UI_MapChaseIndicator.IsActive());
+        walk.StepSeconds(0.5);
         walk.Player.LivingData.MoveLock.Unlock(MoveLockType.Hold);
 
         // Who lies on the ground does not slide there.

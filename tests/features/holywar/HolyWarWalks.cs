@@ -107,6 +107,7 @@ public class HolyWarWalks
         // Nor does a step by hand change to which altar he has sent him.
         var altar = walk.Await<UI_Conflict_Gauge_HolyWar>().m_BaseGauges[0];
         walk.Press(altar);
+        walk.Click(Input.Mouse);
         walk.Hold(Key.W, 0.5);
         walk.Await(static () => Conflict.UseAutoConflictChase, "his way on", seconds: 20);
         Assert.True(altar.m_ChaseTag.Active);

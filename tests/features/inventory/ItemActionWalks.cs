@@ -345,6 +345,7 @@ public class ItemActionWalks
         {
             walk.Press(bag.m_ButtonAutoOpen);
             walk.Press(BagWalks.SlotOf(bag, Pouch));
+            walk.Click(Input.Mouse);
         }
 
         void StartOpening()

@@ -18,6 +18,9 @@ public class QuestWalks
     public void The_tracker_recommends_counts_down_repeats_and_hands_in() => Walk.Run(TrackerLines);
 
     [Fact]
+    public void A_double_click_on_the_recommended_quest_follows_it_also_without_another() => Walk.Run(OnlyRecommended);
+
+    [Fact]
     public void A_tap_on_a_step_that_is_only_watched_follows_the_next() => Walk.Run(WatchedStep);
 
     [Fact]
@@ -169,6 +172,7 @@ public class QuestWalks
 
         // He has it repeated, and is called away before he has handed it in, or taken it again.
         walk.Press(StoryPlayer.Line().m_autoRepeat);
+        walk.Click(Input.Mouse);
         foreach (var isOver in (Func<bool>[])[static () => Manager.CurRepeatableQuest!.IsReadyToHandIn(), static () => Manager.CurRepeatableQuest is null])
         {
             Kill(walk, 99);
@@ -286,6 +290,15 @@ public class QuestWalks
             UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
             walk.Await(() => !Manager.ContainQuestEvent());
         }
+    }
+
+    private static void OnlyRecommended()
+    {
+        using var walk = Walk.InField(new() { Level = 30, Map = 1002 }, WalkSetup.Unseen);
+        walk.Press(walk.Find("m_recommendQuestBtn").Parent!);
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(1);
+        Assert.NotNull(Manager.UserTargetQuest);
     }
 
     private static void WatchedStep()

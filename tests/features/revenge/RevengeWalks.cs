@@ -122,6 +122,7 @@ public sealed class RevengeWalks
         void SwitchWarMode(bool isOn)
         {
             walk.Press(status.m_CharacterWarModeGroup);
+            walk.Click(Input.Mouse);
             walk.Await(() => UserDataStorage.AccountInfo.Value.IsWarMode.Value == isOn, "the war mode");
             walk.StepSeconds(0.4);
             Assert.Equal((!isOn, isOn), (status.m_rootTargetting[0].Active, status.m_rootTargetting[1].Active));

@@ -235,6 +235,7 @@ public class AutoPlayWalks
 
         var exp = player.CharacterData.Exp.Value;
         walk.Press("Patrol");
+        walk.Click(Input.Mouse);
         walk.Await(() => IsAt(player, points[0]), seconds: 10);
         walk.Keep("FirstPoint");
         walk.Await(() => player.CharacterData.Exp.Value > exp, seconds: 30);

@@ -107,6 +107,7 @@ public sealed class UI_Colosseum_Reward : UIPopup, IHasDeadline
 
     public void OnClick_SwitchPanel()
     {
+        LatePresses.TakeAsOne();
         CancelTimer(OnClick_SwitchPanel);
         m_MvpFrame.Active = !m_MvpFrame.Active;
         m_RewardFrame.Active = !m_MvpFrame.Active;

@@ -84,6 +84,7 @@ public sealed class UI_BattleField_Chase : UIBase
 
     public void OnClick_Chase(int idx)
     {
+        LatePresses.TakeAsOne();
         if (SceneManager.instance.IsLockStartBattlePlayTypeData())
             return;
         var type = (eTraceTarget)idx;

@@ -94,6 +94,7 @@ public sealed partial class ChatManager
         if (!IsEnable())
             return;
 
+        LatePresses.TakeAsOne();
         m_WhisperDeleteVisible = !m_WhisperDeleteVisible;
         m_uiChat.m_ScrollView.Resize();
     }

@@ -59,6 +59,7 @@ public sealed class UI_GuildBoard_Member_MVP : UIBase
     /// <summary>Who is excellent stays so until the week ends.</summary>
     public void OnClickSelectMvpMember(int dataIndex)
     {
+        LatePresses.TakeAsOne();
         var entry = m_members[dataIndex];
         if (entry.memberinfo.guildMemberType == E_GUILD_MEMBER_TYPE.EXCELLENT)
             return;

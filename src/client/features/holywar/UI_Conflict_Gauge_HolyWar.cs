@@ -20,6 +20,7 @@ public sealed class UI_Conflict_Gauge_HolyWar : UI_Conflict_Gauge_BaseConquest
 
     public void OnClickChaseItem()
     {
+        LatePresses.TakeAsOne();
         if (Relics.Current == 0 || m_chase.Kind == eTraceTarget.eHalidom)
         {
             CancelTrace();

@@ -72,7 +72,11 @@ public sealed class UI_HolyWar_Reward : UIPopup, IHasDeadline, INotice
         ShowReward();
     }
 
-    public void OnClickPage() => (m_MvpContainer.Active, m_RewardContainer.Active) = (!m_MvpContainer.Active, m_MvpContainer.Active);
+    public void OnClickPage()
+    {
+        LatePresses.TakeAsOne();
+        (m_MvpContainer.Active, m_RewardContainer.Active) = (!m_MvpContainer.Active, m_MvpContainer.Active);
+    }
 
     public void OnClickDetail() => UIManager.instance.GetOrNewAsync<UI_HolyWar_DetailView>((_, view) => ((UI_HolyWar_DetailView)view).UpdateViewTitle(Model.m_Result, Model.m_TotalPlayTime));
 

@@ -28,7 +28,11 @@ public sealed class UI_Market_Purchase : BComponent
 
     public void OnClick_NameBack() => (m_TypeScrollView.Owner.Active, m_NameBoardObject.Active) = (true, false);
 
-    public void OnClick_GradeHeader() => SetItemOrderByGradeAscending(!m_ItemOrderByGradeAscending);
+    public void OnClick_GradeHeader()
+    {
+        LatePresses.TakeAsOne();
+        SetItemOrderByGradeAscending(!m_ItemOrderByGradeAscending);
+    }
 
     public void OnClick_MarketItemBoardBack()
     {

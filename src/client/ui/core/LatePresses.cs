@@ -114,9 +114,11 @@ public sealed class LatePresses : Component
     private static bool IsUnread(UIFrame frame, Pointer pointer) => frame.IsUnread
         && (frame.UIBase is IHasDeadline { HasDeadline: true } || IsOnSameSpot(pointer));
 
-    /// <summary>Also where another button has taken the place of the one that was pressed, as it often undoes it. In fights all presses count.</summary>
-    private static bool IsSecond(UIFrame frame, Pointer pointer) =>
-        Clock.RealTime < s_last.Until && IsOnSameSpot(pointer) && (s_last.IsDone || frame.IsGuarded && ControlOf(pointer) != s_last.Control);
+    /// <summary>
+    /// Also on a toggle, and where another button has taken the place of the one that was pressed, as it often undoes it. In fights all presses count.
+    /// </summary>
+    private static bool IsSecond(UIFrame frame, Pointer pointer) => Clock.RealTime < s_last.Until && IsOnSameSpot(pointer)
+        && (s_last.IsDone || (ControlOf(pointer) == s_last.Control ? pointer.Hit!.GetAbove<Toggle>().Exists() : frame.IsGuarded));
 
     private static bool IsOnSameSpot(Pointer pointer) => Vector2.Distance(s_last.Place, pointer.Position) <= Spot * Canvas.Scale;
 

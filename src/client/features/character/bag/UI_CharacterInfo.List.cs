@@ -48,6 +48,7 @@ public sealed partial class UI_CharacterInfo
             UpdateView_Inventory();
         if (m_AutoOpenMode && itemClient is InvenItemClient box && Store.FilterPassedItems.Contains(box))
         {
+            LatePresses.TakeAsOne();
             box.selected = !box.selected;
             UpdateAutoOpenCount();
         }

@@ -32,6 +32,7 @@ public sealed partial class UI_CharacterBattleInfo
 
     public void OnTogglePVPAllowNewbieFieldToggle()
     {
+        LatePresses.TakeAsOne();
         if (SceneManager.instance.CheckPlayerBattleMode())
             return;
         if (QuestManager.instance.GetCurInfiltrationQuestGroupIndex() >= 1)
@@ -42,6 +43,7 @@ public sealed partial class UI_CharacterBattleInfo
 
     public void OnToggleAttackConfirm()
     {
+        LatePresses.TakeAsOne();
         if (AttacksPlayers)
             OnClickAttackConfirmOn2Off();
         else

@@ -155,6 +155,7 @@ public sealed class UI_PictorialBook : PageScreen
         if (item.IsNull)
             return;
 
+        LatePresses.TakeAsOne();
         if (Models.IsEquipedCostume(item.Index))
             Models.UnEquipWikiCostume(item.Index);
         else

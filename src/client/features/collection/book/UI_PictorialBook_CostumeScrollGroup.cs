@@ -48,6 +48,7 @@ public sealed class UI_PictorialBook_CostumeScrollGroup : UI_PictorialBook_Scrol
 
     protected override void OnItemSlotClick(int position)
     {
+        LatePresses.TakeAsOne();
         var item = ItemAt(position);
         if (item.IsNotNull && Models.IsEquipedCostume(item.Index))
             Models.UnEquipWikiCostume(item.Index);

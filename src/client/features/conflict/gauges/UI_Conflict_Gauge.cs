@@ -109,7 +109,11 @@ public abstract class UI_Conflict_Gauge : UI_BattleGauge
         StopAutoChaseTooltipDisplay();
     }
 
-    public void OnClickTracing() => m_ConflictProcess.ToggleAutoConflictChase();
+    public void OnClickTracing()
+    {
+        LatePresses.TakeAsOne();
+        m_ConflictProcess.ToggleAutoConflictChase();
+    }
 
     public virtual void StartAutoConflictChaseIndicator(Area? chaseTargetArea) { }
 

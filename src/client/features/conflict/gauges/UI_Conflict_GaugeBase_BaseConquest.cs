@@ -27,7 +27,11 @@ public class UI_Conflict_GaugeBase_BaseConquest : BComponent
 
     public Area? BaseArea { get; private set; }
 
-    public void OnClickChaseButton() => OnChaseButtonClick.DoEach(this);
+    public void OnClickChaseButton()
+    {
+        LatePresses.TakeAsOne();
+        OnChaseButtonClick.DoEach(this);
+    }
 
     public void SetChaseEffect(bool enable) => m_ChaseTag.Active = enable;
 

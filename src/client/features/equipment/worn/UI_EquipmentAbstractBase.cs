@@ -89,7 +89,11 @@ public abstract class UI_EquipmentAbstractBase : BComponent
     {
         foreach (var set in m_SlotSwitchSets)
         {
-            set.m_SwitchButton.OnClick.Add(() => Activate(set, (set.m_ActiveIndex + 1) % set.m_Entries.Length));
+            set.m_SwitchButton.OnClick.Add(() =>
+            {
+                LatePresses.TakeAsOne();
+                Activate(set, (set.m_ActiveIndex + 1) % set.m_Entries.Length);
+            });
             Activate(set, Math.Max(0, Array.FindIndex(set.m_Entries, entry => IsActiveInitialSwitchSlot(entry.m_SlotIndex))));
         }
         UpdateSlotSwitchSetEquippedStates();

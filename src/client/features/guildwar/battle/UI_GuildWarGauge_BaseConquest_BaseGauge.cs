@@ -46,7 +46,11 @@ public sealed class UI_GuildWarGauge_BaseConquest_BaseGauge : BComponent
 
     private static bool UsesSecondRule => GuildWarManager.instance.CurrentGuildWarType == GuildWarType.BASE_CONQUEST2;
 
-    public void OnClickChaseButton() => OnChaseButtonClick.DoEach(this);
+    public void OnClickChaseButton()
+    {
+        LatePresses.TakeAsOne();
+        OnChaseButtonClick.DoEach(this);
+    }
 
     public void SetAreaData(UI_GuildWarGauge_BaseConquest.AreaData areaData)
     {

@@ -60,6 +60,7 @@ public sealed class UI_GuildWar_Reward : UIPopup, IHasDeadline, INotice
 
     public void OnClick_SwitchPanel()
     {
+        LatePresses.TakeAsOne();
         CancelTimer(OnClick_SwitchPanel);
         m_mvpFrame.Active = !m_mvpFrame.Active;
         m_rewardFrame.Active = !m_mvpFrame.Active;

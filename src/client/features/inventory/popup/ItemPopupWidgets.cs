@@ -82,7 +82,6 @@ public sealed class UI_RequestToggle : Toggle
 
     public override void WhenClicked(Pointer pointer)
     {
-        LatePresses.TakeAsOne();
         if (IsUsable)
             OnClick.Raise();
     }

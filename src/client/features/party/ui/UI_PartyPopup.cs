@@ -213,6 +213,7 @@ public sealed class UI_PartyPopup : UI_MatchPopup
         }
         else if (IsReadyCheck)
         {
+            LatePresses.TakeAsOne();
             if (!m_SelectedMemberList.Remove(user))
                 m_SelectedMemberList.Add(user);
             UpdateSelection();

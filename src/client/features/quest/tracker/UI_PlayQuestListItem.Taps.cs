@@ -7,6 +7,7 @@ public sealed partial class UI_PlayQuestListItem
             return;
         if (CurQuestGroupDataForRecommend is { } recommended)
         {
+            LatePresses.TakeAsOne();
             Quests.OnClickAcceptNewQuest(recommended, () => Quests.FollowOnceAccepted(recommended.QuestGroupIndex));
             return;
         }
@@ -16,6 +17,7 @@ public sealed partial class UI_PlayQuestListItem
         switch (CurrentQuestProcess?.TargetType)
         {
             case QUEST_TARGET.UI_COMPLETE_BTN:
+                LatePresses.TakeAsOne();
                 Quests.ProgressQuest(CurrentQuestProcess, QUEST_TARGET.UI_COMPLETE_BTN);
                 break;
             case QUEST_TARGET.UI_EVENT:

@@ -26,7 +26,11 @@ public abstract class TargetGauge : BComponent
     /// <summary>Until the server has told of the target.</summary>
     protected virtual Color ColorOfUnknown => Color.White;
 
-    public void OnClickChaseButton() => OnChaseButtonClick.DoEach(this);
+    public void OnClickChaseButton()
+    {
+        LatePresses.TakeAsOne();
+        OnChaseButtonClick.DoEach(this);
+    }
 
     public void SetChaseEffect(bool enable) => m_ChaseTag.Active = enable;
 

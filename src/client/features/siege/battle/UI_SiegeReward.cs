@@ -50,6 +50,7 @@ public sealed class UI_SiegeReward : UIPopup, IHasDeadline, INotice
 
     public void OnClick_SwitchPanel()
     {
+        LatePresses.TakeAsOne();
         CancelTimer(OnClick_SwitchPanel);
         (m_MVPFrame.Active, m_RewardFrame.Active) = (m_RewardFrame.Active, m_MVPFrame.Active);
     }

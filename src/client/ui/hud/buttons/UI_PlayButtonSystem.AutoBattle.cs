@@ -54,6 +54,10 @@ public sealed partial class UI_PlayButtonSystem
         if (!SwitchOn(toggle))
             return;
 
+        // Two quick presses mean the one after the next, but back to where he was leads nobody.
+        if (m_ToggleSequence.Count == 2)
+            LatePresses.TakeAsOne();
+
         // Where no more than the basic attack goes by itself, nobody has chosen to use his skills by hand elsewhere, unless he does so at home.
         var (table, chosen) = (AutoBattleDataTable.instance, PlayType.Value);
         var isFullElsewhere = chosen != BattlePlayType.Manual && !m_ToggleSequence.Contains(BattlePlayType.Auto)

@@ -44,6 +44,7 @@ public sealed partial class UI_PlayButtonSystem
 
     public void OnClick_TraceBoss()
     {
+        LatePresses.TakeAsOne();
         if (IsTracingBoss)
             Field.ClearTracing(false);
         else if (FindBoss() is var boss && boss.Exists())

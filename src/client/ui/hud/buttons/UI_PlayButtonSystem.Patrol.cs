@@ -21,6 +21,7 @@ public sealed partial class UI_PlayButtonSystem
     /// <summary>Starts or stops the patrol. Without a path it opens the map, where one is drawn.</summary>
     public void OnClick_Patrol()
     {
+        LatePresses.TakeAsOne();
         if (QuestManager.instance.CurInfiltrationQuest is not null)
         {
             UI_BMessageLine.Show(TextDataTable.instance.GetText(TextEnum.UI_Patrol_Msg_06));

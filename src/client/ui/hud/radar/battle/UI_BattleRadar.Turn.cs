@@ -22,6 +22,7 @@ public abstract partial class UI_BattleRadar
 
     public void onclickViewbutton()
     {
+        LatePresses.TakeAsOne();
         viewControl = viewControl == North ? OwnSideBelow : North;
         UpdateMinimapAngle();
     }
