@@ -172,6 +172,10 @@ public class ItemPopupWalks
 
         walk.Press(popup.m_lock);
         walk.Await(() => axe.isLock && popup.m_lock.IsOn, "the lock");
+        // The second press of a slow double click.
+        walk.StepSeconds(0.3);
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(0.3);
         Assert.False(popup.m_ButtonSell.Active);
         walk.Keep("Locked", "covered", "lies on");
         walk.Press(popup.m_lock);

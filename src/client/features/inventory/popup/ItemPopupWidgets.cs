@@ -82,6 +82,8 @@ public sealed class UI_RequestToggle : Toggle
 
     public override void WhenClicked(Pointer pointer)
     {
+        // Even a slow double click counts once: an item that it has released again may be sold.
+        LatePresses.TakeAsOne();
         if (IsUsable)
             OnClick.Raise();
     }
