@@ -329,7 +329,8 @@ public class OpeningWalks
     {
         const int AcrossTheBorder = 1040204, Border = 3001;
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 28, GearLevel = 24, Map = Border }, WalkSetup.Unseen);
-        walk.FollowQuest(AcrossTheBorder);
+        // It leads him by itself: a page that he has pressed for would stay.
+        walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], AcrossTheBorder));
         walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));
         walk.Await(static () => QuestManager.instance.CurTargetQuestProcess?.TargetType == QUEST_TARGET.START_INFILTRATE, "the next step");
         walk.Await<UI_Infiltration>(seconds: 60);
