@@ -3,7 +3,7 @@ using Server;
 
 namespace Tests;
 
-/// <summary>A quest that the hero follows by himself. It goes on after whatever takes him away from its field.</summary>
+/// <summary>A quest that the player has pressed. It goes on after whatever takes him away from its field.</summary>
 public static class FollowedQuest
 {
     private const int WolfHides = 1010203;
