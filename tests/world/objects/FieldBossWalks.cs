@@ -167,6 +167,12 @@ public class FieldBossWalks
         walk.Await<UI_QuestStart>();
         walk.Await(static () => Field.FieldBoss is var boss && boss.Exists() && boss.LivingData.HealthRatio < 1, "a blow", seconds: 60);
         Assert.False(PacketFlow.TryGetScreen<UI_BMessageBox>(out _));
+
+        // After the fight it does, although no gate leads there.
+        var boss = Field.FieldBoss!.ActorID;
+        walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!.Host.Find(boss)!, world.Players[0].Actor!, uint.MaxValue, isShown: false));
+        walk.Await<UI_BossReward>(seconds: 30);
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == 1001, "the way to the story", seconds: 90);
     }
 
     private static void EarlyForBoss()
