@@ -6,7 +6,7 @@ namespace Tests.World;
 
 public class FieldBossWalks
 {
-    private const int Border = 3001;
+    private const int Border = 3001, Canyon = 1003, OldBattlefield = 1040352;
     private const uint HollinsBoss = 2102;
 
     /// <summary>From the start of a walk's clock.</summary>
@@ -105,7 +105,6 @@ public class FieldBossWalks
 
     private static void FarFromBoss()
     {
-        const int OldBattlefield = 1040352;
         using var walk = Walk.InField(new() { Level = 22, Map = Border });
         walk.FollowQuest(OldBattlefield);
         while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
@@ -153,7 +152,7 @@ public class FieldBossWalks
 
     private static void FromAnotherField()
     {
-        using var walk = Walk.InField(new() { Level = 30, GearLevel = 30, Map = 1003 }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 30, GearLevel = 30, Map = Canyon }, WalkSetup.Unseen);
         walk.Server.Advance(UntilOpening);
         walk.Await(() => walk.Sees("m_FieldBossAlarmButton"), seconds: 5);
         walk.Press("m_FieldBossAlarmButton");
@@ -177,7 +176,7 @@ public class FieldBossWalks
 
     private static void EarlyForBoss()
     {
-        using var walk = Walk.InField(new() { Level = 30, Map = 1003 }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 30, Map = Canyon }, WalkSetup.Unseen);
         walk.Server.Advance(UntilOpening - TimeSpan.FromMinutes(2));
         walk.Await(static () => UIManager.instance.FieldBossAppearAlarm!.IsLive, "the banner", seconds: 5);
 
@@ -275,8 +274,22 @@ public class FieldBossWalks
         walk.Press("ReviveHere");
         walk.Await(() => !walk.Player.IsDie(), "the revival");
         walk.StepSeconds(2);
+        Assert.True(queue.IsLive);
+
+        // Nor does another map take his place when he leaves the fight.
+        SceneManager.instance.AskToMoveScene(Canyon, static _ => { });
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Confirm(TextEnum.FIELD_BOSS_BATTLE_EXIT_ARLAM);
+        AwaitQueue(Canyon);
         HolyWarWalks.AdvanceTo(walk, -60);
-        walk.Await(() => queue._MaximizeObj.m_EnterButton.IsUsable, "a place");
+        walk.Await(static () => UIManager.instance.Get<UI_BattleField_WaitingLines>()!._MaximizeObj.m_EnterButton.IsUsable, "a place");
+
+        void AwaitQueue(int map)
+        {
+            walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map, $"the map {map}", seconds: 90);
+            walk.AwaitField();
+            walk.Await(static () => PartyMatchingManager.instance.IsPartyMatching, "his place", seconds: 5);
+        }
     }
 
     private static void FieldBossTimeOut()
