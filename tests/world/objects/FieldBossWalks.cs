@@ -276,11 +276,13 @@ public class FieldBossWalks
         walk.StepSeconds(2);
         Assert.True(queue.IsLive);
 
-        // Nor does another map take his place when he leaves the fight.
+        // Nor do other maps take his place: he leaves the fight, and then his quest leads him on.
         SceneManager.instance.AskToMoveScene(Canyon, static _ => { });
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         walk.Confirm(TextEnum.FIELD_BOSS_BATTLE_EXIT_ARLAM);
         AwaitQueue(Canyon);
+        walk.FollowQuest(OldBattlefield);
+        AwaitQueue(Border);
         HolyWarWalks.AdvanceTo(walk, -60);
         walk.Await(static () => UIManager.instance.Get<UI_BattleField_WaitingLines>()!._MaximizeObj.m_EnterButton.IsUsable, "a place");
 
