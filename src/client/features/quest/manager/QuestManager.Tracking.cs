@@ -52,7 +52,7 @@ public sealed partial class QuestManager
         }
 
         if (userClick)
-            m_leftStep = null;
+            (m_leftStep, step.IsRejectQuest) = (null, false);
         if (Intent.IsOn)
             m_pressed = (step, Intent.Current);
         StopOtherChases();
