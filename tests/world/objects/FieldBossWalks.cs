@@ -199,8 +199,19 @@ public class FieldBossWalks
         walk.Press(Key.Enter);
         walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Border, "the border");
         walk.AwaitField();
+        walk.FollowQuest(OldBattlefield);
+        walk.Meet("Aldis", new() { Level = 30, Map = Border });
         walk.Server.Advance(TimeSpan.FromMinutes(2));
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 40);
+
+        // Others slay it before his first blow, and his quest goes on.
+        walk.Server.Run(static world =>
+        {
+            var other = world.Players[1].Actor!;
+            world.Get<Vitals>().Hurt(other.Host.Find(HollinsBoss)!, other, uint.MaxValue, isShown: false);
+        });
+        walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest after the film", seconds: 8);
+        FollowedQuest.ExpectToGoOn(OldBattlefield);
     }
 
     /// <summary>Nobody has beaten it: it fades on its feet, and everybody lets go of it.</summary>
