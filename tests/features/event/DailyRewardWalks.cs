@@ -111,6 +111,7 @@ public sealed class DailyRewardWalks
         walk.Keep("Played");
         FillBag(walk);
         walk.Press(walk.Await<UI_Access>().m_Slots[1].m_NowTag);
+        walk.Click(Input.Mouse);
         walk.Await<UI_RewardsPopup>();
         Assert.Equal(TextEnum.MESSAGE_RewardData_02.Text(), walk.Await<UI_SystemMessage>().m_txtMessage.Text);
         walk.StepSeconds(1.5);
