@@ -137,6 +137,15 @@ public class FieldBossWalks
         walk.StepSeconds(5);
         Assert.Null(QuestManager.instance.UserTargetQuest);
 
+        // Nor does the button in the fight, when he has not chosen the boss.
+        walk.Await(() => !Field.IsTracing && Field.IsFieldBossBattle, "the fight", seconds: 20);
+        ((PlayerController)walk.Player.Controllers.BController).ManualTargeting(null);
+        walk.Halt();
+        while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
+        walk.StepSeconds(3);
+        Assert.True(Field.HasJoinedFieldBossBattle);
+        Assert.Null(QuestManager.instance.UserTargetQuest);
+
         // It is above his strength, and he lies there until somebody else has slain it. What he did before goes on after it.
         var boss = Field.FieldBoss!.ActorID;
         walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!.Host.Find(boss)!, uint.MaxValue, isShown: false));

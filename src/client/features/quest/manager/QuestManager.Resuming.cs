@@ -68,12 +68,13 @@ public sealed partial class QuestManager
             Local.IsFollowedQuestWaiting = true;
     }
 
-    /// <summary>The player has switched automatic play on.</summary>
+    /// <summary>The player has switched automatic play on. In the fight for a field boss that is meant for the boss, and his quest follows after it.</summary>
     public void EndHalt()
     {
         if (IsAtHome)
             Local.IsFollowedQuestWaiting = false;
-        GoOnWithUserTargetQuest();
+        if (!FieldManager.instance.IsFieldBossOpenAndInvolved)
+            GoOnWithUserTargetQuest();
     }
 
     /// <summary>The player has chosen a quest, or to repeat one: it leads him, and he fights by himself.</summary>
