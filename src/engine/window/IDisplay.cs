@@ -32,7 +32,8 @@ public interface IDisplay : IDisposable
     bool IsWriting { get; set; }
 
     /// <summary>Ends what the system's input method is composing, and gives it back. Empty where the system does not tell.</summary>
-    string TakeComposedWord() => "";
+    /// <param name="isLikely">There is something, and it is worth a moment's wait.</param>
+    string TakeComposedWord(bool isLikely) => "";
 
     /// <summary>Has the input method show what it composes at this pixel, counted from the lower left, where the system lets the game choose.</summary>
     void ComposeAt(Vector2 upperLeft) { }

@@ -25,7 +25,7 @@ public sealed class NoDisplay(int width = 1280, int height = 720) : IDisplay
     /// <summary>What the next frame will read; the caller sets it, and held keys and buttons stay until he changes them.</summary>
     public RawInput NextInput { get; } = new();
 
-    public string TakeComposedWord()
+    public string TakeComposedWord(bool isLikely)
     {
         var word = ComposedWord;
         ComposedWord = "";

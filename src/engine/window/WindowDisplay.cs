@@ -94,11 +94,11 @@ public sealed partial class WindowDisplay : IDisplay
         }
     }
 
-    public unsafe string TakeComposedWord()
+    public unsafe string TakeComposedWord(bool isLikely)
     {
         const uint Composed = 8, CompositionString = 0x15, Cancel = 4;
         if (!OperatingSystem.IsWindows())
-            return "";
+            return isLikely && Focused && OperatingSystem.IsLinux() ? WindowEvents.TakeSyllable() : "";
 
         var window = (nint)GetWindowHandle();
         var context = ImmGetContext(window);
