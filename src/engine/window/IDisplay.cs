@@ -17,6 +17,9 @@ public interface IDisplay : IDisposable
     bool Minimised { get; }
     bool FullScreen { get; set; }
 
+    /// <summary>Where the player has put the window and how large it is, to be kept for the next start. Empty while it is minimised or fills the screen.</summary>
+    string Placement { get => ""; set { } }
+
     /// <summary>Without one the processor draws, and every pixel counts.</summary>
     bool HasGraphicsCard => true;
 
