@@ -32,7 +32,7 @@ public sealed class GameClient : IDisposable
         openContent();
 
         Host = EngineHost.Start(display, live);
-        loop = new WindowLoop(display, Host);
+        loop = new WindowLoop(display, Host) { MayClose = static () => !UIManager.instance.Exists() || UIManager.instance.MayClose() };
         CrashReporter.Start();
         Scenes.Load(firstScene);
     }
