@@ -416,6 +416,7 @@ public class HolyWarWalks
         walk.StepSeconds(0.5);
         walk.Keep("Relic");
         Assert.False(banner.AreaOnScreen(banner.Rect).Overlaps(new(window.Width / 4, window.Height * 0.35f, window.Width / 2, window.Height * 0.3f)), "It lies on the fight.");
+        LostContestWalks.AskToLeave(walk);
         walk.Server.Run(static world => ((HolyWarRun)world.Players[0].Actor!.Host.Rules).Points[(int)E_REALM.TARSK] = 300);
         walk.Await<UI_Conflict_Result>();
         walk.StepSeconds(1);
