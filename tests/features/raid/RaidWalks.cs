@@ -248,10 +248,11 @@ public sealed class RaidWalks
         walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, start) > 3, "the way to the boss", seconds: 20);
         walk.Keep("Led");
 
-        // Everybody falls.
+        // Everybody falls, and he has stood up for nothing as often as he may.
         walk.Server.Run(static world =>
         {
             var hero = world.Players[0].Actor!;
+            ((RaidRun)hero.Host.Rules).FiguresOf(hero.Character).Revivals = hero.Host.Rules.FreeRevivals;
             foreach (var actor in hero.Host.Actors.Where(static actor => actor is PlayerActor or Bot).ToList())
                 world.Get<Vitals>().Hurt(actor, hero.Host.Actors.OfType<Monster>().First(), actor.Health, isShown: false);
         });
