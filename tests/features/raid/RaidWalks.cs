@@ -36,6 +36,14 @@ public sealed class RaidWalks
         walk.Await<UI_GameResult_Popup>();
         walk.StepSeconds(6);
         walk.Keep("Fallen");
+
+        // Before he leaves he hears what it costs him.
+        walk.Press("UI_GameResult_Popup/Leave");
+        walk.Press("UI_Exit_Popup/Leave");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("GiveUp");
+        walk.Press(Engine.Key.Escape);
         walk.Press("ReviveHere");
         walk.Await(() => !walk.Player.IsDie(), "the revival");
         walk.StepSeconds(1);
