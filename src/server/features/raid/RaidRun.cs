@@ -143,7 +143,8 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
             Host.Players.ToList().ForEach(TellPhase);
     }
 
-    private byte TakenPercent()
+    /// <summary>How much of the boss's health was taken.</summary>
+    protected byte TakenPercent()
     {
         var (left, all) = (0L, 0L);
         foreach (var monster in Host.Actors.OfType<Monster>())
