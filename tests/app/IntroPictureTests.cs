@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Tests.App;
 
 /// <summary>Keeps a picture of each screen of the intro.</summary>
@@ -45,6 +47,8 @@ public class IntroPictureTests
         {
             walk.Press(name);
             login = walk.Await<UI_GameServerLogin>(screen => screen != login);
+            // A double click changes it once.
+            walk.Click(Input.Mouse);
             walk.StepSeconds(2);
         }
 

@@ -315,6 +315,7 @@ public sealed class FightTests : ServerTest
     {
         var hero = Enter(new() { Position = NearSlime, Cash = 45 });
         Assert.Equal(E_RESULT.FAILED_INVALID_USER_HOST_STATE, Revive(ResurrectCostType.CASH, ResurrectPos.CURR_POS).result);
+        hero.Strike(Slash, Slime);
 
         foreach (var cashLeft in (int[])[35, 15, 5])
         {
@@ -327,7 +328,12 @@ public sealed class FightTests : ServerTest
                 hero.MoveTo(NearSlime.ToPos3D());
             }
             Die();
+            Pass(5);
             Assert.Equal(cashLeft, Revive(ResurrectCostType.CASH, ResurrectPos.CURR_POS).remainCharCash);
+
+            // He goes on where he was.
+            if (cashLeft > 5)
+                Assert.True(IsSlimeWounded());
             Assert.Equal(NearSlime.ToPos3D(), hero.Client.Wait<SC_CharacterResurrectHost>().currentPos);
         }
 
@@ -336,6 +342,10 @@ public sealed class FightTests : ServerTest
         Assert.Equal(E_RESULT.FAILED_WRONG_INPUT1, Revive(ResurrectCostType.NONE, ResurrectPos.CURR_POS).result);
         Assert.Equal(5, Revive(ResurrectCostType.NONE, ResurrectPos.CAMP).remainCharCash);
         Assert.Equal(new Pos3D(0, 0, -30), hero.Client.Wait<SC_CharacterResurrectHost>().currentPos);
+        Pass(5);
+        Assert.False(IsSlimeWounded());
+
+        bool IsSlimeWounded() => server.Run(_ => hero.Actor.Host.Find(Slime) is { } slime && slime.Health < slime.MaxHealth);
 
         SC_CharacterResurrect Revive(ResurrectCostType cost, ResurrectPos place) =>
             hero.Client.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { costType = cost, pos = place });

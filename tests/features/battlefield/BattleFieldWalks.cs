@@ -200,6 +200,7 @@ public sealed class BattleFieldWalks
         walk.Await(() => !controller.IsWalkingToClick, "the place that he has clicked");
         Assert.True(Vector3.Distance(walk.Player.Owner.Position, start) < 1, $"at {walk.Player.Owner.Position}, not {start}");
         walk.Hold(Key.W, 1);
+        LostContestWalks.AskToLeave(walk);
         walk.Server.Run(static world => ((BattleFieldRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.TimeOut));
         var result = walk.Await<UI_BattleField_Result>();
         walk.StepSeconds(1);

@@ -201,11 +201,22 @@ public class ChatWalks
         walk.Press(Simple.m_inputField);
         walk.Type("I am on my w");
         SceneManager.instance.GoToNextScene(Town, null);
+        walk.Await(static () => ClientLoading.IsLoading);
+
+        // Another one says good night and is gone before the map is there.
+        using (ThinClient bruna = new())
+        {
+            bruna.Play(walk.Server, Mira with { Serial = "bruna", Name = "Bruna" });
+            bruna.Ask<SC_ChatWhisperRequest>(new CS_ChatWhisperRequest { receiverCharNick = UserDataStorage.AccountInfo.Value.SelectedRealm!.NickName, message = "good night" });
+            bruna.LoseConnection(walk.Server);
+        }
         walk.AwaitMap(Town);
         walk.Await(static () => Manager.IsEnable());
         walk.StepSeconds(1);
+        Assert.False(Loaded.First<UI_BMessageBox>() is var box && box.Exists(), "He is told that she is offline.");
+        Assert.Equal(["wait for me", "good night"], Manager.m_Whispers.Select(static whisper => Assert.Single(whisper.chats).textChat.text));
         Assert.Equal("I am on my w", Simple.m_inputField.Text);
-        Assert.Equal("wait for me", Newest.textChat.text);
+        Assert.Equal("good night", Newest.textChat.text);
         SceneManager.ReturnToCharacters();
         walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
         Manager.Recv_SC_ChatMessage_System("You have won the duel.");
@@ -217,7 +228,7 @@ public class ChatWalks
         walk.StepSeconds(1);
         Assert.Equal(next, walk.Player.CharacterData.CharacterNumber);
         Assert.Equal("", Simple.m_inputField.Text);
-        Assert.DoesNotContain(Manager.m_SimpleChats, static line => line.textChat.text is "wait for me" or "You have won the duel.");
+        Assert.DoesNotContain(Manager.m_SimpleChats, static line => line.textChat.text is "good night" or "You have won the duel.");
 
         // He may ask for his friends at once.
         Assert.True(PacketFlow_Friend.Send_CS_FriendMemberList(bForce: false));

@@ -48,7 +48,12 @@ public sealed partial class LostContestWalks
         walk.Await(() => walk.Sees("UI_PlayButtonSystem"), "the play screen");
         while (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
             walk.PressPlayType();
+
+        // There is nothing left to give up then.
+        if (contest is "guildwar" or "siege")
+            AskToLeave(walk);
         walk.Await(() => ContestCourse.HasCome(walk, EndOf(course)), "the end", seconds: 120);
+        walk.Await(() => !walk.Sees(nameof(UI_BMessageBox)), "the end of the question whether to leave", seconds: 5);
         walk.Frame = 0.1;
         if (contest == "hunt")
         {
@@ -64,6 +69,12 @@ public sealed partial class LostContestWalks
         walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == course.Home && !ClientLoading.IsLoading, "the way home", seconds: 200);
         walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest", seconds: 90);
         FollowedQuest.ExpectToGoOn();
+    }
+
+    internal static void AskToLeave(Walk walk)
+    {
+        walk.Press(Key.Escape);
+        walk.Press("UI_Exit_Popup/Leave");
     }
 
     /// <summary>On his way home he would leave the queue, and so would the friends who are in it with him.</summary>
@@ -117,8 +128,7 @@ public sealed partial class LostContestWalks
             walk.StepSeconds(6);
             if (ending == Leaving)
             {
-                walk.Press(Key.Escape);
-                walk.Press("UI_Exit_Popup/Leave");
+                AskToLeave(walk);
             }
             else if (ending == LostLine)
             {

@@ -70,8 +70,9 @@ public class CreationWalks
         Assert.False(Panel.IsAwakenTransformation);
         walk.Keep("TurnedBack");
 
-        // Without the films the change is shown like a skill.
+        // Without the films the change is shown like a skill. A double click switches them off once.
         walk.Press(Panel.m_MoviePlay);
+        walk.Click(Input.Mouse);
         walk.Press(Panel.m_TransformSkillCoolTimeUI[0]);
         walk.StepSeconds(1);
         walk.Keep("WithoutFilm");

@@ -86,6 +86,7 @@ public sealed class DailyRewardWalks
             var days = window.Owner.GetAllBelow<UI_EventReward>(inactiveToo: false).Single();
             walk.Keep($"Event{tab}");
             walk.Press(tab == FirstEvent ? days.m_uiItemSlots[0].m_uiReward : days.m_uiItemSlots[0].Owner.GetBelow<Label>()!);
+            walk.Click(Input.Mouse);
             walk.StepSeconds(1);
             walk.Keep($"Event{tab}Taken");
         }
@@ -110,6 +111,7 @@ public sealed class DailyRewardWalks
         walk.Keep("Played");
         FillBag(walk);
         walk.Press(walk.Await<UI_Access>().m_Slots[1].m_NowTag);
+        walk.Click(Input.Mouse);
         walk.Await<UI_RewardsPopup>();
         Assert.Equal(TextEnum.MESSAGE_RewardData_02.Text(), walk.Await<UI_SystemMessage>().m_txtMessage.Text);
         walk.StepSeconds(1.5);
@@ -235,8 +237,11 @@ public sealed class DailyRewardWalks
     private static void TakeToday(Walk walk)
     {
         var day = walk.Await<UI_Attendance>().m_rewardIcons.First(static icon => icon.m_todayTag.Active);
+        // The second press of a double click does not ask what it is.
         walk.Press(day);
+        walk.Click(Input.Mouse);
         walk.Await<UI_BMessageBox_Item>();
+        Assert.False(walk.Sees(nameof(UI_RewardPopup)));
         walk.StepSeconds(0.3);
         walk.Keep($"Day{day.m_attendanceCount.Text}", "covered");
         walk.StepSeconds(3);

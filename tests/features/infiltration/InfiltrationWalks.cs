@@ -25,13 +25,19 @@ public class InfiltrationWalks
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon }, WalkSetup.Unseen with { HasConflicts = true });
         walk.Halt();
-        StealIn("Repeat");
-        Finish(walk);
-        walk.Await(static () => PartyMatchingManager.instance.IsPartyMatching, "the next one", seconds: 60);
-        walk.StepSeconds(0.5);
-        walk.Press("CancelMatching");
-        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
-        AwaitMap(walk, Canyon);
+        walk.Server.Run(static world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.INFILTRATION, 5));
+        foreach (var button in (string[])["CancelMatching", "EndRepeat"])
+        {
+            StealIn("Repeat");
+            Finish(walk);
+            walk.Await(static () => PartyMatchingManager.instance.IsPartyMatching, "the next one", seconds: 60);
+            walk.StepSeconds(0.5);
+            var tickets = PartyMatchingManager.CountOwnTickets(E_TICKET_TYPE.INFILTRATION);
+            walk.Press(button);
+            walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+            AwaitMap(walk, Canyon);
+            Assert.Equal(tickets, PartyMatchingManager.CountOwnTickets(E_TICKET_TYPE.INFILTRATION));
+        }
 
         // Who takes part in each holy war does so from home.
         Configuration.AutoHolyWarMatch = true;

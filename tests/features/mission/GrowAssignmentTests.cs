@@ -51,8 +51,11 @@ public sealed class GrowAssignmentTests : ServerTest
         var goals = screen.m_GoalListPanel.m_ScrollView.GetItems<UI_GrowAssignmentGoalScrollviewSlot>();
         walk.Press(goals[0]!);
         Assert.Equal(TextEnum.GrowthGoalReward.Text(), screen.m_GoalInfoPanel.m_TextDescription.Text);
+        // The second press of a double click does not ask what it is.
         walk.Press(goals[0]!.m_ItemSlotHolder);
+        walk.Click(Input.Mouse);
         walk.Await(() => goals[0]!.m_ObjectCompleted.Active);
+        Assert.False(walk.Sees(nameof(UI_RewardPopup)));
         Assert.Equal("", screen.m_GoalInfoPanel.m_TextDescription.Text);
         walk.Press(goals[2]!);
         walk.Press(screen.m_GoalInfoPanel.m_ButtonShortCut);

@@ -290,6 +290,15 @@ public sealed class PartyWalks
 
         PacketFlow.CS_SummonFriend(aldis.User, aldis.Number, E_FIELD_JOIN_TYPE.FRIEND);
         Assert.Equal(ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_NOT_EXIST_USER), walk.Await<UI_BMessageBox>().TextContents);
+        walk.Press(Key.Enter);
+
+        // An invitation that is open as he goes through a portal waits for him behind it.
+        Assert.Equal(E_RESULT.SUCCESSED, bruna.Invite(OwnNumber).result);
+        walk.Await<UI_BMessageBox>();
+        SceneManager.instance.GoToScene(SecondField, E_FIELD_JOIN_TYPE.REALM);
+        walk.AwaitMap(SecondField);
+        walk.Confirm(TextEnum.Party_UI_Message_InviteParty, "Bruna");
+        walk.Await(static () => Parties.HasPlayerParty, "the party", seconds: 2);
 
         void Summon()
         {

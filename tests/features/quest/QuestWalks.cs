@@ -72,6 +72,12 @@ public class QuestWalks
         // The next quest that is done is none that he has handed in.
         Assert.False(ReplyIntents.Take(new SC_QuestComplete()).IsValid);
         Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
+
+        // So he does after a lesson.
+        TutorialManager.instance.StopQuest();
+        TutorialManager.instance.RestoreQuest();
+        walk.StepSeconds(3);
+        Assert.False(Manager.UserTargetQuest is not null || walk.Sees(nameof(UI_Quest_TalkMax)) || walk.Sees(nameof(UI_Quest_RewardView)));
         player.PlayUntil(() => StoryPlayer.Step == CatchEmbers && !Manager.ContainQuestEvent());
 
         walk.Press(StoryPlayer.Line());

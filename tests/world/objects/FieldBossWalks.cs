@@ -6,7 +6,7 @@ namespace Tests.World;
 
 public class FieldBossWalks
 {
-    private const int Border = 3001;
+    private const int Border = 3001, Canyon = 1003, OldBattlefield = 1040352;
     private const uint HollinsBoss = 2102;
 
     /// <summary>From the start of a walk's clock.</summary>
@@ -105,7 +105,6 @@ public class FieldBossWalks
 
     private static void FarFromBoss()
     {
-        const int OldBattlefield = 1040352;
         using var walk = Walk.InField(new() { Level = 22, Map = Border });
         walk.FollowQuest(OldBattlefield);
         while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
@@ -137,6 +136,15 @@ public class FieldBossWalks
         walk.StepSeconds(5);
         Assert.Null(QuestManager.instance.UserTargetQuest);
 
+        // Nor does the button in the fight, when he has not chosen the boss.
+        walk.Await(() => !Field.IsTracing && Field.IsFieldBossBattle, "the fight", seconds: 20);
+        ((PlayerController)walk.Player.Controllers.BController).ManualTargeting(null);
+        walk.Halt();
+        while (walk.PressPlayType() != BattlePlayType.AutoNormalAttack) { }
+        walk.StepSeconds(3);
+        Assert.True(Field.HasJoinedFieldBossBattle);
+        Assert.Null(QuestManager.instance.UserTargetQuest);
+
         // It is above his strength, and he lies there until somebody else has slain it. What he did before goes on after it.
         var boss = Field.FieldBoss!.ActorID;
         walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!.Host.Find(boss)!, uint.MaxValue, isShown: false));
@@ -153,7 +161,7 @@ public class FieldBossWalks
 
     private static void FromAnotherField()
     {
-        using var walk = Walk.InField(new() { Level = 30, GearLevel = 30, Map = 1003 }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 30, GearLevel = 30, Map = Canyon }, WalkSetup.Unseen);
         walk.Server.Advance(UntilOpening);
         walk.Await(() => walk.Sees("m_FieldBossAlarmButton"), seconds: 5);
         walk.Press("m_FieldBossAlarmButton");
@@ -167,11 +175,17 @@ public class FieldBossWalks
         walk.Await<UI_QuestStart>();
         walk.Await(static () => Field.FieldBoss is var boss && boss.Exists() && boss.LivingData.HealthRatio < 1, "a blow", seconds: 60);
         Assert.False(PacketFlow.TryGetScreen<UI_BMessageBox>(out _));
+
+        // After the fight it does, although no gate leads there.
+        var boss = Field.FieldBoss!.ActorID;
+        walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!.Host.Find(boss)!, world.Players[0].Actor!, uint.MaxValue, isShown: false));
+        walk.Await<UI_BossReward>(seconds: 30);
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == 1001, "the way to the story", seconds: 90);
     }
 
     private static void EarlyForBoss()
     {
-        using var walk = Walk.InField(new() { Level = 30, Map = 1003 }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 30, Map = Canyon }, WalkSetup.Unseen);
         walk.Server.Advance(UntilOpening - TimeSpan.FromMinutes(2));
         walk.Await(static () => UIManager.instance.FieldBossAppearAlarm!.IsLive, "the banner", seconds: 5);
 
@@ -194,8 +208,19 @@ public class FieldBossWalks
         walk.Press(Key.Enter);
         walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Border, "the border");
         walk.AwaitField();
+        walk.FollowQuest(OldBattlefield);
+        walk.Meet("Aldis", new() { Level = 30, Map = Border });
         walk.Server.Advance(TimeSpan.FromMinutes(2));
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 40);
+
+        // Others slay it before his first blow, and his quest goes on.
+        walk.Server.Run(static world =>
+        {
+            var other = world.Players[1].Actor!;
+            world.Get<Vitals>().Hurt(other.Host.Find(HollinsBoss)!, other, uint.MaxValue, isShown: false);
+        });
+        walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest after the film", seconds: 8);
+        FollowedQuest.ExpectToGoOn(OldBattlefield);
     }
 
     /// <summary>Nobody has beaten it: it fades on its feet, and everybody lets go of it.</summary>
@@ -269,8 +294,24 @@ public class FieldBossWalks
         walk.Press("ReviveHere");
         walk.Await(() => !walk.Player.IsDie(), "the revival");
         walk.StepSeconds(2);
+        Assert.True(queue.IsLive);
+
+        // Nor do other maps take his place: he leaves the fight, and then his quest leads him on.
+        SceneManager.instance.AskToMoveScene(Canyon, static _ => { });
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Confirm(TextEnum.FIELD_BOSS_BATTLE_EXIT_ARLAM);
+        AwaitQueue(Canyon);
+        walk.FollowQuest(OldBattlefield);
+        AwaitQueue(Border);
         HolyWarWalks.AdvanceTo(walk, -60);
-        walk.Await(() => queue._MaximizeObj.m_EnterButton.IsUsable, "a place");
+        walk.Await(static () => UIManager.instance.Get<UI_BattleField_WaitingLines>()!._MaximizeObj.m_EnterButton.IsUsable, "a place");
+
+        void AwaitQueue(int map)
+        {
+            walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map, $"the map {map}", seconds: 90);
+            walk.AwaitField();
+            walk.Await(static () => PartyMatchingManager.instance.IsPartyMatching, "his place", seconds: 5);
+        }
     }
 
     private static void FieldBossTimeOut()

@@ -97,7 +97,8 @@ public sealed class UI_GameServerLogin : UIPopupTweenSeq
 
     public void btnLanguage_Click()
     {
-        if (m_processLinkAccount)
+        // The second press of a double click meets the new screen while that opens.
+        if (m_processLinkAccount || !OpenTweenEnd)
             return;
 
         GameApp.ActiveLanguage = OtherLanguage.Language;

@@ -10,7 +10,7 @@ public sealed class UI_Exit_Popup : UIPopup
 
     public static bool IsShow() => UIManager.instance.Get<UI_Exit_Popup>() is var popup && popup.Exists() && popup.Owner.IsLive;
 
-    /// <summary>The dungeon is over: there is nothing left to give up.</summary>
+    /// <summary>The dungeon or battle is over: there is nothing left to give up.</summary>
     public static void Withdraw()
     {
         UIManager.instance.Delete<UI_Exit_Popup>();

@@ -56,6 +56,7 @@ public sealed partial class BattleFieldManager
         // The others fight on, and automatic play would with them.
         new CommandLock().Lock(leavesInput: true);
         CommandLock.StandStill();
+        UI_Exit_Popup.Withdraw();
         UIManager.instance.GetOrNewAsync<UI_BattleField_Result>((_, screen) => ((UI_BattleField_Result)screen).UpdateResult(notice, m_prizes));
     }
 

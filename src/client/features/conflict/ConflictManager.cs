@@ -313,6 +313,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     private static void HoldPlayer()
     {
         InputManager.instance.Lock();
+        UI_Exit_Popup.Withdraw();
         UIManager.instance.ScreenWarning.Unlock(ScreenWarningTypes.LowHeath);
         if (Player is var player && !player.Exists())
             return;

@@ -184,7 +184,11 @@ public sealed partial class UI_CharacterCreate : UIPopup
             box.OnOK = UserDataStorage.AccountInfo.Value.Logout;
     }
 
-    public void OnClickMoviePlayMode() => m_characterInfo.m_MoviePlayOff.Active = !(IsMoviePlay = !IsMoviePlay);
+    public void OnClickMoviePlayMode()
+    {
+        LatePresses.TakeAsOne();
+        m_characterInfo.m_MoviePlayOff.Active = !(IsMoviePlay = !IsMoviePlay);
+    }
 
     public override bool OnDownBackButton()
     {

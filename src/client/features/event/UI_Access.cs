@@ -108,6 +108,7 @@ public sealed class UI_AccessSlot : BComponent
             return;
         }
 
+        LatePresses.TakeAsOne();
         IsClick = true;
         ClaimNext(row, []);
     }

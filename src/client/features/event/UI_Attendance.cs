@@ -62,6 +62,7 @@ public sealed class UI_AttendanceRewardIcon : UI_RewardIcon
             return;
         }
 
+        LatePresses.TakeAsOne();
         PacketFlow.OnAttendanceMonthTaken = OnTaken;
         PacketFlow.Send_CS_AttendanceMonthCheck();
     }

@@ -54,7 +54,11 @@ public sealed class UI_EventReward : UIBase
         }
     }
 
-    public void OnClickReward(ItemClient? itemClient) => GetReward(m_eventIndex);
+    public void OnClickReward(ItemClient? itemClient)
+    {
+        LatePresses.TakeAsOne();
+        GetReward(m_eventIndex);
+    }
 
     public void GetReward(int index) => PacketFlow.Send_CS_AttendanceSpecialCheck(index);
 

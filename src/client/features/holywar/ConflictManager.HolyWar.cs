@@ -14,8 +14,8 @@ public sealed partial class ConflictManager
     private ConflictData? m_conflictData;
     private bool m_IsConnectedHolyWar;
 
-    /// <summary>Who has given up his place in a war, and when that begins.</summary>
-    private (long Character, float Begin) m_absentee;
+    /// <summary>Who takes part in one war, or does not, whatever he does with all others; and when that begins.</summary>
+    private (long Character, float Begin, bool TakesPart) m_choice;
 
     /// <summary>The last notice that the alarm has shown.</summary>
     public SC_ConflictFieldNoti? HolyWarNoti { get; private set; }
@@ -77,18 +77,21 @@ public sealed partial class ConflictManager
     }
 
     /// <summary>It takes the player no more by itself, until he joins it on its page.</summary>
-    public void StayAwayFromComingWar() => m_absentee = (CharacterManager.instance.SelectedCharacterNumber.Value, HolyWarRemainTime);
+    public void StayAwayFromComingWar() => Choose(takesPart: false);
+
+    /// <summary>Another map has taken his place in the queue. He joins it again there.</summary>
+    public void ComeBackToQueue() => Choose(takesPart: true);
 
     public void PlaySolo()
     {
-        m_absentee = default;
+        m_choice = default;
         if (War is { } war)
             PartyMatchingManager.instance.StartAutoMatch(MatchTypes.HolyWar, war.MapIndex);
     }
 
     public void PlayPartyMatching()
     {
-        m_absentee = default;
+        m_choice = default;
         if (War is { } war)
             PartyMatchingManager.instance.StartManualMatchingUI(MatchTypes.HolyWar, war.MapIndex, requireTicket: 0);
     }
@@ -203,6 +206,12 @@ public sealed partial class ConflictManager
         return 0;
     }
 
+    private bool TakesPart => m_choice.Character == CharacterManager.instance.SelectedCharacterNumber.Value && Now < m_choice.Begin
+        ? m_choice.TakesPart
+        : Configuration.AutoHolyWarMatch;
+
+    private void Choose(bool takesPart) => m_choice = (CharacterManager.instance.SelectedCharacterNumber.Value, HolyWarRemainTime, takesPart);
+
     private static bool IsOpenTo(ConflictData war) =>
         Realm is E_REALM.TARSK or E_REALM.HOLLIN && QuestManager.instance.IsCompletedMainQuest(war.GetCondQuestIndex(Realm))
         && !UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.HOLY_WAR, 0, 0);
@@ -216,17 +225,15 @@ public sealed partial class ConflictManager
         UI_SystemMessage.Show(TextEnum.HOLYWAR_TEXT_08, useQueue: false, MessageSeconds);
     }
 
-    /// <summary>For who has chosen to take part in each war. It waits until he is back from his menus, and from a fight with another player.</summary>
+    /// <summary>For who has chosen to take part in each war, or has joined this one. It waits until he is back from his menus, and from a fight with another player.</summary>
     private void OnEnterableHolyWarMatch()
     {
         var (matching, pages) = (PartyMatchingManager.instance, UIManager.instance.PageController);
-        if (!Configuration.AutoHolyWarMatch || matching.IsPartyMatching || IndunManager.instance.IsRetrying || QuestManager.instance.AutoRepeat == QuestManager.AutoRepeatState.infiltration)
+        if (!TakesPart || matching.IsPartyMatching || IndunManager.instance.IsRetrying || QuestManager.instance.AutoRepeat == QuestManager.AutoRepeatState.infiltration)
             return;
 
         // Who has just stolen into the other realm has yet to hear of his quest there.
         if (SceneManager.instance.CurrentScene?.IsOpenFor(Realm) == false)
-            return;
-        if (m_absentee.Character == CharacterManager.instance.SelectedCharacterNumber.Value && Now < m_absentee.Begin)
             return;
         if (pages.PageCount != 1)
         {
@@ -246,6 +253,7 @@ public sealed partial class ConflictManager
         if (War is not { } war)
             return;
 
+        m_choice = default;
         var parties = PartyManager.instance;
         if (parties.IsPlayerMasterOfParty)
             matching.StartManualMatch(MatchTypes.HolyWar, war.MapIndex, [.. parties.PlayerParty!.MemberList.Where(static member => !member.IsPlayer)], 0, 0, null);

@@ -138,7 +138,9 @@ public sealed partial class TutorialManager
         if (hasChosen || m_StoppedQuestGroup is not { } group)
             return;
 
-        Quests.SetUserTargetQuest(group, userClick: false);
+        // One that he has put off waits for him.
+        if (group.GetCurQuestProcess() is not { IsRejectQuest: true })
+            Quests.SetUserTargetQuest(group, userClick: false);
         Quests.LastUserTargetQuestGroupIndex = group.QuestGroupIndex;
     }
 

@@ -37,7 +37,7 @@ internal sealed partial class Chats : Feature
     private readonly Dictionary<long, Queue<DateTime>> recentLines = [];
 
     /// <summary>By the numbers of their characters.</summary>
-    private readonly HashSet<(long Hearer, long Speaker)> heard = [];
+    private readonly HashSet<(long Hearer, long Speaker)> heard = [], whispered = [];
 
     protected override void Register()
     {
@@ -157,6 +157,7 @@ internal sealed partial class Chats : Feature
 
         var receiver = new ChatReceiver();
         receiver.SetWhisperReceiver(partner.Character.User.Number, partner.Character.Name);
+        whispered.Add((partner.Character.Number, player.Character.Number));
         return Send(player, receiver, [partner], compose);
     }
 
@@ -215,11 +216,15 @@ internal sealed partial class Chats : Feature
         });
     }
 
+    /// <summary>One who has whispered to the player is found although he has left since: the client asks who he is when it shows the line.</summary>
     private void Search(Player player, CS_ChatCharacterSearch request)
     {
         var reply = new SC_ChatCharacterSearch { searchCharNick = request.searchCharNick };
-        if (FindPartner(player, request.searchCharNick, out reply.result) is { } partner)
-            reply.characterInfoSummary = World.Get<Summaries>().Of(partner.Character);
+        var found = FindPartner(player, request.searchCharNick, out reply.result)?.Character;
+        if (found is null && World.Accounts.FindCharacter(request.searchCharNick) is { } writer && whispered.Contains((player.Character.Number, writer.Number)))
+            (found, reply.result) = (writer, E_RESULT.SUCCESSED);
+        if (found is not null)
+            reply.characterInfoSummary = World.Get<Summaries>().Of(found);
         player.Send(reply);
     }
 

@@ -17,6 +17,9 @@ internal sealed partial class Monsters
     /// <summary>So long a blow draws a monster out of its zone, and a revived character stays unnoticed.</summary>
     private static readonly TimeSpan Anger = TimeSpan.FromSeconds(6), Grace = TimeSpan.FromSeconds(3);
 
+    /// <summary>Who stood up on the spot has so long to strike again, a boss's entrance included.</summary>
+    private static readonly TimeSpan TimeToGoOn = TimeSpan.FromSeconds(15);
+
     /// <summary>The clients begin a cut-scene a little after the server, as they load it first.</summary>
     private static readonly TimeSpan CutSceneTolerance = TimeSpan.FromSeconds(1);
 
@@ -53,6 +56,8 @@ internal sealed partial class Monsters
 
     private void Idle(Monster monster)
     {
+        if (monster.Fallen is { } fallen && !MayGoOn(fallen))
+            Recover(monster);
         if (monster.IsReturning)
             return;
         if (monster.Zone.Viewers.Find(player => Notices(monster, player)) is { } prey)
@@ -112,6 +117,8 @@ internal sealed partial class Monsters
         if (target == monster.Target && Clock.Now < monster.NextOrder)
             return;
 
+        monster.Fallen = null;
+
         // In the target's own client, an evade is judged as its player sees it.
         monster.Zone.HandOver(monster, target.Controller);
         SetTarget(monster, target);
@@ -132,8 +139,21 @@ internal sealed partial class Monsters
     {
         SetTarget(monster, null);
         monster.IsReturning = true;
+        monster.Fallen = monster.Threat.Keys.OfType<PlayerActor>().FirstOrDefault(MayGoOn);
         monster.Threat.Clear();
         States.RemoveAll(monster);
+        if (monster.Fallen is null)
+            Recover(monster);
+        Send(monster, monster.Home);
+    }
+
+    /// <summary>Who pays to stand up on the spot goes on where he was.</summary>
+    private bool MayGoOn(PlayerActor enemy) =>
+        enemy.Player.Actor == enemy && (enemy.IsDead || enemy.Revivals.InRow > 0 && Clock.Now - enemy.Revivals.Last < TimeToGoOn);
+
+    private void Recover(Monster monster)
+    {
+        monster.Fallen = null;
 
         // Who has fallen before the boss of a field can come back and win.
         if (monster.Host.Rules.MonstersRecover && (monster.IsTurret || !monster.Zone.IsScheduled))
@@ -141,7 +161,6 @@ internal sealed partial class Monsters
             Vitals.Heal(monster, monster.MaxHealth);
             UpdatePhase(monster, monster.Phases.FirstOrDefault());
         }
-        Send(monster, monster.Home);
     }
 
     private static void Send(Monster monster, Pos3D goal)

@@ -92,9 +92,19 @@ internal sealed partial class Parties
     {
         var offer = new Offer(invitee, Clock.Epoch + InviteSeconds);
         party.Invitations.Add(offer);
-        World.PlayerOf(invitee)!.Send(new SC_PartyPlayInvite { requester = PartyGroup.Describe(party.Master), invitieExpiredEpochTime = offer.Expiry });
+        Ask(World.PlayerOf(invitee)!, party, offer);
         World.After(TimeSpan.FromSeconds(InviteSeconds) + Grace, () => Withdraw(party, offer));
     }
+
+    /// <summary>The question went with the last map.</summary>
+    private void InviteAgain(Player player)
+    {
+        if (Inviting(player.Character) is { } party && OfferTo(party.Invitations, player.Character) is { } offer && offer.Expiry > Clock.Epoch)
+            Ask(player, party, offer);
+    }
+
+    private static void Ask(Player player, PartyGroup party, Offer offer) =>
+        player.Send(new SC_PartyPlayInvite { requester = PartyGroup.Describe(party.Master), invitieExpiredEpochTime = offer.Expiry });
 
     private void AnswerInvitation(Player player, CS_PartyPlayRespInvite answer)
     {

@@ -32,6 +32,7 @@ internal sealed partial class Parties : Feature
         {
             Regroup(entered.Actor);
             ShowPlace(entered.Actor.Player);
+            InviteAgain(entered.Actor.Player);
         });
 
         Fills((Character character, ref ActorInfo info) => info.partyKey = KeyOf(character));

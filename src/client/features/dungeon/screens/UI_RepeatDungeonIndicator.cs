@@ -40,6 +40,15 @@ public sealed class UI_RepeatDungeonIndicator : UIBase
             RepeatState.dailyQuest => TextEnum.Dungeon_AskEndDailyQuestRepeat,
             _ => TextEnum.Dungeon_AskEndRepeat,
         };
-        DungeonText.Ask(TextEnum.MSG_TITLE_NOTICE, question, static () => QuestManager.instance.CancelAutoRepeat());
+        DungeonText.Ask(TextEnum.MSG_TITLE_NOTICE, question, EndRepeat);
+    }
+
+    /// <summary>With the next infiltration, too: whoever still stands there is being matched for it already.</summary>
+    private static void EndRepeat()
+    {
+        QuestManager.instance.CancelAutoRepeat();
+        var matching = PartyMatchingManager.instance;
+        if (matching.PartyMatchType == PartyMatchingManager.PartyMatchTypes.Infiltration && !SceneManager.instance.IsInOwnField)
+            matching.RequestPartyMatchCancel();
     }
 }

@@ -11,6 +11,7 @@ public sealed class UI_GuildWar_Result : UIBase, IBanner
 
     public void UpdateView(GuildWarMatchupResult matchupResult, Reward reward, GuildWarMatchupResultReason resultReason)
     {
+        UI_Exit_Popup.Withdraw();
         UIManager.instance.Close<UI_GuildWar_Reward>();
         UIManager.instance.Close<UI_GuildWar_DetailView>();
         m_resultItems[(int)matchupResult].Show(DELAY_TIME, () =>

@@ -15,9 +15,17 @@ public sealed partial class UI_GrowAssignment
 
         public void BlockInput(bool block) => m_ImageBlock.ShowIf(block);
 
-        public void GetGoalReward(int achieveIndex) => m_Parent.StartRoutine(CoGetGoalReward(achieveIndex, new()));
+        public void GetGoalReward(int achieveIndex)
+        {
+            LatePresses.TakeAsOne();
+            m_Parent.StartRoutine(CoGetGoalReward(achieveIndex, new()));
+        }
 
-        public void GetChapterReward(int chapterIndex) => m_Parent.StartRoutine(CoGetChapterRewardFacade(chapterIndex));
+        public void GetChapterReward(int chapterIndex)
+        {
+            LatePresses.TakeAsOne();
+            m_Parent.StartRoutine(CoGetChapterRewardFacade(chapterIndex));
+        }
 
         /// <summary>The screen is hidden, which ends its routines.</summary>
         public void Stop()

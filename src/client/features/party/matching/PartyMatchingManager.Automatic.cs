@@ -107,6 +107,8 @@ public sealed partial class PartyMatchingManager
             QuestManager.instance.CancelIfAutoRepeat(QuestManager.AutoRepeatState.eliteDungeon);
         else if (PartyMatchType == PartyMatchTypes.Infiltration)
             QuestManager.instance.CancelIfAutoRepeat(QuestManager.AutoRepeatState.infiltration);
+        else if (PartyMatchType == PartyMatchTypes.HolyWar && ClientLoading.IsTravelling && !IsCancelRequested && !PartyManager.instance.HasPlayerParty)
+            ConflictManager.instance.ComeBackToQueue();
 
         ClearInviteMsgBox();
         ClearPartyMatchInfo();

@@ -49,7 +49,7 @@ public sealed partial class PartyManager
     public void ReceiveInvite(SC_PartyPlayInvite invite)
     {
         var inviter = invite.requester;
-        if (m_InviteCharacterNumber != 0 && m_InviteCharacterNumber == inviter.charNo)
+        if (m_inviteBox.Exists() && m_InviteCharacterNumber == inviter.charNo)
             return;
         if (HasPlayerParty || IsPlayerUnavailable || IsInGroupContent)
         {

@@ -8,6 +8,9 @@ public sealed partial class QuestManager
     /// <summary>The player has gone to another map in the midst of it, or begins to play in a town. It does not lead him away from there, unless he presses it.</summary>
     private QuestProcess? m_leftStep;
 
+    /// <summary>The one that he has left for a fight on this map.</summary>
+    private QuestProcess? m_stepAfterFight;
+
     /// <summary>Of those at home, since he chose his character.</summary>
     private int m_lastMap;
 
@@ -68,12 +71,13 @@ public sealed partial class QuestManager
             Local.IsFollowedQuestWaiting = true;
     }
 
-    /// <summary>The player has switched automatic play on.</summary>
+    /// <summary>The player has switched automatic play on. In the fight for a field boss that is meant for the boss, and his quest follows after it.</summary>
     public void EndHalt()
     {
         if (IsAtHome)
             Local.IsFollowedQuestWaiting = false;
-        GoOnWithUserTargetQuest();
+        if (!FieldManager.instance.IsFieldBossOpenAndInvolved)
+            GoOnWithUserTargetQuest();
     }
 
     /// <summary>The player has chosen a quest, or to repeat one: it leads him, and he fights by himself.</summary>
@@ -126,6 +130,17 @@ public sealed partial class QuestManager
         AskToMove(map, groupIndex: 0, isMoving => WaitAnswerMoveMap &= isMoving, isLed: true);
     }
 
+    /// <summary>The fight for which he has come is over, and no gate leads back to his quest. His place in a queue comes first.</summary>
+    public bool IsCutOff => UserTargetQuest is null && !IsHalted && m_stepAfterFight is { IsComplete: false, ParentQuestGroup: var group }
+        && LastUserTargetQuestGroupIndex == group.QuestGroupIndex && !PartyMatchingManager.instance.IsPartyMatching;
+
+    public void TravelBack()
+    {
+        var step = m_stepAfterFight!;
+        m_stepAfterFight = null;
+        AskToMove(step.MapIndex, step.ParentQuestGroup.QuestGroupIndex, static _ => { }, isLed: true);
+    }
+
     /// <summary>The character goes on as he was when he left, from his first map on.</summary>
     public void OnCharacterSelected() => LastUserTargetQuestGroupIndex = Local.FollowedQuest;
 
@@ -148,7 +163,7 @@ public sealed partial class QuestManager
             return;
 
         if (m_lastMap != scene.SceneID)
-            m_leftStep = m_movesForQuest || (m_lastMap == 0 && !scene.IsTown()) ? null : AcceptedQuestGroupDic.GetValueOrDefault(LastUserTargetQuestGroupIndex)?.GetCurQuestProcess();
+            (m_leftStep, m_stepAfterFight) = (m_movesForQuest || (m_lastMap == 0 && !scene.IsTown()) ? null : AcceptedQuestGroupDic.GetValueOrDefault(LastUserTargetQuestGroupIndex)?.GetCurQuestProcess(), null);
         (m_lastMap, m_movesForQuest) = (scene.SceneID, false);
     }
 

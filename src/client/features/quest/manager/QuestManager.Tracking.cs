@@ -52,7 +52,7 @@ public sealed partial class QuestManager
         }
 
         if (userClick)
-            m_leftStep = null;
+            (m_leftStep, step.IsRejectQuest) = (null, false);
         if (Intent.IsOn)
             m_pressed = (step, Intent.Current);
         StopOtherChases();
@@ -151,7 +151,7 @@ public sealed partial class QuestManager
 
         // The fight for which he has come leads him back to it.
         if (ConflictManager.instance.IsPlayerEngaged || next == TracingType.FieldBoss || FieldManager.instance.IsPursuing)
-            m_leftStep = null;
+            (m_leftStep, m_stepAfterFight) = (null, m_leftStep ?? m_stepAfterFight);
 
         // The ways of a contest do not take the place of what was followed before it, nor does that to a chosen enemy or to a killer.
         if (ConflictManager.instance.IsPlayerEngaged || next == TracingType.FieldBoss)

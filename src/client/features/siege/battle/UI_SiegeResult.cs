@@ -21,6 +21,7 @@ public sealed class UI_SiegeResult : UIBase, IBanner
             player.LivingData.Health.Value = player.LivingData.MaxHealth.Value;
         if (PacketFlow.TryGetScreen<UI_GameResult_Popup>(out var revival))
             revival.Close();
+        UI_Exit_Popup.Withdraw();
         UIManager.instance.Delete<UI_SiegeReward>();
         UIManager.instance.Delete<UI_SiegeDetailView>();
 

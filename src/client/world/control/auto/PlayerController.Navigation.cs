@@ -266,6 +266,9 @@ public sealed partial class PlayerController
             case var _ when CanTakeUpFieldQuest:
                 Quests.GoOnWithUserTargetQuest();
                 break;
+            case var _ when Quests.IsCutOff && GameApp.instance.OpeningQueue.CanAsk(isWanted: false):
+                Quests.TravelBack();
+                break;
             case var _ when IsLeftInTown:
                 Quests.LeaveTown();
                 break;

@@ -152,8 +152,22 @@ public partial class FieldManager
             menu.SetActiveObject(show && !ConflictManager.instance.IsPlayerAwaited);
     }
 
+    private void ReturnFromFieldBoss()
+    {
+        TryQuitFieldBossBattle();
+        SceneManager.instance.ReturnFromFight();
+        // Nor does his patrol call whoever goes on by hand when he next comes to this map.
+        if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
+            ForgetPatrol();
+        else
+            GoOnWithPatrol();
+    }
+
     private void UpdateFieldBossParticipation()
     {
+        // Who has not struck it before others have slain it gets no result.
+        if (IsPlayerStayInHostileFieldBossZone && m_FieldBoss.Exists() && m_FieldBoss.IsDie())
+            ReturnFromFieldBoss();
         ShowEventMenu(!HasJoinedFieldBossBattle);
         UpdateActivationFieldBossZoneEffect();
         if (IsPlayerStayInHostileFieldBossZone && ShouldJoinFieldBossSquad && IsFieldBossAlive)

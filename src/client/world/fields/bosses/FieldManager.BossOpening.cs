@@ -167,13 +167,7 @@ public partial class FieldManager
         if (ConflictManager.instance.CurrentConflictStateType != E_CONFLICT_EVENT_STATE.POST_PLAY_TIME)
             PlayFieldBossCutscene(packet.isBossTimeOut ? FieldBossCutsceneTypes.TimeOver : FieldBossCutsceneTypes.Victory, _ => TryFallbackReviveCamp(), null);
         GameApp.instance.OpeningQueue.AddResult(() => UI_BossReward.Show(screen => screen.UpdateView(packet, prize, inMail)));
-        TryQuitFieldBossBattle();
-        SceneManager.instance.ReturnFromFight();
-        // Nor does it call whoever goes on by hand when he next comes to this map.
-        if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
-            ForgetPatrol();
-        else
-            GoOnWithPatrol();
+        ReturnFromFieldBoss();
     }
 
     /// <summary>Who lies dead when the fight is over gets up at the camp.</summary>
