@@ -89,6 +89,10 @@ public class CostumeWalks
         GoBackWithoutAnswer(HairDye);
         Draw();
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
+        walk.StepSeconds(0.5);
+        Assert.False(UIManager.instance.MayClose(), "the player should be asked before the window closes");
+        Assert.True(UIManager.instance.MayClose(), "he closes it again");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
         walk.Press(dye.m_btnDyeRetry);
         AwaitDraw();
         Assert.True(dye.m_btnDyeRetry_Dis.Active);
