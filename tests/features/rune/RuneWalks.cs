@@ -337,8 +337,9 @@ public sealed class RuneWalks
         walk.Press(Key.Escape);
 
         walk.Press(offer.m_renewButton);
-        walk.Await(() => Account.SelectedCharacterCash == 105, "the payment");
+        walk.Click(Input.Mouse);
         walk.StepSeconds(0.3);
+        Assert.Equal(105, Account.SelectedCharacterCash);
         walk.Keep("Renewed");
         walk.Press(offer.m_symbolFilterButton);
         walk.StepSeconds(0.3);
