@@ -181,6 +181,7 @@ public class StatusWalks
         walk.StepSeconds(4);
 
         walk.Press("PresetSwitch");
+        walk.Click(Input.Mouse);
         walk.Keep("InGame");
         var panel = walk.Await<UI_PresetInGame>();
         walk.Press(panel.m_PresetButtonObject[0]);
