@@ -348,6 +348,8 @@ public sealed class RuneWalks
         walk.StepSeconds(0.3);
         walk.Keep("Shapes");
         walk.Press(offer.m_shapeFilterButton);
+        walk.Click(Input.Mouse);
+        Assert.False(offer.m_shapeFilter.Active);
 
         walk.Press(Cards(offer)[0].Owner.FindBelow("Buy")!);
         var question = walk.Await<UI_BMessageBox>();

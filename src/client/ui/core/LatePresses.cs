@@ -39,7 +39,11 @@ public sealed class LatePresses : Component
     /// <summary>For a control or a list that comes and goes without being a screen.</summary>
     protected override void WhenEnabled() => TakeAsOne();
 
-    protected override void WhenDisabled() => Guard(Owner);
+    protected override void WhenDisabled()
+    {
+        TakeAsOne();
+        Guard(Owner);
+    }
 
     public static void Begin(Pointers pointers)
     {
