@@ -94,20 +94,24 @@ public sealed class OptionTests : IDisposable
     }
 
     [Fact]
-    public void The_window_fills_the_screen_if_it_did_when_the_player_left() => FreshProcess.Run(LeaveInFullScreen, folder);
+    public void The_window_is_where_the_player_left_it_and_fills_the_screen_if_it_did() => FreshProcess.Run(LeaveInFullScreen, folder);
 
     private static void LeaveInFullScreen(string folder)
     {
+        var placement = "40 50 1500 800";
         Assert.True(IsFullScreenAfter(hasPressed: true));
         Assert.True(IsFullScreenAfter(hasPressed: false));
+        placement = "";
         Assert.False(IsFullScreenAfter(hasPressed: true));
+        Assert.Equal("40 50 1500 800", placement);
 
         bool IsFullScreenAfter(bool hasPressed)
         {
-            using var display = new NoDisplay { CloseRequested = true };
+            using var display = new NoDisplay { CloseRequested = true, Placement = placement };
             display.NextInput.KeysPressed[Key.F11] = hasPressed;
             using var client = new GameClient(display, new() { Folder = folder });
             client.Run();
+            placement = display.Placement;
             return display.FullScreen;
         }
     }

@@ -9,7 +9,7 @@ public sealed class GameClient : IDisposable
     /// <summary>The first scene of every start, and the one that every way back to the title leads to.</summary>
     public const string FirstScene = "Intro";
 
-    private const string FullScreenKey = "FullScreen";
+    private const string FullScreenKey = "FullScreen", WindowKey = "Window";
 
     private readonly WindowLoop loop;
 
@@ -32,7 +32,7 @@ public sealed class GameClient : IDisposable
         openContent();
 
         Host = EngineHost.Start(display, live);
-        loop = new WindowLoop(display, Host);
+        loop = new WindowLoop(display, Host) { MayClose = static () => !UIManager.instance.Exists() || UIManager.instance.MayClose() };
         CrashReporter.Start();
         Scenes.Load(firstScene);
     }
@@ -45,12 +45,16 @@ public sealed class GameClient : IDisposable
     /// <summary>One frame that covers <paramref name="seconds"/>.</summary>
     public void Step(double seconds) => loop.Step(seconds);
 
-    /// <summary>Until the player leaves. The window fills the screen if it did when he left the last time.</summary>
+    /// <summary>Until the player leaves. The window is where he left it the last time, or fills the screen if it did.</summary>
     public void Run()
     {
+        if (!Display.FullScreen)
+            Display.Placement = Preferences.Get(WindowKey, Display.Placement);
         Display.FullScreen |= Preferences.Get(FullScreenKey, 0) == 1;
         loop.Run();
         Preferences.Set(FullScreenKey, Display.FullScreen ? 1 : 0);
+        if (Display.Placement is { Length: > 0 } placement)
+            Preferences.Set(WindowKey, placement);
     }
 
     public void Dispose() => Host.Dispose();

@@ -17,6 +17,9 @@ public interface IDisplay : IDisposable
     bool Minimised { get; }
     bool FullScreen { get; set; }
 
+    /// <summary>Where the player has put the window and how large it is, to be kept for the next start. Empty while it is minimised or fills the screen.</summary>
+    string Placement { get => ""; set { } }
+
     /// <summary>Without one the processor draws, and every pixel counts.</summary>
     bool HasGraphicsCard => true;
 
@@ -32,7 +35,8 @@ public interface IDisplay : IDisposable
     bool IsWriting { get; set; }
 
     /// <summary>Ends what the system's input method is composing, and gives it back. Empty where the system does not tell.</summary>
-    string TakeComposedWord() => "";
+    /// <param name="isLikely">There is something, and it is worth a moment's wait.</param>
+    string TakeComposedWord(bool isLikely) => "";
 
     /// <summary>Has the input method show what it composes at this pixel, counted from the lower left, where the system lets the game choose.</summary>
     void ComposeAt(Vector2 upperLeft) { }

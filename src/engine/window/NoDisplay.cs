@@ -11,6 +11,7 @@ public sealed class NoDisplay(int width = 1280, int height = 720) : IDisplay
     public bool Focused { get; set; } = true;
     public bool Minimised { get; set; }
     public bool FullScreen { get; set; }
+    public string Placement { get; set; } = "";
     public int FrameCap { get; set; }
     public string Clipboard { get; set; } = "";
     public bool IsWriting { get; set; }
@@ -25,7 +26,7 @@ public sealed class NoDisplay(int width = 1280, int height = 720) : IDisplay
     /// <summary>What the next frame will read; the caller sets it, and held keys and buttons stay until he changes them.</summary>
     public RawInput NextInput { get; } = new();
 
-    public string TakeComposedWord()
+    public string TakeComposedWord(bool isLikely)
     {
         var word = ComposedWord;
         ComposedWord = "";

@@ -18,6 +18,8 @@ public sealed partial class WindowDisplay : IDisplay
     /// <summary>No OpenGL, none that is new enough, no fitting pixels, no display.</summary>
     private static readonly string[] HopelessErrors = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550"];
 
+    private const string Maximised = "maximised";
+
     /// <summary>Drivers that draw with the processor.</summary>
     private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Basic Render", "Software"];
 
@@ -64,6 +66,22 @@ public sealed partial class WindowDisplay : IDisplay
         }
     }
 
+    public string Placement
+    {
+        get => FullScreen || Minimised ? "" : IsWindowMaximized() ? Maximised : $"{GetWindowPosition().X:0} {GetWindowPosition().Y:0} {GetScreenWidth()} {GetScreenHeight()}";
+        set
+        {
+            if (value == Maximised)
+                MaximizeWindow();
+            else if (Array.ConvertAll(value.Split(' '), static number => int.TryParse(number, out var parsed) ? parsed : 0) is [var x, var y, > 0 and var width, > 0 and var height]
+                && IsOnScreen(new(x + width / 2, y)))
+            {
+                SetWindowSize(width, height);
+                SetWindowPosition(x, y);
+            }
+        }
+    }
+
     public int FrameCap
     {
         get => frameCap;
@@ -94,11 +112,11 @@ public sealed partial class WindowDisplay : IDisplay
         }
     }
 
-    public unsafe string TakeComposedWord()
+    public unsafe string TakeComposedWord(bool isLikely)
     {
         const uint Composed = 8, CompositionString = 0x15, Cancel = 4;
         if (!OperatingSystem.IsWindows())
-            return "";
+            return isLikely && Focused && OperatingSystem.IsLinux() ? WindowEvents.TakeSyllable() : "";
 
         var window = (nint)GetWindowHandle();
         var context = ImmGetContext(window);
@@ -189,6 +207,9 @@ public sealed partial class WindowDisplay : IDisplay
         renderer.Dispose();
         CloseWindow();
     }
+
+    private static bool IsOnScreen(Vector2 place) => Enumerable.Range(0, GetMonitorCount()).Any(screen =>
+        place - GetMonitorPosition(screen) is { X: >= 0, Y: >= 0 } inside && inside.X < GetMonitorWidth(screen) && inside.Y < GetMonitorHeight(screen));
 
     private static unsafe void Open(int width, int height, string title)
     {

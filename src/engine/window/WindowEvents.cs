@@ -11,6 +11,9 @@ namespace Engine;
 /// </summary>
 internal static unsafe partial class WindowEvents
 {
+    /// <summary>Milliseconds for an input method to answer. Those for Korean take twenty; those for Japanese keep their word.</summary>
+    private const int LongestWait = 100;
+
     private static readonly Queue<int> letters = [];
     private static Vector2 turned;
 
@@ -23,6 +26,34 @@ internal static unsafe partial class WindowEvents
         var all = turned + Raylib.GetMouseWheelMoveV();
         turned = Vector2.Zero;
         return all;
+    }
+
+    /// <summary>
+    /// A Korean input method of X11 completes its syllable at a key that it has no use for, and gives it as if it had been typed. A loss of the focus is
+    /// no way: some drop it then.
+    /// </summary>
+    public static string TakeSyllable()
+    {
+        const int KeyPress = 2, Pause = 0xFF13;
+        var x = XOpenDisplay(0);
+        if (x == 0)
+            return "";
+
+        _ = XGetInputFocus(x, out var window, out _);
+        var key = stackalloc int[48];
+        (key[21], key[22]) = (XKeysymToKeycode(x, Pause), 1);
+        *(nint*)(key + 8) = window;
+        for (key[0] = KeyPress; key[0] <= KeyPress + 1; key[0]++)
+            _ = XSendEvent(x, window, 0, 0, key);
+        _ = XCloseDisplay(x);
+        SpinWait.SpinUntil(static () =>
+        {
+            Raylib.PollInputEvents();
+            return letters.Count > 0;
+        }, LongestWait);
+        var syllable = string.Concat(letters.Select(static letter => new System.Text.Rune(letter)));
+        letters.Clear();
+        return syllable;
     }
 
     /// <summary>Takes the places of the library's own listeners in the window that it has opened.</summary>
@@ -67,6 +98,11 @@ internal static unsafe partial class WindowEvents
     private static void WhenTyped(nint window, uint letter) => letters.Enqueue((int)letter);
 
     [LibraryImport("user32", StringMarshalling = StringMarshalling.Utf16)] private static partial nint GetPropW(nint window, string name);
+    [LibraryImport("libX11.so.6")] private static partial nint XOpenDisplay(nint name);
+    [LibraryImport("libX11.so.6")] private static partial int XCloseDisplay(nint display);
+    [LibraryImport("libX11.so.6")] private static partial int XGetInputFocus(nint display, out nint window, out int revertTo);
+    [LibraryImport("libX11.so.6")] private static partial byte XKeysymToKeycode(nint display, nint symbol);
+    [LibraryImport("libX11.so.6")] private static partial int XSendEvent(nint display, nint window, int propagate, nint mask, int* data);
     [LibraryImport("/usr/lib/libobjc.dylib", StringMarshalling = StringMarshalling.Utf8)] private static partial nint sel_registerName(string name);
     [LibraryImport("/usr/lib/libobjc.dylib")] private static partial nint objc_msgSend(nint receiver, nint selector);
     [LibraryImport("/usr/lib/libobjc.dylib", StringMarshalling = StringMarshalling.Utf8)] private static partial nint object_getInstanceVariable(nint item, string name, out nint value);

@@ -9,6 +9,9 @@ public sealed class WindowLoop(IDisplay display, Host host, Func<TimeSpan>? time
 
     private readonly Func<TimeSpan> time = time ?? (static () => Uptime.Now);
     private bool isFocused = true;
+
+    /// <summary>Asked when the player closes the window. If not, it stays open.</summary>
+    public Func<bool> MayClose { get; init; } = static () => true;
     private int collections;
 
     /// <summary>One frame that covers <paramref name="seconds"/>.</summary>
@@ -27,7 +30,7 @@ public sealed class WindowLoop(IDisplay display, Host host, Func<TimeSpan>? time
         var last = time();
         while (!host.IsQuitting)
         {
-            if (display.CloseRequested)
+            if (display.CloseRequested && MayClose())
                 host.Quit();
             if (display.Focused != isFocused)
                 host.Focus(isFocused = display.Focused);

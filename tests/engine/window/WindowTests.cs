@@ -116,6 +116,15 @@ public partial class WindowTests
         Assert.Equal((new string('a', 20), 20), (string.Concat(input.Typed), input.Wheel.Y));
         Assert.True(input.KeysPressed[Key.CapsLock] && input.KeysDown.IsEmpty);
 
+        // A syllable that an input method gives up at a click comes once.
+        x = XOpenDisplay(0);
+        Send(KeyPress, XKeysymToKeycode(x, 'b'), 22);
+        Send(KeyPress + 1, XKeysymToKeycode(x, 'b'), 22);
+        _ = XCloseDisplay(x);
+        Assert.Equal("b", display.TakeComposedWord(isLikely: true));
+        display.ReadInput(input);
+        Assert.Empty(input.Typed);
+
         void Send(int kind, int what, int time, int state = 0)
         {
             var data = stackalloc int[48];

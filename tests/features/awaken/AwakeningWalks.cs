@@ -123,6 +123,13 @@ public class AwakeningWalks
         Assert.True(UIPage_Inventory.FieldPreviewCharacterObject!.Owner.FindBelow("FX_Aura_Warrior2").Exists(), Walk.Tree());
         walk.Keep("Changed");
 
+        // Not again so soon.
+        walk.Press(BagWalks.Inspect(walk, bag, AwakeningTests.JobChangeScroll).m_ButtonUse);
+        var refusal = walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.4);
+        walk.Keep("NotNow");
+        walk.Press(refusal.m_uiButtonOk);
+
         // The lists hold all that is new, so the player can put out its red dot.
         var dots = IndicatorManager.SpecializeIndicatorInformation;
         foreach (var info in UserDataStorage.SpecializeInfo.Value.GetAllInfo())

@@ -90,6 +90,10 @@ public class CostumeWalks
         GoBackWithoutAnswer(HairDye);
         Draw();
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
+        walk.StepSeconds(0.5);
+        Assert.False(UIManager.instance.MayClose(), "the player should be asked before the window closes");
+        Assert.True(UIManager.instance.MayClose(), "he closes it again");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
         walk.Press(dye.m_btnDyeRetry);
         AwaitDraw();
         Assert.True(dye.m_btnDyeRetry_Dis.Active);
@@ -227,7 +231,7 @@ public class CostumeWalks
         var bag = BagWalks.Open(walk);
         walk.Press(bag.m_ButtonCostumeInfo);
         var own = Figure.FacePartsInfo.PartsLodObjects[0]!.Name;
-        Assert.NotEmpty(BagWalks.Inspect(walk, bag, FoxMask).m_UiOptionTransferExplainText.Text);
+        Assert.False(BagWalks.Inspect(walk, bag, FoxMask).m_UiOptionTransferExplainText.Owner.Active);
         walk.Press("UI_ItemInfo_Popup/Close");
         BagWalks.Equip(walk, bag, FoxMask);
         Assert.StartsWith("Mask_Fox", Figure.FacePartsInfo.PartsLodObjects[0]!.Name, StringComparison.Ordinal);

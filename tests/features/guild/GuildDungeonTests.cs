@@ -82,14 +82,7 @@ public sealed class GuildDungeonTests : ServerTest
             world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Ironvow")!, world.Players[0].Character);
         });
         var score = ScoreOfGuild();
-        Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(new CS_IndunJoin { dwMapIndex = First, entryMode = E_INDUN_ENTRY_MODE.GUILD_DUNGEON_SINGLE }).eResult);
-        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
-        Pass(10);
-        server.Run(static world =>
-        {
-            var boss = world.Players[0].Actor!.Host.Actors.OfType<Monster>().Single();
-            world.Get<Vitals>().Hurt(boss, world.Players[0].Actor!, boss.MaxHealth / 2, isShown: false);
-        });
+        TakeHalf();
         foreach (var cash in (int[])[1000, 1000, 970, 930, 880])
         {
             Fall();
@@ -104,6 +97,26 @@ public sealed class GuildDungeonTests : ServerTest
         Assert.Equal((GuildDungeonResult.FAILED_ALL_DIE, 50), (result.guildDungeonResult, result.rating));
         Assert.Equal((0, 0), (result.resultReward.fixedCoin, result.resultReward.fixedExp));
         Assert.Equal(score + 40, ScoreOfGuild());
+
+        // Also when he gives up.
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        TakeHalf();
+        Fall();
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Assert.Equal(score + 80, ScoreOfGuild());
+        Assert.Contains(server.Run(static world => world.Players[0].Character.State<Mailbox>().Letters), static letter => letter.Text == MailText.Of(TextEnum.Mail_Prize));
+
+        void TakeHalf()
+        {
+            Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(new CS_IndunJoin { dwMapIndex = First, entryMode = E_INDUN_ENTRY_MODE.GUILD_DUNGEON_SINGLE }).eResult);
+            player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+            Pass(10);
+            server.Run(static world =>
+            {
+                var boss = world.Players[0].Actor!.Host.Actors.OfType<Monster>().Single();
+                world.Get<Vitals>().Hurt(boss, world.Players[0].Actor!, boss.MaxHealth / 2, isShown: false);
+            });
+        }
 
         // Residents lead it, and go on earning points.
         long ScoreOfGuild()

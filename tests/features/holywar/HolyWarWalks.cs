@@ -87,12 +87,18 @@ public class HolyWarWalks
         FieldManager.instance.StartTracingPatrol();
         Join(walk);
         AwaitMap(walk, Map);
+
+        // No blow counts before the start: automatic play waits for it at the camp.
+        while (walk.PressPlayType() != BattlePlayType.Auto) { }
+        var camp = walk.Player.Owner.Position;
+        walk.StepSeconds(10);
+        Assert.InRange(Vector3.Distance(walk.Player.Owner.Position, camp), 0, 1);
         AdvanceTo(walk, 0);
         walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the start");
 
         // Nobody is near his camp. Who switches automatic play on again there is led to the altars as before.
         walk.Halt();
-        var camp = walk.Player.Owner.Position;
+        camp = walk.Player.Owner.Position;
         while (walk.PressPlayType() != BattlePlayType.Auto) { }
         walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, camp) > 10, "the way to the enemy", seconds: 5);
         Assert.True(Conflict.UseAutoConflictChase);

@@ -30,12 +30,20 @@ public sealed class DimensionRaidTests : ServerTest
                 Kill(Seal);
                 break;
             case Ending.FAILED_DEAD_PLAYERS:
-                server.Run(world =>
+                server.Run(world => world.Get<Vitals>().Hurt(Find(world, Boss), world.Players[0].Actor!, Find(world, Boss).Health / 2, isShown: false));
+
+                // Twice he may stand up for nothing, though nobody else is left.
+                for (var fall = 0; fall < 3; fall++)
                 {
-                    world.Get<Vitals>().Hurt(Find(world, Boss), world.Players[0].Actor!, Find(world, Boss).Health / 2, isShown: false);
-                    foreach (var actor in Find(world, Boss).Host.Actors.Where(actor => actor is PlayerActor or Bot).ToList())
-                        world.Get<Vitals>().Hurt(actor, Find(world, Boss), actor.Health, isShown: false);
-                });
+                    if (fall > 0)
+                        Assert.Equal(SUCCESSED, player.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { pos = ResurrectPos.CURR_POS }).result);
+                    server.Run(world =>
+                    {
+                        foreach (var actor in Find(world, Boss).Host.Actors.Where(actor => actor is PlayerActor or Bot).ToList())
+                            world.Get<Vitals>().Hurt(actor, Find(world, Boss), actor.Health, isShown: false);
+                    });
+                    Pass(2);
+                }
                 break;
         }
         Until(DIMENSION_RAID_END);

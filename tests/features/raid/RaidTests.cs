@@ -65,14 +65,21 @@ public sealed class RaidTests : ServerTest
         players[0].Send(new CS_PartyRaidPosActionCmd { actionCmd = PartyRaidPosActionCmdType.GOTO_OBJECTIVE_AREA, actionPos = new(12, -4, 0) });
         Assert.All(players, player => Assert.Equal(12, player.Wait<SC_PartyRaidPosActionCmd>().actionPos.fX));
 
+        // One of them may still stand up for nothing.
+        UseFreeRevivals(0);
         server.Run(world =>
         {
             foreach (var actor in Boss(world).Host.Actors.Where(actor => actor is PlayerActor or Bot).ToList())
                 world.Get<Vitals>().Hurt(actor, Boss(world), actor.Health, isShown: false);
         });
         Pass(seconds: 2);
+        Assert.Empty(players[0].TakeAll<SC_IndunResult>());
+        UseFreeRevivals(1);
+        Pass(seconds: 2);
         Assert.All(players, player => Assert.Equal(PartyRaidResult.FAILED_ALL_DIE, player.Wait<SC_IndunResult>().partyRaidResult));
     }
+
+    private void UseFreeRevivals(int player) => server.Run(world => ((RaidRun)Boss(world).Host.Rules).FiguresOf(world.Players[player].Character).Revivals = 2);
 
     [Theory]
     [InlineData(PARTY_RAID_ENTER_SCENE)]

@@ -36,6 +36,14 @@ public sealed class RaidWalks
         walk.Await<UI_GameResult_Popup>();
         walk.StepSeconds(6);
         walk.Keep("Fallen");
+
+        // Before he leaves he hears what it costs him.
+        walk.Press("UI_GameResult_Popup/Leave");
+        walk.Press("UI_Exit_Popup/Leave");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("GiveUp");
+        walk.Press(Engine.Key.Escape);
         walk.Press("ReviveHere");
         walk.Await(() => !walk.Player.IsDie(), "the revival");
         walk.StepSeconds(1);
@@ -248,10 +256,11 @@ public sealed class RaidWalks
         walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, start) > 3, "the way to the boss", seconds: 20);
         walk.Keep("Led");
 
-        // Everybody falls.
+        // Everybody falls, and he has stood up for nothing as often as he may.
         walk.Server.Run(static world =>
         {
             var hero = world.Players[0].Actor!;
+            ((RaidRun)hero.Host.Rules).FiguresOf(hero.Character).Revivals = hero.Host.Rules.FreeRevivals;
             foreach (var actor in hero.Host.Actors.Where(static actor => actor is PlayerActor or Bot).ToList())
                 world.Get<Vitals>().Hurt(actor, hero.Host.Actors.OfType<Monster>().First(), actor.Health, isShown: false);
         });

@@ -121,6 +121,22 @@ public class FightMishapTests
         walk.FallAndStandUp();
         walk.Open<UI_QuestBoard>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Quest);
         Assert.True(options.uiFrame.IsAside);
+
+        // Nor does one lie below the ways back to life that the player opens in the moment in which they come.
+        UIManager.instance.PageController.BackToFirst();
+        walk.StepSeconds(1);
+        UIManager.instance.OnOpenUi.Add(OpenMail);
+        walk.Fall();
+        walk.StepSeconds(0.5);
+        Assert.True(UIManager.instance.Get<UI_MailSystem>()!.uiFrame.IsAside);
+
+        static void OpenMail(string screen)
+        {
+            if (!screen.StartsWith(nameof(UI_GameResult_Popup), StringComparison.Ordinal))
+                return;
+            using var intent = Intent.User.Resume();
+            UIManager.instance.GetOrNew<UI_MailSystem>();
+        }
     }
 
     [Theory]

@@ -32,8 +32,8 @@ public sealed class UI_Exit_Popup : UIPopup
         var scenes = SceneManager.instance;
         var (type, reason) = (scenes.GetSceneType(), PartyReason(scenes));
 
-        // Who has fallen there came by a button that says so, and is not asked a third time.
-        if (OpeningQueue.IsPlayerDead && (type == SceneType.Dungeon || scenes.IsRaidTypeScene()))
+        // Who has fallen there came by a button that says so, and is not asked a third time. Of a party raid he would lose the reward.
+        if (OpeningQueue.IsPlayerDead && type != SceneType.DungeonPartyRaid && (type == SceneType.Dungeon || scenes.IsRaidTypeScene()))
         {
             if (reason is null)
                 Leave(type);

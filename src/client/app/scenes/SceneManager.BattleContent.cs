@@ -115,6 +115,7 @@ public sealed partial class SceneManager
         SceneType.SiegeWar => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING,
         SceneType.SiegeSkirmish => SiegeSkirmishManager.instance.CurrentFieldState == FIELD_STATE.SIEGE_SKIRMISH_PLAY,
         SceneType.BattleField => BattleFieldManager.instance.CurrentFieldState == FIELD_STATE.BATTLE_FIELD_PLAY,
+        SceneType.HolyWar => ConflictManager.instance.CurrentConflictStateType == E_CONFLICT_EVENT_STATE.IN_PROGRESS,
         SceneType.GenocideDungeon => IndunManager.instance.IsGenocideFought,
         SceneType.EternalSanctum_Guild => FieldManager.instance.PartyRaidController.IsPlaying,
         SceneType.GuildDungeon => FieldManager.instance.GuildDungeonController.IsPlaying,

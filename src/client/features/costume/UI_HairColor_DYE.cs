@@ -50,6 +50,8 @@ public sealed partial class UI_HairColor_DYE : UIPopup
 
     public TextEnum Title => Words(TextEnum.DyeHairTitle, TextEnum.DyeSkinTitle, TextEnum.DyeEyeTitle);
 
+    public override bool IsUndecided => !IsSkin && m_uiInvenPage.m_UseHairDyeItem;
+
     private bool IsSkin => m_colorDyeType == eColorDyeType.eSkin;
     private bool IsIdle => m_directState == eDirectType.eNone;
     private LivingObjectAppearanceData_Character Looks => m_CharObj.Appearance.CharacterData;
@@ -142,7 +144,7 @@ public sealed partial class UI_HairColor_DYE : UIPopup
         // The answer applies the chosen colour, and leaves.
         if (IsSkin && m_directState == eDirectType.eFix && !Owner.IsGoing)
             return;
-        if (IsSkin || !m_uiInvenPage.m_UseHairDyeItem || Owner.IsGoing)
+        if (!IsUndecided || Owner.IsGoing)
             leave();
         else
             Ask(Words(TextEnum.HAIRDYE_TEXT_05, TextEnum.NONE, TextEnum.DyeEyeLeave), leave);

@@ -128,7 +128,7 @@ public sealed class UIFrame : Component
     public bool IsInUse => Clock.RealTime - AskedAt < UseSeconds;
 
     /// <summary>He did not know of the other one yet, and did not mean it to lie there.</summary>
-    public bool IsAskedBefore(UIFrame other) => AskedAt < other.MadeAt;
+    public bool IsAskedBefore(UIFrame other) => AskedAt <= other.MadeAt;
 
     /// <summary>Nobody has read it so soon. However long a frame lasts, what the next one brings was pressed before its picture was there.</summary>
     public bool IsUnread => IsNewerThan(Clock.RealTime - UIManager.UnreadSeconds) || IsGuarded && Clock.Frame <= ShownIn + 1;

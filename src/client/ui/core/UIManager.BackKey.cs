@@ -98,6 +98,22 @@ public sealed partial class UIManager
         return panels.FindLast(panel => IsOnPlayScreen((Component)panel) == onPlayScreen && panel.FoldPanel()) is not null;
     }
 
+    /// <summary>
+    /// The player closes the game's window. False if he is asked first what becomes of something that he has paid for; when he closes it once more, it goes.
+    /// </summary>
+    public bool MayClose()
+    {
+        using var scope = new ListPoolScope<UIPopup>(out var popups);
+        Owner.GetAllBelow(popups);
+        var undecided = popups.Find(static popup => popup.IsUndecided);
+        if (!undecided.Exists() || popups.Exists(static popup => popup is UI_BMessageBox))
+            return true;
+
+        using var intent = Intent.User.Resume();
+        undecided.OnDownBackButton();
+        return !Owner.GetBelow<UI_BMessageBox>().Exists();
+    }
+
     /// <summary>Leaves all pages and windows as the player would, but for what has a deadline.</summary>
     public void GoBackToPlay()
     {

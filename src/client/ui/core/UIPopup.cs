@@ -18,6 +18,9 @@ public abstract class UIPopup : UIBase, IKeyFilter
     /// <summary>Nobody has read it yet.</summary>
     public bool IsUnread => uiFrame.Exists() ? uiFrame.IsUnread : Clock.RealTime - m_toldAt < UIManager.UnreadSeconds;
 
+    /// <summary>What the player has paid for awaits his word, and is lost without it.</summary>
+    public virtual bool IsUndecided => false;
+
     /// <summary>A page shows with it what has come of a step.</summary>
     public void TellResult() => m_toldAt = Clock.RealTime;
 

@@ -26,6 +26,8 @@ internal sealed class Composition
     private bool endsWithLetter;
     private float? enterWaitsUntil;
 
+    public bool IsUnderWay => letters > 0;
+
     /// <summary>Whether nothing may be left of the word.</summary>
     private bool MayBeOver => letters + deleted <= MostPressesForALetter * deleted;
 

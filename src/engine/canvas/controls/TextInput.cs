@@ -236,10 +236,11 @@ public class TextInput : Control, IDragTarget
     /// <summary>A press elsewhere ends the word that is being composed. It belongs here, and the button that was pressed may ask for it.</summary>
     private void CompleteWord()
     {
-        if (!IsEditing || CanvasSystem.Running is not { } system || system.Display.TakeComposedWord() is not { Length: > 0 } word)
+        if (!IsEditing || CanvasSystem.Running is not { Pointers.Composition: var composition, Display: var display }
+            || display.TakeComposedWord(composition.IsUnderWay) is not { Length: > 0 } word)
             return;
 
-        system.Pointers.Composition.Forget();
+        composition.Forget();
         Insert(word);
     }
 

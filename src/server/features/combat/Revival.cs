@@ -24,6 +24,9 @@ internal sealed class Revival : Feature
     /// <summary>The revivals on the spot that count towards the price and the limit of the next.</summary>
     public int InRow(PlayerActor actor) => actor.Host.Rules.RevivalsOf(actor) ?? (Clock.Now < actor.Revivals.Last.AddSeconds(Prices.PenaltySeconds) ? actor.Revivals.InRow : 0);
 
+    /// <summary>Whether he may stand up on the spot once more for nothing.</summary>
+    public bool IsFreeOnTheSpot(PlayerActor actor) => InRow(actor) < actor.Host.Rules.FreeRevivals;
+
     /// <summary>Whether the place lets him stand up on the spot once more, for its price.</summary>
     public bool IsAllowedOnTheSpot(PlayerActor actor) => !World.Get<Infiltrations>().IsCaught(actor)
         && (actor.Host.Rules.RevivalLimit ?? Prices.GetLimit(actor.Host.Map.Type)) is var limit && (limit == RevivalPrices.NoLimit || PaidInRow(actor) < limit);
@@ -54,7 +57,7 @@ internal sealed class Revival : Feature
 
     private void Revive(PlayerActor actor, CS_CharacterResurrect request)
     {
-        var isPaid = request.pos == ResurrectPos.CURR_POS && InRow(actor) >= actor.Host.Rules.FreeRevivals;
+        var isPaid = request.pos == ResurrectPos.CURR_POS && !IsFreeOnTheSpot(actor);
         var result = !actor.IsDead ? E_RESULT.FAILED_INVALID_USER_HOST_STATE
             : isPaid ? Pay(actor, request.costType)
             : actor.Host.Rules.CheckRevival(actor);

@@ -322,6 +322,14 @@ internal sealed class GuildDungeonRun(IndunRuleData floor, long key, int[] bots,
     /// <summary>One who fights alone would have no use of his revivals otherwise.</summary>
     protected override bool MayStandUp(PlayerActor actor) => World.Get<Revival>().IsAllowedOnTheSpot(actor);
 
+    /// <summary>Who gives up is paid for what the boss has lost until then.</summary>
+    public override void OnLeft(PlayerActor actor)
+    {
+        base.OnLeft(actor);
+        if (Phase == FIELD_STATE.PARTY_RAID_PLAY && !actor.Player.IsLoggingOut && FiguresOf(actor.Character).HasFought)
+            World.Get<Prizes>().PayAway(actor.Character, () => Pay(actor.Character, TakenPercent(), PartyRaidResult.FAILED_ALL_DIE));
+    }
+
     public override void TellPhase(PlayerActor actor)
     {
         var members = Members;

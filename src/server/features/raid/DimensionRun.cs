@@ -144,7 +144,7 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
         {
             End(RunEnd.GivenUp);
         }
-        else if (Host.Players.Count > 0 && Host.Actors.Where(static actor => actor is PlayerActor or Bot).All(static actor => actor.IsDead))
+        else if (Host.Players.Count > 0 && Host.Actors.Where(static actor => actor is PlayerActor or Bot).All(actor => actor.IsDead && !(actor is PlayerActor player && World.Get<Revival>().IsFreeOnTheSpot(player))))
         {
             End(RunEnd.AllDead);
         }

@@ -115,7 +115,7 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
         World.Get<Raids>().Pay(character, rule, rating, outcome, FiguresOf(character).IsSupporter);
 
     /// <summary>Whether the run waits for one who has fallen, though nobody else is left.</summary>
-    protected virtual bool MayStandUp(PlayerActor actor) => false;
+    protected virtual bool MayStandUp(PlayerActor actor) => World.Get<Revival>().IsFreeOnTheSpot(actor);
 
     private void Seat(Character comrade, PlayerActor leader, Pos3D place)
     {
@@ -132,7 +132,7 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
         Host.Every(TimeSpan.FromSeconds(1), Watch);
     }
 
-    /// <summary>Bots stand up again by themselves, and a player may, as long as somebody is left.</summary>
+    /// <summary>Bots stand up again by themselves, as long as somebody is left.</summary>
     private void Watch()
     {
         if (Phase != PARTY_RAID_PLAY)
@@ -143,7 +143,8 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
             Host.Players.ToList().ForEach(TellPhase);
     }
 
-    private byte TakenPercent()
+    /// <summary>How much of the boss's health was taken.</summary>
+    protected byte TakenPercent()
     {
         var (left, all) = (0L, 0L);
         foreach (var monster in Host.Actors.OfType<Monster>())

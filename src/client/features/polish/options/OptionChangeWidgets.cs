@@ -78,7 +78,7 @@ public sealed class UI_OptionChangePrice : BComponent
                 ItemLooks.SetSprite(icon, ticket.IconName);
         }
         m_TicketCount.Text = $"{model.TicketsHeld}";
-        UI_EquipDevelopment_Base.ShowAmount(m_TicketCost, Math.Min(model.TicketsNeeded, model.TicketsHeld), model.HasEnoughTicket);
+        UI_EquipDevelopment_Base.ShowAmount(m_TicketCost, model.TicketsNeeded, model.HasEnoughTicket);
     }
 
     private void SetOptionChangeCost(ItemGrowInfo_OptionChange model)

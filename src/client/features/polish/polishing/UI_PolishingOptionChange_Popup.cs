@@ -22,7 +22,7 @@ public sealed class UI_PolishingOptionChange_Popup : UI_RedrawPopup
     public Color m_ColorNameChanged = Color.White, m_ColorValueChanged = Color.White;
 
     /// <summary>Like a question, it waits for the player, and automatic play goes on without him.</summary>
-    public bool IsUndecided => m_Candidate is not null;
+    public override bool IsUndecided => m_Candidate is not null;
 
     /// <summary>Looked up anew, as a reconnect replaces the items.</summary>
     protected override InvenItemClient Item => Store.GetInvenItemClient(m_DataSource.serial) ?? m_DataSource;
