@@ -230,7 +230,7 @@ public class CostumeWalks
         var bag = BagWalks.Open(walk);
         walk.Press(bag.m_ButtonCostumeInfo);
         var own = Figure.FacePartsInfo.PartsLodObjects[0]!.Name;
-        Assert.NotEmpty(BagWalks.Inspect(walk, bag, FoxMask).m_UiOptionTransferExplainText.Text);
+        Assert.False(BagWalks.Inspect(walk, bag, FoxMask).m_UiOptionTransferExplainText.Owner.Active);
         walk.Press("UI_ItemInfo_Popup/Close");
         BagWalks.Equip(walk, bag, FoxMask);
         Assert.StartsWith("Mask_Fox", Figure.FacePartsInfo.PartsLodObjects[0]!.Name, StringComparison.Ordinal);

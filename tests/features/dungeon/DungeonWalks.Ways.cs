@@ -68,6 +68,7 @@ public sealed partial class DungeonWalks
         walk.Await(() => !preset.Exists(), "the list");
         var entry = OpenCard(walk, list, 0);
         walk.Keep("Entry");
+        Assert.DoesNotContain(TextEnum.Dungeon_InstantClear.Text(), entry.m_perfectClearText.Text, StringComparison.Ordinal);
         walk.Press(entry.m_playPartyAuto);
         walk.StepSeconds(2);
         walk.Keep("Matching");

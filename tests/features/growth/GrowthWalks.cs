@@ -297,6 +297,10 @@ public class GrowthWalks
         var (source, target, crystals) = (player.Give(StarlightTop, change: Blessed), player.Give(SunsetTop, change: Full), player.Give(Crystal, 7));
         var options = Item(source).options.ToArray();
         walk.Press(BagWalks.Open(walk).m_ButtonCostumeInfo);
+        var hint = BagWalks.Inspect(walk, player.Bag, SunsetTop).m_UiOptionTransferExplainText;
+        Assert.True(hint.Owner.IsLive);
+        Assert.NotEmpty(hint.Text);
+        walk.Press("UI_ItemInfo_Popup/Close");
 
         var transfer = player.Grow<UI_EquipDevelopment_Transfer>(source, ItemGrowTypes.ItemOptionTransfer);
         player.VisitShop();

@@ -187,6 +187,9 @@ public sealed class MatchWalks
 
         var key = CheckReady(walk, bruna);
         walk.Keep("Asked");
+        var asked = UIManager.instance.Get<UI_PartyInviteResponse>()!;
+        asked.SetMatchingInfo(PartyMatchingManager.PartyMatchTypes.Infiltration, 2003);
+        Assert.False(asked.m_BotsNote.Active);
         walk.Tap("CancelMatch");
         AssertNoMatching(walk);
         Assert.Equal(E_RESULT.FAILED_MANUAL_MATCH_CANCELED, bruna.Client.Wait<SC_MatchingErrorNotify>().result);

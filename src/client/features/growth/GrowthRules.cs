@@ -142,8 +142,10 @@ public readonly struct GrowthRules(ItemLevelDataTable levels, ItemLevelUpCostDat
         own is not null && own.OptionType == given?.OptionType && own.AttributeLevel < given.AttributeLevel
         && limits.GetMaxAttributeLevel(heir.Level, (ItemGrades)heir.Grade, own.AttributeOptionGroupID) >= given.AttributeLevel;
 
-    public static bool CanTransferOptions(GrowthItem item) =>
-        item is { Type: E_ITEM_TYPE.COSTUME, SubType: not COSTUME_FACE, Grade: >= TopGrade } && item.Level >= item.MaxLevel;
+    /// <summary>Whether options can be transferred to it once its level is full.</summary>
+    public static bool TakesOptions(GrowthItem item) => item is { Type: E_ITEM_TYPE.COSTUME, SubType: not COSTUME_FACE, Grade: >= TopGrade };
+
+    public static bool CanTransferOptions(GrowthItem item) => TakesOptions(item) && item.Level >= item.MaxLevel;
 
     public static bool TakesPartInTransfer(GrowthItem item) => CanTransferOptions(item) && item is { IsLocked: false, Expires: false };
 

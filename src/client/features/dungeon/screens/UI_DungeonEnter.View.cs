@@ -92,7 +92,8 @@ public sealed partial class UI_DungeonEnter
         m_scrollView.SetData(RewardItem.CreateRewardItems(rule.RewardInfo, DungeonAccess.Character?.CharacterTableIndex ?? 0, getDetailList: false));
         (m_rewardCoin.Text, m_rewardExp.Text) = ($"{rule.RewardGold}", $"{rule.RewardExp}");
         m_perfectClearCondition.Text = TimeText(rule.ClearTimeMin, TextEnum.Dungeon_PerfectClearTime, TextEnum.Dungeon_PerfectClearMinutes);
-        m_perfectClearText.Text = TimeText(rule.ClearTimeMin, TextEnum.Dungeon_PerfectClearHelp, TextEnum.Dungeon_PerfectClearHelpMinutes);
+        m_perfectClearText.Text = TimeText(rule.ClearTimeMin, TextEnum.Dungeon_PerfectClearHelp, TextEnum.Dungeon_PerfectClearHelpMinutes)
+            + (IsAttributeDungeon ? "" : $"\n{TextEnum.Dungeon_InstantClearHelp.Text()}");
         m_perfectClearInfoButton.Active = rule.HasStarReward;
         ShowStars(m_stars, rule);
     }

@@ -229,9 +229,8 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
         m_lock.Owner.Active = m_ShowFunctionButtons && IsOwned(item) && data is { Type: not (MATERIAL or USE), MaxStack: <= 1 };
         m_lock.Switch(item.isLock, notify: false);
 
-        var isCostume = data.Type == COSTUME || data.SubType is E_ITEM_SUB_TYPE.COSTUME_WEAPON or E_ITEM_SUB_TYPE.COSTUME_WING;
         m_UiOptionTransferExplainText.SetLocaleKey((int)TextEnum.UI_ItemInfo_Popup_17004349);
-        m_UiOptionTransferExplainText.Owner.Active = isCostume && IsOwned(item) && !item.HasRandomOption;
+        m_UiOptionTransferExplainText.Owner.Active = IsOwned(item) && !item.HasRandomOption && GrowthRules.TakesOptions(item);
     }
 
     private void UpdateDescription(InvenItemClient item)

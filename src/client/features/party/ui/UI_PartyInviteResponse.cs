@@ -17,6 +17,9 @@ public sealed class UI_PartyInviteResponse : UI_MatchPopup, IHasDeadline
     public Color m_DeniedTextColor = Color.White;
     public Label m_CountDown;
 
+    /// <summary>Nobody fills up a party of thieves.</summary>
+    public SceneObject m_BotsNote;
+
     private bool m_InitUserList;
     private double m_CountDownEndTime;
     private double m_answerEndTime;
@@ -28,6 +31,7 @@ public sealed class UI_PartyInviteResponse : UI_MatchPopup, IHasDeadline
         (m_PartyMatchType, m_useMapIndex) = (matchingType, mapIndex);
         ShowContent(mapIndex, GetMatchUserCountText(matchingType, mapIndex));
         m_CountDown.Text = "";
+        m_BotsNote.Active = matchingType != PartyMatchTypes.Infiltration;
         m_answerEndTime = Clock.RealTime + (PartyRuleDataTable.instance.Get(mapIndex)?.WaitPartyInvite ?? float.PositiveInfinity) - LastAnswerSeconds;
     }
 
