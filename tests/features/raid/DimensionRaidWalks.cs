@@ -199,6 +199,19 @@ public sealed class DimensionRaidWalks
         Assert.Equal(HostActionCmd.GOTO_OBJECTIVE_AREA, other.Wait<SC_HostActionCmd>().actionCmd);
         walk.StepSeconds(0.5);
         walk.Keep("Again");
+
+        // He stands up twice. Then he reads why he cannot.
+        for (var fall = 0; fall < 2; fall++)
+        {
+            walk.Fall();
+            walk.StepSeconds(1);
+            walk.Press("ReviveHere");
+            walk.Await(() => !walk.Player.IsDie(), "the revival");
+            walk.StepSeconds(1);
+        }
+        walk.Fall();
+        walk.StepSeconds(1);
+        walk.Keep("LastFall");
     }
 
     /// <summary>He may stand before it already; then he steps back first.</summary>

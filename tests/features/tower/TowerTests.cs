@@ -180,11 +180,32 @@ public sealed class TowerTests : ServerTest
             return world.Get<GuildLife>().Awake(guild).First().Number;
         });
         Pick(player);
-        player.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.TOWER_MATCH, mapIndex = GuildFloor }, listGuild = [comrade] });
-        var join = new CS_IndunJoin { dwMapIndex = GuildFloor, entryMode = TOWER_GUILD_PARTY, joinKey = player.Wait<SC_MatchResult>().joinKey };
-        Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(join).eResult);
+        Enter();
         WinGuildFloor(player);
-        Assert.Contains(player.Ask<SC_IndunTowerMemberPointInfo>(new CS_IndunTowerMemberPointInfo()).towerPlayerData, member => member.charNo == (ulong)comrade);
+        var won = Scores();
+        Assert.Contains(comrade, won.Keys);
+
+        // Also when the player gives up.
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Enter();
+        AwaitGuildFight(player);
+        server.Run(static world =>
+        {
+            var boss = world.Players[0].Actor!.Host.Actors.OfType<Monster>().Single();
+            foreach (var fighter in boss.Host.Actors.OfType<CharacterActor>().ToList())
+                world.Get<Vitals>().Hurt(boss, fighter, 1000, isShown: false);
+        });
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Assert.All(Scores(), member => Assert.InRange(member.Value - won[member.Key], 1000, 100_000));
+
+        void Enter()
+        {
+            player.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.TOWER_MATCH, mapIndex = GuildFloor }, listGuild = [comrade] });
+            var join = new CS_IndunJoin { dwMapIndex = GuildFloor, entryMode = TOWER_GUILD_PARTY, joinKey = player.Wait<SC_MatchResult>().joinKey };
+            Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(join).eResult);
+        }
+
+        Dictionary<long, long> Scores() => player.Ask<SC_IndunTowerMemberPointInfo>(new CS_IndunTowerMemberPointInfo()).towerPlayerData.ToDictionary(static member => (long)member.charNo, static member => member.score);
     }
 
     /// <summary>The residents' own points come on top of his, but are no more than his.</summary>
@@ -262,13 +283,18 @@ public sealed class TowerTests : ServerTest
 
     private SC_IndunResult WinGuildFloor(ThinClient player)
     {
+        AwaitGuildFight(player);
+        server.Run(static world => DungeonRunTests.KillMonsters(world));
+        server.Advance(TimeSpan.FromSeconds(1));
+        return player.Wait<SC_IndunResult>();
+    }
+
+    private void AwaitGuildFight(ThinClient player)
+    {
         player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         for (var second = 0; second < 10; second++)
             server.Advance(TimeSpan.FromSeconds(1));
         player.Wait<SC_IndunTowerStatusNotify>(static notice => notice.fieldState == FIELD_STATE.TOWER_GUILD_PLAY);
-        server.Run(static world => DungeonRunTests.KillMonsters(world));
-        server.Advance(TimeSpan.FromSeconds(1));
-        return player.Wait<SC_IndunResult>();
     }
 
     private SC_IndunResult Clear(ThinClient player, uint map)

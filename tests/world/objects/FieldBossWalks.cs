@@ -118,7 +118,8 @@ public class FieldBossWalks
         Assert.False(Field.FieldBoss.Exists());
         walk.Press(details.m_MoveButton);
 
-        // Neither the end of a battle with a player, the next round of his hunt, a step by hand nor another play type leads him to his quest instead.
+        // Neither a fall, the end of a battle with a player, the next round of his hunt, a step by hand nor another play type leads him to his quest instead.
+        walk.FallAndStandUp();
         walk.StepSeconds(1);
         walk.Server.Run(static world =>
         {

@@ -323,12 +323,8 @@ internal sealed class GuildDungeonRun(IndunRuleData floor, long key, int[] bots,
     protected override bool MayStandUp(PlayerActor actor) => World.Get<Revival>().IsAllowedOnTheSpot(actor);
 
     /// <summary>Who gives up is paid for what the boss has lost until then.</summary>
-    public override void OnLeft(PlayerActor actor)
-    {
-        base.OnLeft(actor);
-        if (Phase == FIELD_STATE.PARTY_RAID_PLAY && !actor.Player.IsLoggingOut && FiguresOf(actor.Character).HasFought)
-            World.Get<Prizes>().PayAway(actor.Character, () => Pay(actor.Character, TakenPercent(), PartyRaidResult.FAILED_ALL_DIE));
-    }
+    protected override void OnGivenUp(Character character) =>
+        World.Get<Prizes>().PayAway(character, () => Pay(character, TakenPercent(), PartyRaidResult.FAILED_ALL_DIE));
 
     public override void TellPhase(PlayerActor actor)
     {

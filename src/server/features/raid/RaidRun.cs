@@ -49,6 +49,8 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
     {
         base.OnLeft(actor);
         StandIn.Part(actor);
+        if (Phase == PARTY_RAID_PLAY && !actor.Player.IsLoggingOut && FiguresOf(actor.Character).HasFought)
+            OnGivenUp(actor.Character);
     }
 
     public override void OnDied(CharacterActor actor)
@@ -113,6 +115,9 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
     /// <param name="rating">How much of the boss's health was taken, in per cent.</param>
     protected virtual SC_IndunResult Pay(Character character, byte rating, PartyRaidResult outcome) =>
         World.Get<Raids>().Pay(character, rule, rating, outcome, FiguresOf(character).IsSupporter);
+
+    /// <summary>He has fought, and leaves before the end.</summary>
+    protected virtual void OnGivenUp(Character character) { }
 
     /// <summary>Whether the run waits for one who has fallen, though nobody else is left.</summary>
     protected virtual bool MayStandUp(PlayerActor actor) => World.Get<Revival>().IsFreeOnTheSpot(actor);

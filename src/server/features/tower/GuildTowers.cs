@@ -420,10 +420,19 @@ internal sealed class GuildTowerRun(IndunRuleData floor, long key, int[] bots, b
     /// <summary>One who fights alone would have no use of his revivals otherwise.</summary>
     protected override bool MayStandUp(PlayerActor actor) => World.Get<Revival>().IsAllowedOnTheSpot(actor);
 
+    /// <summary>The last player may have given up.</summary>
+    public override void OnClosed()
+    {
+        if (State != RunState.Over)
+            ScoreComrades();
+    }
+
+    /// <summary>What he has done counts all the same.</summary>
+    protected override void OnGivenUp(Character character) => Score(character);
+
     protected override void OnEnded(RunEnd end)
     {
-        foreach (var comrade in Comrades)
-            Score(comrade);
+        ScoreComrades();
         base.OnEnded(end);
     }
 
@@ -436,6 +445,12 @@ internal sealed class GuildTowerRun(IndunRuleData floor, long key, int[] bots, b
         result.resultReward = World.AwardWithFixed(character, E_REWARD_WHY.TOWER_GUILD_TRY, isCleared ? Rule.RewardGold : 0, isCleared ? Rule.RewardExp : 0);
         (result.rating, result.towerResult, result.towerPlayerData) = (rating, (TowerResult)outcome, Members);
         return result;
+    }
+
+    private void ScoreComrades()
+    {
+        foreach (var comrade in Comrades)
+            Score(comrade);
     }
 
     private void Score(Character member) => World.Get<GuildTowers>().Score(member, Rule, FiguresOf(member).Dealt + FiguresOf(member).Healed);

@@ -53,7 +53,7 @@ public sealed partial class QuestManager
 
     /// <summary>He has set out for a boss, a killer or a conflict, or fights there. A quest that he has not asked for waits until he is done with that.</summary>
     private bool IsDrawnElsewhere => UserTargetQuest is null && !Intent.IsOn
-        && (FieldManager.instance.IsLedToFoe || FieldManager.instance.HasJoinedFieldBossBattle || ConflictManager.instance.IsPlayerEngaged);
+        && (FieldManager.instance.IsLedToFoe || PlayerController.TryGetCurrent(out var controller) && controller.HasKeptWay || FieldManager.instance.HasJoinedFieldBossBattle || ConflictManager.instance.IsPlayerEngaged);
 
     /// <summary>The player has steered by hand, or logged in again, since he followed a quest.</summary>
     public bool IsUserTargetQuestInterrupted =>

@@ -160,7 +160,8 @@ public sealed partial class UI_GameResult_Popup
         if (Scene != SceneType.DimensionRaid)
             return;
 
-        if (DimensionRaidManager.instance.Context is not { MaxFreeReviveCount: 0, MaxReviveCount: 0 })
+        // None is left, or there were none from the start.
+        if (!m_ReviveHearGroup.LockObject.Active)
         {
             m_AlarmText.Owner.Active = false;
             return;

@@ -98,12 +98,14 @@ public sealed partial class UI_GameResult_Popup
 
     private void AskToRevive(ResurrectPos pos, bool isPressed)
     {
-        if (Scene == SceneType.Field && !FieldManager.instance.IsTracing)
+        if (Scene == SceneType.Field && !FieldManager.instance.IsTracing && PlayerController.TryGetCurrent(out var controller))
         {
             // Automatic play would lead him straight back, while he looks for what makes him stronger.
             var isTooStrong = IsKillerTooStrong();
             if (isTooStrong)
             {
+                controller.ForgetWay();
+
                 // Who is away grows by hunting around the camp, unless he falls there, too. Then he tries again.
                 var quests = QuestManager.instance;
                 quests.QuestToRetry = m_questOfFall ??= quests.UserTargetQuest;
@@ -112,7 +114,7 @@ public sealed partial class UI_GameResult_Popup
                     SceneManager.instance.ReturnToUsualPlayType();
             }
             // Who is not there to look fights on as he did.
-            else if (isPressed)
+            else if (isPressed && !controller.HasKeptWay)
             {
                 SceneManager.instance.ReturnFromFight();
             }
@@ -132,6 +134,8 @@ public sealed partial class UI_GameResult_Popup
         box.OnOK = () =>
         {
             FieldManager.instance.TryQuitFieldBossBattle();
+            if (PlayerController.TryGetCurrent(out var controller))
+                controller.ForgetWay();
             OnReviveCamp(manually: true);
         };
     }

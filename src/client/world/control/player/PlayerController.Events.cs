@@ -43,7 +43,12 @@ public sealed partial class PlayerController
 
     private void OnDied()
     {
-        (m_clickedPoint, m_interruptedWay) = (null, TracingType.None);
+        m_clickedPoint = null;
+
+        // When he lives again he goes on to the boss, but not after the killer who may have slain him once more.
+        KeepWay();
+        if (m_interruptedWay != TracingType.FieldBoss)
+            ForgetWay();
         Scene.m_stageState = SceneManager.StageState.PlayerDied;
         if (m_autoType != AutoType.Patrol)
             FieldManager.instance.ClearTracing(false);

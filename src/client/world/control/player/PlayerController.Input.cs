@@ -68,7 +68,7 @@ public sealed partial class PlayerController
     /// <summary>Until he steered, stopped or spoke to somebody, automatic play led him to what a conflict is fought for. He has not been sent anywhere else since.</summary>
     private bool m_wasLedToConflict;
 
-    /// <summary>Until he steered, stopped, spoke to somebody or chose another enemy, he was on this way to a boss or a killer. He has not been sent anywhere else since.</summary>
+    /// <summary>Until he steered, stopped, fell, spoke to somebody or chose another enemy, he was on this way to a boss or a killer. He has not been sent anywhere else since.</summary>
     private TracingType m_interruptedWay;
 
     /// <summary>What the last command of the player held.</summary>
@@ -251,6 +251,11 @@ public sealed partial class PlayerController
         if (!GameAppPrePlay.IsPrePlay && IsInQuestField && !HasReservedSkill && FieldManager.instance.IsLedToFoe)
             m_interruptedWay = FieldManager.instance.TracingType;
     }
+
+    /// <summary>Automatic play is about to take it up again.</summary>
+    public bool HasKeptWay => PlaysByItself && m_interruptedWay != TracingType.None;
+
+    public void ForgetWay() => m_interruptedWay = TracingType.None;
 
     /// <summary>Steering by hand ends whatever was leading the player somewhere.</summary>
     private void StopBeingLed()
