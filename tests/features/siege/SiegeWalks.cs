@@ -377,6 +377,14 @@ public sealed class SiegeWalks
         // The last minute: the gates still fall, and whoever fights holds out, whatever chance does.
         walk.Server.Advance(TimeSpan.FromMinutes(8));
         walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
+
+        // Whoever takes the throne goes on with it after a blow.
+        var core = InteractableObjectManager.instance.InteractableObjects.Single();
+        var commander = CharacterManager.instance.CharacterList.First(static other => other.Controllers.BController is ArenaEnemyBotController && !other.IsDie());
+        core.SetInteractState(InteractableObjState.INTERACTING, 25, commander.ActorID);
+        commander.SetAiState(AIStateTypes.Idle);
+        walk.Await(() => commander.CompareAIState(core.InteractableObjectData.InteractAIState), "to kneel again", seconds: 5);
+        core.SetInteractState(InteractableObjState.ACTIVE, 0, 0);
         FightOut(walk);
         Assert.True(SiegeManager.instance.Court!.Includes(walk.Player.Owner.Position));
         walk.StepSeconds(7);

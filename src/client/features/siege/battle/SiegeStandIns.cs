@@ -3,7 +3,7 @@ using Engine;
 
 /// <summary>
 /// Those who fill the ranks of a siege and are moved by this client. They fight whom they see on their side of the walls; else the
-/// besiegers go for a gate, and as soon as one has fallen, everybody goes to the throne.
+/// besiegers go for a gate, and as soon as one has fallen, everybody goes to the throne. Who takes it fights no more until he has it.
 /// </summary>
 public static class SiegeStandIns
 {
@@ -14,7 +14,8 @@ public static class SiegeStandIns
     {
         var gates = rule.DefenseStatusBoardIndex.Select(static index => MonsterManager.instance.GetMonsterByFieldObjectID((uint)index))
             .OfType<MonsterObject>().Where(static gate => gate.Exists()).ToList();
-        var throne = SiegeManager.instance.Throne?.Position;
+        var place = SiegeManager.instance.Throne;
+        var throne = InteractableObjectManager.instance.InteractableObjects.FirstOrDefault(thing => thing.MapObjectData == place);
         var court = SiegeManager.instance.Court;
         var isOpen = gates.Exists(static gate => gate.IsDie());
 
@@ -23,8 +24,15 @@ public static class SiegeStandIns
             if (!character.Exists() || character.Controllers.BController is not ArenaEnemyBotController controller || character.IsDie())
                 continue;
 
-            controller.Post = isOpen ? throne : null;
+            controller.Post = isOpen ? place?.Position : null;
             var utility = controller.API;
+            if (throne.Exists() && throne.CurrentInteractingActorId == character.ActorID)
+            {
+                utility.ClearTarget();
+                if (character.CompareAIState(AIStateTypes.Idle))
+                    throne.StartCharacterInteractState(character);
+                continue;
+            }
             if (utility.GetTarget() is not CharacterObject seen || !IsWorthIt(character, seen, Sight * Sight))
             {
                 var enemy = FindEnemy(character);
