@@ -313,9 +313,14 @@ public sealed class FightTests : ServerTest
     [Fact]
     public void Revival_on_the_spot_gets_dearer_and_the_camp_is_free()
     {
-        var hero = Enter(new() { Position = NearSlime, Cash = 45 });
+        Fighter hero = Enter(new() { Position = NearSlime, Cash = 45 }), friend = Enter(new() { Position = NearSlime });
         Assert.Equal(E_RESULT.FAILED_INVALID_USER_HOST_STATE, Revive(ResurrectCostType.CASH, ResurrectPos.CURR_POS).result);
+        friend.Strike(Slash, Slime);
         hero.Strike(Slash, Slime);
+        server.Run(_ => friend.Actor.Health = 1);
+        friend.Hit(SlimeBite, friend.Id, by: Slime);
+        Assert.Equal(friend.Id, hero.Client.Wait<SC_ActorDead>().actorId);
+        Pass(1);
 
         foreach (var cashLeft in (int[])[35, 15, 5])
         {
@@ -329,9 +334,16 @@ public sealed class FightTests : ServerTest
             }
             Die();
             Pass(5);
+            if (cashLeft == 35)
+            {
+                friend.Client.Send(new CS_CharacterResurrect { pos = ResurrectPos.CAMP });
+                Assert.Equal(friend.Actor.Character.Number, hero.Client.Wait<SC_CharacterResurrectHost>().charNo);
+                friend.MoveTo(FarFromBoss.ToPos3D());
+                Pass(1);
+            }
             Assert.Equal(cashLeft, Revive(ResurrectCostType.CASH, ResurrectPos.CURR_POS).remainCharCash);
 
-            // He goes on where he was.
+            // He goes on where he was, wherever his friend has stood up.
             if (cashLeft > 5)
                 Assert.True(IsSlimeWounded());
             Assert.Equal(NearSlime.ToPos3D(), hero.Client.Wait<SC_CharacterResurrectHost>().currentPos);

@@ -479,7 +479,14 @@ public class ConflictWalks
     private static void HuntGoesOn()
     {
         var ground = new Vector3(-77, 0, -24);
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 28, GearLevel = 28, Map = Border, Position = ground }, WalkSetup.Unseen with { HasConflicts = true });
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 28, GearLevel = 28, Map = 1003 }, WalkSetup.Unseen with { HasConflicts = true });
+
+        // He has left a quest for his hunt, and does not go on with that instead.
+        walk.FollowQuest(1030301);
+        UIManager.instance.PageController.ProcessGameStart(Border, HostObjective.NOT_SPECIFIED);
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Border, "the border");
+        walk.AwaitField();
+        ((PlayerController)walk.Player.Controllers.BController).API_Warp(ground, default);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
         walk.Await(static () => Conflict.IsPlayerEngaged, "the conflict", seconds: 20);
@@ -497,6 +504,8 @@ public class ConflictWalks
         walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, ground) < 30, "the way back", seconds: 60);
         var exp = walk.Player.CharacterData.Exp.Value;
         walk.Await(() => walk.Player.CharacterData.Exp.Value > exp, "the hunt", seconds: 30);
+        walk.StepSeconds(10);
+        Assert.Equal((Border, null), (SceneManager.instance.CurrentScene!.SceneID, QuestManager.instance.UserTargetQuest));
     }
 
     [Theory]

@@ -217,16 +217,8 @@ public class HolyWarWalks
         Assert.Equal(E_RESULT.SUCCESSED, aldis.Client.Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key, isAccept = true }).eResult);
         walk.Await<UI_BattleField_WaitingLines>();
 
-        // So would the next map of his quest: he waits before the portal.
-        var controller = (PlayerController)walk.Player.Controllers.BController;
-        var portal = MapObjectManager.instance.PortalEventObjects.Values.First(static portal => portal.GetLinkedMapID() == Town).Owner.Position;
-        controller.API_SetPosition(Vector3.Lerp(portal, walk.Player.Owner.Position, 10 / Vector3.Distance(portal, walk.Player.Owner.Position)));
-        QuestManager.instance.CurTargetQuestProcess = LooseSteps.Of(QUEST_TARGET.KILL_PLAYER, 0, Town);
-        controller.ResetAutoQuest();
-        controller.SetQuestControl(true);
-        walk.StepSeconds(5);
-        Assert.Equal(Field, SceneManager.instance.CurrentScene!.SceneID);
-        controller.SetQuestControl(false);
+        // So would the next map of his quest.
+        ExpectToWaitBeforePortal(walk, Town);
 
         // The hall of his guild would take both out of the war.
         var guild = walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
@@ -249,6 +241,20 @@ public class HolyWarWalks
             fight.RefreshBattleTime();
             fight.RefreshBattleState(false);
         }
+    }
+
+    /// <summary>His quest is played on that map, and he would lose his place in the war on the way.</summary>
+    internal static void ExpectToWaitBeforePortal(Walk walk, int map)
+    {
+        var (controller, here) = ((PlayerController)walk.Player.Controllers.BController, SceneManager.instance.CurrentScene);
+        var portal = MapObjectManager.instance.PortalEventObjects.Values.First(portal => portal.GetLinkedMapID() == map).Owner.Position;
+        controller.API_SetPosition(Vector3.Lerp(portal, walk.Player.Owner.Position, 10 / Vector3.Distance(portal, walk.Player.Owner.Position)));
+        QuestManager.instance.CurTargetQuestProcess = LooseSteps.Of(QUEST_TARGET.KILL_PLAYER, 0, map);
+        controller.ResetAutoQuest();
+        controller.SetQuestControl(true);
+        walk.StepSeconds(5);
+        Assert.Equal(here, SceneManager.instance.CurrentScene);
+        controller.SetQuestControl(false);
     }
 
     /// <summary>Joins the coming war, and enters it a minute before it is fought.</summary>

@@ -303,8 +303,12 @@ public class FieldBossWalks
         AwaitQueue(Canyon);
         walk.FollowQuest(OldBattlefield);
         AwaitQueue(Border);
-        HolyWarWalks.AdvanceTo(walk, -60);
+        HolyWarWalks.AdvanceTo(walk, -62);
+        PacketFlow_Conflict.Send_CS_ConflictFieldList(isForceSend: true);
         walk.Await(static () => UIManager.instance.Get<UI_BattleField_WaitingLines>()!._MaximizeObj.m_EnterButton.IsUsable, "a place");
+
+        // Nobody can join any more, and the place that he has been given does not come along.
+        HolyWarWalks.ExpectToWaitBeforePortal(walk, Canyon);
 
         void AwaitQueue(int map)
         {

@@ -42,8 +42,8 @@ internal sealed class Monster : Actor
     /// <summary>Who is in its fight, with the damage that each has dealt.</summary>
     public Dictionary<Actor, uint> Threat { get; } = [];
 
-    /// <summary>Whom it has felled and who may still go on with the fight: until then it keeps its wounds.</summary>
-    public PlayerActor? Fallen { get; set; }
+    /// <summary>Whom it has felled. As long as one of them may go on with the fight, it keeps its wounds.</summary>
+    public List<PlayerActor> Fallen { get; } = [];
 
     /// <summary>Where it walks to. Clients find the way; here it is taken to be straight.</summary>
     public Pos3D Destination { get; set; }

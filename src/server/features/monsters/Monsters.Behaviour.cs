@@ -56,7 +56,7 @@ internal sealed partial class Monsters
 
     private void Idle(Monster monster)
     {
-        if (monster.Fallen is { } fallen && !MayGoOn(fallen))
+        if (monster.Fallen.Count > 0 && !monster.Fallen.Exists(MayGoOn))
             Recover(monster);
         if (monster.IsReturning)
             return;
@@ -117,7 +117,7 @@ internal sealed partial class Monsters
         if (target == monster.Target && Clock.Now < monster.NextOrder)
             return;
 
-        monster.Fallen = null;
+        monster.Fallen.Clear();
 
         // In the target's own client, an evade is judged as its player sees it.
         monster.Zone.HandOver(monster, target.Controller);
@@ -139,10 +139,10 @@ internal sealed partial class Monsters
     {
         SetTarget(monster, null);
         monster.IsReturning = true;
-        monster.Fallen = monster.Threat.Keys.OfType<PlayerActor>().FirstOrDefault(MayGoOn);
+        monster.Fallen.AddRange(monster.Threat.Keys.OfType<PlayerActor>().Where(MayGoOn));
         monster.Threat.Clear();
         States.RemoveAll(monster);
-        if (monster.Fallen is null)
+        if (monster.Fallen.Count == 0)
             Recover(monster);
         Send(monster, monster.Home);
     }
@@ -153,7 +153,7 @@ internal sealed partial class Monsters
 
     private void Recover(Monster monster)
     {
-        monster.Fallen = null;
+        monster.Fallen.Clear();
 
         // Who has fallen before the boss of a field can come back and win.
         if (monster.Host.Rules.MonstersRecover && (monster.IsTurret || !monster.Zone.IsScheduled))

@@ -11,6 +11,9 @@ public sealed partial class QuestManager
     /// <summary>The one that he has left for a fight on this map.</summary>
     private QuestProcess? m_stepAfterFight;
 
+    /// <summary>One was fought or announced there when he came to this map. Whoever was there before goes on with what he did.</summary>
+    private bool m_hasComeForConflict;
+
     /// <summary>Of those at home, since he chose his character.</summary>
     private int m_lastMap;
 
@@ -163,7 +166,10 @@ public sealed partial class QuestManager
             return;
 
         if (m_lastMap != scene.SceneID)
+        {
             (m_leftStep, m_stepAfterFight) = (m_movesForQuest || (m_lastMap == 0 && !scene.IsTown()) ? null : AcceptedQuestGroupDic.GetValueOrDefault(LastUserTargetQuestGroupIndex)?.GetCurQuestProcess(), null);
+            m_hasComeForConflict = ConflictDataTable.instance.IsAroundConflictTime(scene.SceneID);
+        }
         (m_lastMap, m_movesForQuest) = (scene.SceneID, false);
     }
 

@@ -150,7 +150,7 @@ public sealed partial class QuestManager
             return;
 
         // The fight for which he has come leads him back to it.
-        if (ConflictManager.instance.IsPlayerEngaged || next == TracingType.FieldBoss || FieldManager.instance.IsPursuing)
+        if (ConflictManager.instance.IsPlayerEngaged && m_hasComeForConflict || next == TracingType.FieldBoss || FieldManager.instance.IsPursuing)
             (m_leftStep, m_stepAfterFight) = (null, m_leftStep ?? m_stepAfterFight);
 
         // The ways of a contest do not take the place of what was followed before it, nor does that to a chosen enemy or to a killer.

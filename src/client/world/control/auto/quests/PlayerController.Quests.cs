@@ -230,9 +230,9 @@ public sealed partial class PlayerController
         npc.m_areaID == Scene.ReturnCampAreaIndex && Character.AreaID != Scene.ReturnCampAreaIndex && Quests.CurQuestEvent is null
         && System.Numerics.Vector3.Distance(Owner.Position, npc.Owner.Position) > WalkInRecallTime && Controllers.ReturnController?.GetAvaliable(TransportModes.Return) == true;
 
-    /// <summary>Who waits for a holy war joins it again by himself on the next map. Those who wait with him would be sent away.</summary>
+    /// <summary>Who waits for a holy war joins it again by himself on the next map, as long as one can. Those who wait with him would be sent away.</summary>
     private static bool WouldLosePlaceInQueue => PartyMatchingManager.instance is { IsPartyMatching: true } matching
-        && (matching.PartyMatchType != PartyMatchingManager.PartyMatchTypes.HolyWar || PartyManager.instance.HasPlayerParty);
+        && (matching.PartyMatchType != PartyMatchingManager.PartyMatchTypes.HolyWar || PartyManager.instance.HasPlayerParty || !ConflictManager.instance.EntableHolyWar());
 
     private bool GoToPortal()
     {
