@@ -99,6 +99,7 @@ public sealed class AccountWalks : IDisposable
         Confirm(walk, TextEnum.MESSAGE_UI_ConfigurationAccount_03);
 
         walk.Press("Support");
+        walk.Click(Input.Mouse);
         walk.Press("Notice");
         walk.Await(() => pages.Count == 2, seconds: 5);
         Assert.Equal(["/pages/support", "/pages/news"], pages.Select(static address => address.AbsolutePath));

@@ -61,6 +61,8 @@ public sealed class DuelWalks
         walk.Await<UI_Arena>();
         walk.StepSeconds(1);
         walk.Press("Start");
+        walk.Click(Input.Mouse);
+        Assert.False(walk.Sees("UI_BMessageBox"));
         AwaitMap(walk, Arena);
         walk.Await<UI_GameResult_BattleArena>();
         walk.StepSeconds(5);
@@ -171,6 +173,7 @@ public sealed class DuelWalks
         Assert.Equal(10_000, sum.m_rewardIcon.ItemData!.stack_count);
         walk.Await(() => !sum.Exists(), seconds: 3.5);
         walk.Press("LeagueReward");
+        walk.Click(Input.Mouse);
         walk.Await<UI_BMessageBox_ItemReward>();
         walk.StepSeconds(0.5);
         walk.Keep("Season");

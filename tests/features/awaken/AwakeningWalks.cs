@@ -91,6 +91,8 @@ public class AwakeningWalks
         walk.StepSeconds(0.4);
         walk.Press(Walk.Row(walk.Await<UI_AwakenBoard_Select>(board => board.Owner.Active).m_AwakenJobUIInfos[0].m_SpecializeList, 0));
         walk.Await<UI_Skill_Tooltip_Awaken>();
+        walk.Click(Input.Mouse);
+        Assert.True(walk.Sees("UI_Skill_Tooltip_Awaken"));
         walk.Keep("Branches");
         walk.Press("SecondBranch/Choose");
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);

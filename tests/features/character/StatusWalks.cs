@@ -67,6 +67,7 @@ public class StatusWalks
         var spentColor = reset.m_VigorAmount.Color;
         walk.Keep("Vigor");
         walk.Press(reset.m_VigorReset);
+        walk.Click(Input.Mouse);
         walk.Await(() => vigor.IsFull, "the reset");
         Assert.Equal((1u, 0L), (vigor.ResetCount.Value, UserDataStorage.AccountInfo.Value.SelectedCharacterCash));
         Assert.NotEqual(spentColor, reset.m_VigorAmount.Color);
@@ -180,6 +181,7 @@ public class StatusWalks
         walk.StepSeconds(4);
 
         walk.Press("PresetSwitch");
+        walk.Click(Input.Mouse);
         walk.Keep("InGame");
         var panel = walk.Await<UI_PresetInGame>();
         walk.Press(panel.m_PresetButtonObject[0]);

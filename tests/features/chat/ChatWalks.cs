@@ -247,7 +247,13 @@ public class ChatWalks
             PlayerSide.Controller!.UpdateTopGaugeUI(Loaded.First<MonsterObject>());
             return walk.Sees("UI_TargetStatus/Body");
         });
+
+        // A double click on its cross is none on the field behind it, which would turn the camera.
+        var turns = 0;
+        Gestures.DoubleTapped.Add(_ => turns++);
         walk.Press("UI_Chat/Close");
+        walk.Click(Input.Mouse);
+        Assert.Equal(0, turns);
     }
 
     private static void ChatWhispers()
@@ -377,6 +383,7 @@ public class ChatWalks
         Speak(walk, seconds: 3.7);
         Assert.True(Newest is { IsVoice: true, voiceInfo.voiceMs: 3 });
         walk.Press(Simple.Owner.GetBelow<ChatVoicePanel>()!);
+        walk.Click(Input.Mouse);
         walk.Await(static () => Newest.IsPlaying, seconds: 1);
         walk.Keep("Playing");
         walk.Await(static () => !Newest.IsPlaying, seconds: 5);

@@ -350,7 +350,12 @@ public class ConflictWalks
         walk.StepSeconds(5);
         walk.Keep("Border");
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
-        walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 120);
+
+        // The first blow comes too early, and greets somebody of the camp.
+        walk.Await(static () => Conflict.UseAutoConflictChase && !MovieSceneManager.instance.IsMovieSceneMode, "the way there", seconds: 20);
+        walk.Press(Key.Space);
+        walk.Await(static () => EventSayManager.instance.IsShowEventSay, "the greeting", seconds: 2);
+        walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 30);
         walk.Keep("Square");
         walk.StepSeconds(60);
         walk.Varying = WhoHoldsTheGround;

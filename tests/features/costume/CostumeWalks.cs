@@ -37,6 +37,7 @@ public class CostumeWalks
         walk.StepSeconds(0.8);
         var slot = dye.m_scrollPalette.GetSlotByIndexUI<UI_HairColorDyeSlot>(4)!;
         walk.Press(slot.Owner);
+        walk.Click(Input.Mouse);
         walk.Press(dye.m_btnOk);
         var (question, color) = (walk.Await<UI_BMessageBox>(), slot.Color!.ColorIndex);
 

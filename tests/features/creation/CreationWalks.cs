@@ -66,6 +66,7 @@ public class CreationWalks
         walk.Keep("Attack");
         walk.Await(static () => !Panel.IsOnSkillAnimation, "the end of the attack");
         walk.Press(Panel.m_TransformSkillCoolTimeUI[0]);
+        walk.Click(Input.Mouse);
         walk.StepSeconds(1);
         Assert.False(Panel.IsAwakenTransformation);
         walk.Keep("TurnedBack");
@@ -138,6 +139,7 @@ public class CreationWalks
         walk.Keep("Refused");
         walk.Press(Loaded.First<UI_CharacterCustom>()!.m_Buttons.ButtonCancel);
         walk.Press(Window.m_backButton);
+        walk.Click(Input.Mouse);
         walk.Press("ChangeRealm");
         Assert.Equal("Torgan", Assert.Single(UserDataStorage.CharacterEffectInfo.Value.GetCharacterSlots()).charNick);
         walk.Press(Panel.m_btnSelect);

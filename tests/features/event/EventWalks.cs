@@ -20,7 +20,9 @@ public sealed class EventWalks
         var bag = BagWalks.Open(walk);
         walk.Press("Tabs/Material");
         walk.Press(BagWalks.Inspect(walk, bag, Hourglass).m_ButtonUse);
+        walk.Click(Input.Mouse);
         walk.StepSeconds(1);
+        Assert.Equal(1, UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItemCount(Hourglass));
         UIManager.instance.PageController.BackToFirst();
         walk.StepSeconds(1);
         var menu = walk.Await<UI_EventMenu>();

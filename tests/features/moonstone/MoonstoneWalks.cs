@@ -46,6 +46,7 @@ public sealed class MoonstoneWalks
         walk.StepSeconds(5);
         Assert.True(window.m_ChooseSlotObject.Active);
         PressSlot(walk, 1);
+        walk.Click(Input.Mouse);
         walk.Await(() => Manager.IsEquippedMoonstone(Item(bright)), "the moonstone in its slot");
         walk.StepSeconds(0.5);
         walk.Keep("Worn");
@@ -265,6 +266,7 @@ public sealed class MoonstoneWalks
         walk.Press("UI_MoonstoneAutoSelectOption_Popup/Submit");
         walk.StepSeconds(1);
         walk.Press(completion.m_AutoSelectProcessButton);
+        walk.Click(Input.Mouse);
         walk.StepSeconds(0.3);
         walk.Keep("Chosen");
         walk.Press(completion.m_SubmitButton);

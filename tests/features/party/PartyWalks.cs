@@ -203,7 +203,9 @@ public sealed class PartyWalks
 
     private static void KickInTheWindow(Walk walk, Mate member)
     {
-        walk.Tap("PartyMenu");
+        walk.Press("PartyMenu");
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(0.4);
         walk.Keep("PartyMenu");
         walk.Tap("PartyInfo");
         var window = walk.Await<UI_PartyPopup>(window => window.m_PartyMemberListItem[2].m_Attack.Text != "-");
@@ -243,7 +245,9 @@ public sealed class PartyWalks
         AskToJoin(walk, aldis);
         Assert.Equal(["Aldis", "Bruna", "Tester"], Listed);
 
-        walk.Tap(List.m_PartyMemberSlots[1]);
+        walk.Press(List.m_PartyMemberSlots[1]);
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(0.4);
         walk.Tap("GoTo");
         var near = CharacterManager.instance.GetCharacterObject(bruna.Number)!;
         walk.Await(() => Vector3.Distance(near.Owner.Position, walk.Player.Owner.Position) < 5, seconds: 10);

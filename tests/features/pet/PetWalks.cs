@@ -60,8 +60,10 @@ public sealed class PetWalks
         walk.Await(() => me.Equipments.Pets.IsEquipped(pet), "the walking pet again");
         player.AssertInStep();
         walk.Press("m_PetVisibleToggleButton");
+        walk.Click(Input.Mouse);
         walk.Await(() => !me.Equipments.Pets.IsVisible, "the hidden pet");
         walk.Keep("Hidden");
+        Assert.False(me.Equipments.Pets.IsVisible);
         walk.Press("m_PetVisibleToggleButton");
         walk.Await(() => me.Equipments.Pets.IsVisible, "the pet again");
 

@@ -312,6 +312,7 @@ public class QuestWalks
         const int WatchTheFire = 103010804;
         using var walk = Walk.InField(new() { Level = 30, Map = 1003, Story = WatchTheFire }, WalkSetup.Unseen);
         walk.Press(StoryPlayer.Line());
+        walk.Click(Input.Mouse);
         walk.Await(static () => StoryPlayer.Step > WatchTheFire);
         Assert.Equal(Manager.CurMainQuest, Manager.UserTargetQuest);
     }

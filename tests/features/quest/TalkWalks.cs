@@ -60,6 +60,8 @@ public class TalkWalks
         walk.Keep("Elder");
 
         walk.Press(screen.m_nextButtonGameObj);
+        walk.Click(Input.Mouse);
+        walk.StepSeconds(0.3);
         walk.Press(Key.Enter);
         walk.StepSeconds(0.5);
         Assert.Equal("Portrait_Mage", screen.m_NPCImageSlots[0].m_npcImage.Sprite!.Name);

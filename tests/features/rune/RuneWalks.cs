@@ -337,8 +337,9 @@ public sealed class RuneWalks
         walk.Press(Key.Escape);
 
         walk.Press(offer.m_renewButton);
-        walk.Await(() => Account.SelectedCharacterCash == 105, "the payment");
+        walk.Click(Input.Mouse);
         walk.StepSeconds(0.3);
+        Assert.Equal(105, Account.SelectedCharacterCash);
         walk.Keep("Renewed");
         walk.Press(offer.m_symbolFilterButton);
         walk.StepSeconds(0.3);
@@ -347,6 +348,8 @@ public sealed class RuneWalks
         walk.StepSeconds(0.3);
         walk.Keep("Shapes");
         walk.Press(offer.m_shapeFilterButton);
+        walk.Click(Input.Mouse);
+        Assert.False(offer.m_shapeFilter.Active);
 
         walk.Press(Cards(offer)[0].Owner.FindBelow("Buy")!);
         var question = walk.Await<UI_BMessageBox>();

@@ -253,7 +253,10 @@ public class SkillWalks
         Equip("ChainTab", lists.m_ChainPanel, slots.m_SpecializeChainSkillSlots[0]);
         Equip("ActiveTab", lists.m_ActivePanel, slots.m_SpecializeActiveSkillSlots[0]);
 
-        Press(walk, "LearnTab", "m_LearnButton");
+        Press(walk, "LearnTab");
+        walk.Press("m_LearnButton");
+        walk.Click(Input.Mouse);
+        walk.Step();
         Assert.Equal((2, 14), (Specializations.ActiveSpecializeSkill[0]!.Data.Level, Specializations.RemainSpecializeSkillPoint));
         Keep(walk, "Reinforced");
         Press(walk, "ResetPoints", "m_uiButtonOk", "SlotsTab");

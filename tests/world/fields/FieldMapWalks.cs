@@ -199,6 +199,7 @@ public class FieldMapWalks
         walk.Await(() => Rows(map).Length == 2, "the newcomer to go", seconds: 90);
 
         walk.Press(options.ButtonRealm1);
+        walk.Click(Input.Mouse);
         walk.Press(options.ButtonRealm2);
         Assert.Equal((false, true), (options.ButtonRealm1.Checked, options.ButtonRealm2.Checked));
         Assert.Empty(Rows(map));
@@ -218,6 +219,7 @@ public class FieldMapWalks
         using var walk = Walk.InField(new() { Level = 30 });
         var map = OpenMap(walk);
         walk.Press("UI_FieldMap_Popup/Patrol");
+        walk.Click(Input.Mouse);
         foreach (var z in (float[])[-20, -8, 2])
             ClickOnMap(walk, map, new(0, 0, z));
         walk.Press(map.m_PatrolPointButtons[1]);

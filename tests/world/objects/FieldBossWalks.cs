@@ -211,6 +211,11 @@ public class FieldBossWalks
         walk.FollowQuest(OldBattlefield);
         walk.Meet("Aldis", new() { Level = 30, Map = Border });
         walk.Server.Advance(TimeSpan.FromMinutes(2));
+
+        // Whom he greets on the way does not keep him from it.
+        var resident = NPCManager.instance.NPCObjectDic.Values.First(static npc => npc.IsLive);
+        walk.Await(() => Field.IsLedToFoe && QuestManager.instance.TalkToNpcObject(resident, talkStep: null), "the way to the boss", seconds: 20);
+        Assert.False(Field.IsLedToFoe);
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 40);
 
         // Others slay it before his first blow, and his quest goes on.

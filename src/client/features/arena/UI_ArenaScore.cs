@@ -33,6 +33,7 @@ public sealed class UI_ArenaScore : BComponent
             return;
         }
 
+        LatePresses.TakeAsOne();
         PacketFlow_ArenaPvp.Send_CS_ArenaPvpSeasonRewardReceive(CharacterManager.instance.SelectedCharacterNumber.Value, E_ARENA_REWARD_WHY.LEAGUE_RANK, static serials =>
         {
             if (serials.Length > 0)

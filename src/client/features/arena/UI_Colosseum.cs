@@ -62,6 +62,7 @@ public sealed class UI_Colosseum : PageScreen
             return;
         }
 
+        LatePresses.TakeAsOne();
         PacketFlow_ArenaColosseum.Send_CS_ArenaColosseumSeasonRewardReceive(
             CharacterManager.instance.SelectedCharacterNumber.Value, E_ARENA_REWARD_WHY.LEAGUE_RANK, UI_BMessageBox_ItemReward.ShowReceivedColosseumRankingReward);
     }

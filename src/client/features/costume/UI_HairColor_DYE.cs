@@ -233,6 +233,7 @@ public sealed partial class UI_HairColor_DYE : UIPopup
         if (!IsIdle || m_drawn is not null)
             return;
 
+        LatePresses.TakeAsOne();
         if (color.IsSelected)
         {
             color.IsSelected = false;

@@ -163,6 +163,7 @@ public sealed partial class UI_CharacterCreate : UIPopup
         if (m_characterInfo.IsOnSkillAnimation)
             return;
 
+        LatePresses.TakeAsOne();
         m_characterInfo.IsAwakenTransformation = false;
         UIManager.instance.PreviewSystem.ClearCharacterSelectEffect();
         Main_CreateCharacter.Instance.ShowLobbyFlags(true);

@@ -245,6 +245,7 @@ public sealed partial class UI_CharacterCreate_Character
 
         if (m_IsAwakenTransformation)
         {
+            LatePresses.TakeAsOne();
             IsAwakenTransformation = false;
             yield break;
         }

@@ -202,14 +202,18 @@ public sealed class LumoxAccount
 
     public void ShowWebShop() => ShowPage("shop");
 
-    public void ShowWeb(string title, string url) => Platform.OpenAddress(url);
+    public void ShowWeb(string title, string url) => GoCustomWebUrl(url);
 
     public void Share(string title, string content, string url) => PlatformConfigurationInstance.SetText($"{title}: {content} {url}");
 
     /// <summary>Makes room for a web page in the game. A desktop shows it in the browser.</summary>
     public void ShowCustomWeb(TrelkPInset margins, Action whenShown) => MainThread.Post(whenShown);
 
-    public void GoCustomWebUrl(string url) => Platform.OpenAddress(url);
+    public void GoCustomWebUrl(string url)
+    {
+        LatePresses.TakeAsOne();
+        Platform.OpenAddress(url);
+    }
 
     public void CloseCustomWeb() { }
 
@@ -228,7 +232,7 @@ public sealed class LumoxAccount
     public void ShowEndingBanner(ILumoxEndingBannerListener listener) => EndingBanner.Show(listener);
 
     /// <summary>The service's pages lie on the server that the game was started with.</summary>
-    private static void ShowPage(string page) => Platform.OpenAddress(UtilCode.ResolveWebAddress("/pages/" + page));
+    private void ShowPage(string page) => GoCustomWebUrl(UtilCode.ResolveWebAddress("/pages/" + page));
 
     private static LumoxRequestTypeTag TagOfLogin(E_LOGIN_MEM_TYPE type) => type switch
     {

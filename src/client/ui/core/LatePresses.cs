@@ -9,7 +9,7 @@ public interface IClosesByTap;
 /// Where a window or a skip button has just gone by itself, a press is still meant for it: for a second it reaches nothing that lay behind.
 /// What the player closed himself guards only the spot on which he pressed, and for half of that time. However long a frame lasts, a press
 /// that the next one brings was made before the picture without the window was there.
-/// The second press of a double click reaches neither what the first one has opened nor a button that has taken the place of the pressed one.
+/// The second press of a double click reaches neither what the first one has opened nor what has taken the place of the pressed button: another one, or the world behind it.
 /// </summary>
 public sealed class LatePresses : Component
 {
@@ -39,7 +39,11 @@ public sealed class LatePresses : Component
     /// <summary>For a control or a list that comes and goes without being a screen.</summary>
     protected override void WhenEnabled() => TakeAsOne();
 
-    protected override void WhenDisabled() => Guard(Owner);
+    protected override void WhenDisabled()
+    {
+        TakeAsOne();
+        Guard(Owner);
+    }
 
     public static void Begin(Pointers pointers)
     {
@@ -94,7 +98,7 @@ public sealed class LatePresses : Component
     public static bool IsLate(Pointer pointer)
     {
         var frame = FrameOf(pointer);
-        if (frame.Exists() && (IsUnread(frame, pointer) || IsSecond(frame, pointer)))
+        if (IsSecond(frame, pointer) || frame.Exists() && IsUnread(frame, pointer))
             return true;
 
         foreach (var (place, depth, since, until, closedIn) in s_places)
@@ -117,8 +121,8 @@ public sealed class LatePresses : Component
     /// <summary>
     /// Also on a toggle, and where another button has taken the place of the one that was pressed, as it often undoes it. In fights all presses count.
     /// </summary>
-    private static bool IsSecond(UIFrame frame, Pointer pointer) => Clock.RealTime < s_last.Until && IsOnSameSpot(pointer)
-        && (s_last.IsDone || (ControlOf(pointer) == s_last.Control ? pointer.Hit!.GetAbove<Toggle>().Exists() : frame.IsGuarded));
+    private static bool IsSecond(UIFrame? frame, Pointer pointer) => Clock.RealTime < s_last.Until && IsOnSameSpot(pointer) && (s_last.IsDone
+        || (ControlOf(pointer) != s_last.Control ? !frame.Exists() || frame.IsGuarded : pointer.Hit is var hit && hit.Exists() && hit.GetAbove<Toggle>().Exists()));
 
     private static bool IsOnSameSpot(Pointer pointer) => Vector2.Distance(s_last.Place, pointer.Position) <= Spot * Canvas.Scale;
 

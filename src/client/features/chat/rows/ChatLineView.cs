@@ -56,7 +56,11 @@ public sealed class ChatVoicePanel : BComponent
         (m_VoiceNo, m_Length.Text) = (chat.voiceInfo.voiceNo, cache.voiceChatTime);
     }
 
-    public void OnClick() => ChatManager.instance.ToggleVoicePlaying(m_VoiceNo);
+    public void OnClick()
+    {
+        LatePresses.TakeAsOne();
+        ChatManager.instance.ToggleVoicePlaying(m_VoiceNo);
+    }
 }
 
 /// <summary>A line without a balloon: what the system says, an announcement, a date.</summary>

@@ -14,6 +14,7 @@ public static class CashPayment
         }
         if (account.SelectedCharacterCash >= cost)
         {
+            LatePresses.TakeAsOne();
             pay(0, cost);
             return true;
         }

@@ -79,6 +79,7 @@ public sealed partial class UI_UseItemAmountManualPopup
         }
         else if (CheckLevel(item.itemData))
         {
+            LatePresses.TakeAsOne();
             PacketFlow_Item.CS_FieldUseItem(item.serial, count, 0);
         }
         return true;

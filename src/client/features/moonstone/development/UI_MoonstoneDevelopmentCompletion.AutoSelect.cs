@@ -33,6 +33,7 @@ public sealed partial class UI_MoonstoneDevelopmentCompletion
         if (IsBusyInDevelop)
             return;
 
+        LatePresses.TakeAsOne();
         if (IsAutoSelected)
             RemoveAutoSelectedMaterialMoonstones();
         else

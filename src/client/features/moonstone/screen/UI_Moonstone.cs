@@ -105,6 +105,7 @@ public sealed partial class UI_Moonstone : UIPopup
         {
             if (!MoonstoneManager.IsOpenedSlot(slotData) || !MoonstoneManager.IsCompatibleSlot(slotData, RightSelectedMoonstone))
                 return;
+            LatePresses.TakeAsOne();
             m_ShouldEquipOnClickPageSlot = false;
             Manager.RequestEquip(slotData, RightSelectedMoonstone);
             return;

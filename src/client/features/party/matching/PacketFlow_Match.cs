@@ -3,16 +3,20 @@ public static class PacketFlow_Match
 {
     private static PartyMatchingManager Matching => PartyMatchingManager.instance;
 
-    public static void CS_MatchStart(E_MATCH_TYPE matchType, int mapIndex, ArenaPlayType arenaPlayType, bool isChatSupport) => PacketFlow.LockAndSend(new CS_MatchStart
+    public static void CS_MatchStart(E_MATCH_TYPE matchType, int mapIndex, ArenaPlayType arenaPlayType, bool isChatSupport)
     {
-        matchArgument = new()
+        LatePresses.TakeAsOne();
+        PacketFlow.LockAndSend(new CS_MatchStart
         {
-            matchType = matchType,
-            mapIndex = mapIndex,
-            playType = arenaPlayType,
-            indunJoinType = RaidSupportHelper.GetIndunJoinType(matchType, mapIndex, isChatSupport),
-        },
-    });
+            matchArgument = new()
+            {
+                matchType = matchType,
+                mapIndex = mapIndex,
+                playType = arenaPlayType,
+                indunJoinType = RaidSupportHelper.GetIndunJoinType(matchType, mapIndex, isChatSupport),
+            },
+        });
+    }
 
     public static void SC_MatchStart(SC_MatchStart reply)
     {

@@ -12,6 +12,9 @@ public abstract class UI_MemberList : UIBase
     /// <summary>The release of the pointer in this frame is the tap that opened the menu.</summary>
     protected bool m_SelectCurFrame;
 
+    /// <summary>The second press of a double click is no tap elsewhere.</summary>
+    private bool m_isPressed;
+
     /// <param name="characterNumber">Null for a bot.</param>
     protected void UpdateMenuButtons(long? characterNumber)
     {
@@ -34,7 +37,9 @@ public abstract class UI_MemberList : UIBase
 
     protected override void EachLateFrame()
     {
-        if (!m_SelectCurFrame && Input.Released(MouseButtons.Left))
+        if (Input.Pressed(MouseButtons.Left))
+            m_isPressed = CanvasSystem.Running!.Pointers.Active.Any(static pointer => pointer.IsDown);
+        if (!m_SelectCurFrame && m_isPressed && Input.Released(MouseButtons.Left))
             OnTapElsewhere();
         m_SelectCurFrame = false;
     }

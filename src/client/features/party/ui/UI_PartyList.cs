@@ -42,6 +42,7 @@ public sealed class UI_PartyList : UI_MemberList
 
     public void TogglePartyMenu()
     {
+        LatePresses.TakeAsOne();
         ClosePartyMemberMenu();
         m_SelectCurFrame = m_PartyMenuObject.Active = !IsShowPartyMenu();
     }
@@ -142,6 +143,7 @@ public sealed class UI_PartyList : UI_MemberList
 
     private void OnClickPartyMember(UI_PartyMemberSlot slot, PartyMember member)
     {
+        LatePresses.TakeAsOne();
         m_PartyMenuObject.Active = false;
         if (member == m_SelectedPartyMember)
         {

@@ -48,6 +48,7 @@ public sealed class UI_SquadList : UI_MemberList
     /// <summary>A second tap on the picked entry lets it go.</summary>
     public void SelectItem(UI_PartyStatusItem item)
     {
+        LatePresses.TakeAsOne();
         var wasPicked = item == m_SelectedItem;
         ClearSelectItem();
         m_SelectCurFrame = true;

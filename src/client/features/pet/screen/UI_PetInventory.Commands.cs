@@ -39,6 +39,7 @@ public sealed partial class UI_PetInventory
         if (Selected is not { } character)
             return;
 
+        LatePresses.TakeAsOne();
         var show = !character.Equipments.Pets.IsVisible;
         if (PacketFlow_Item.SendPetVisible(character, show))
             ShowNotice(show ? TextEnum.UI_PET_Description_5 : TextEnum.UI_PET_Description_6, NoticeSeconds);

@@ -30,6 +30,7 @@ public class UI_TalkMax : UI_EventSay
     [Optional] public TweenUI_Sequence? m_tweenSequence;
 
     private float m_npcImageSetTweenDuration;
+    private double m_toldAt;
 
     private static string AutoSkipKey =>
         string.Format(key_QuestAutoSkip, CharacterManager.instance.Exists() ? CharacterManager.instance.SelectedCharacterNumber.Value : 0);
@@ -56,6 +57,7 @@ public class UI_TalkMax : UI_EventSay
     {
         base.SetData(row);
         ShowWholeSpeech();
+        m_toldAt = Clock.RealTime;
     }
 
     public override void SetImage(string spriteName)
@@ -79,7 +81,12 @@ public class UI_TalkMax : UI_EventSay
         Close();
     }
 
-    public virtual void OnNextButtonClicked() => Advance();
+    /// <summary>The second press of a double click leaves the line that the first one has brought.</summary>
+    public virtual void OnNextButtonClicked()
+    {
+        if (Clock.RealTime - m_toldAt >= UIManager.UnreadSeconds)
+            Advance();
+    }
 
     public void OnAutoSkipButtonClicked()
     {

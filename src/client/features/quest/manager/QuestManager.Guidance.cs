@@ -132,6 +132,11 @@ public sealed partial class QuestManager
         {
             AcceptFrom(npc, talkStep);
         }
+        if (Controller.Exists())
+        {
+            Controller.KeepWay();
+            Controller.SetConflictAside();
+        }
         StopOtherChases();
         return true;
     }

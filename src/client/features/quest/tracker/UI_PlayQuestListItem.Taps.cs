@@ -21,6 +21,7 @@ public sealed partial class UI_PlayQuestListItem
                 Quests.ProgressQuest(CurrentQuestProcess, QUEST_TARGET.UI_COMPLETE_BTN);
                 break;
             case QUEST_TARGET.UI_EVENT:
+                LatePresses.TakeAsOne();
                 PacketFlow.On_SC_QuestComplete += GoOnAfterEvent(Quests.UserTargetQuest);
                 Quests.ProgressQuest(CurrentQuestProcess, QUEST_TARGET.UI_EVENT);
                 break;

@@ -83,6 +83,7 @@ public sealed class SpecializeManager : Singleton<SpecializeManager>
         if (SpecializeDataTable.instance.GetItemFromPool(specializeIndex) is not { } row)
             return;
 
+        LatePresses.TakeAsOne();
         if (State.RemainSpecializeSkillPoint >= row.ReinforceCost)
             PacketFlow_Specialize.Send_CS_SpecializeReinforce(specializeIndex);
         else

@@ -78,17 +78,21 @@ public sealed class UI_Skill_Tooltip : UIPopupTween
 /// <summary>A tooltip that stays until the pointer is released anywhere.</summary>
 public abstract class UI_Skill_TooltipUntilRelease : UIBase
 {
+    /// <summary>The release of the pointer in this frame may be the click that asks for it.</summary>
+    private int m_shownIn;
+
     public SkillTooltipCard m_Card;
 
     public void UpdateView(int level, int cooltime, string title, string desc, Box rectTransform)
     {
         SetActiveObject(true);
+        m_shownIn = Clock.Frame;
         m_Card.Fill(level, cooltime, title, desc, Owner, rectTransform);
     }
 
     protected override void EachFrame()
     {
-        if (Input.Released(MouseButtons.Left))
+        if (Clock.Frame != m_shownIn && Input.Released(MouseButtons.Left))
             Close();
     }
 }

@@ -82,6 +82,7 @@ public class UI_ToggleButton : BComponent
 
     private void OnClick()
     {
+        LatePresses.TakeAsOne();
         var args = new ToggleClickEventArgs(!m_Checked);
         Click.Raise(args);
         if (!args.Cancel)

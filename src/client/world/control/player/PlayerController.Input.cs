@@ -65,10 +65,10 @@ public sealed partial class PlayerController
     private bool m_isActionCancelable;
     private bool m_CanChangeToManualBattle = true;
 
-    /// <summary>Until he steered or stopped, automatic play led him to what a conflict is fought for. He has not been sent anywhere else since.</summary>
+    /// <summary>Until he steered, stopped or spoke to somebody, automatic play led him to what a conflict is fought for. He has not been sent anywhere else since.</summary>
     private bool m_wasLedToConflict;
 
-    /// <summary>Until he steered, stopped or chose another enemy, he was on this way to a boss or a killer. He has not been sent anywhere else since.</summary>
+    /// <summary>Until he steered, stopped, spoke to somebody or chose another enemy, he was on this way to a boss or a killer. He has not been sent anywhere else since.</summary>
     private TracingType m_interruptedWay;
 
     /// <summary>What the last command of the player held.</summary>
@@ -262,13 +262,19 @@ public sealed partial class PlayerController
             // How he fights here is still to come, and depends on whether a quest has led him.
             if (!Quests.PauseFlag.HasLockFlag(QuestManager.QuestLockType.SceneLoad))
                 InterruptTargetQuest();
-            var conflict = ConflictManager.instance;
-            m_wasLedToConflict = conflict.UseAutoConflictChase || m_wasLedToConflict && conflict.CurrentConflictStateType == E_CONFLICT_EVENT_STATE.IN_PROGRESS;
-            conflict.StopAutoConflictChase();
+            SetConflictAside();
             GuildWarManager.instance.InterruptAutoGuildWarChase();
             SiegeManager.instance.StopAutoSiegeChase();
         }
         Controllers.ReservationController?.ReleaseReservation();
+    }
+
+    /// <summary>Automatic play leads him on to it after what interrupts it now.</summary>
+    public void SetConflictAside()
+    {
+        var conflict = ConflictManager.instance;
+        m_wasLedToConflict = conflict.UseAutoConflictChase || m_wasLedToConflict && conflict.CurrentConflictStateType == E_CONFLICT_EVENT_STATE.IN_PROGRESS;
+        conflict.StopAutoConflictChase();
     }
 
     private static void InterruptTargetQuest()

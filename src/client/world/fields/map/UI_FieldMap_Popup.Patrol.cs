@@ -32,6 +32,7 @@ public sealed partial class UI_FieldMap_Popup
 
     public void Btn_PatrolClick()
     {
+        LatePresses.TakeAsOne();
         if (Scene.IsInfiltration)
             Tell(TextEnum.UI_Patrol_Msg_06);
         else if (m_PatrolType == PatrolType.None)
@@ -46,6 +47,7 @@ public sealed partial class UI_FieldMap_Popup
 
     public void Btn_PatrolScoutIcon()
     {
+        LatePresses.TakeAsOne();
         if (m_PatrolType != PatrolType.Edit)
             SetPatrolType(m_PatrolType, !m_showPatrolPoint);
     }
