@@ -203,6 +203,25 @@ public class SkillWalks
         bout.Skills.InitSkillCoolDownTime();
         bout.Begin(Key.Digit4, AIStateTypes.Skill04);
         walk.Await(() => states.Count == 2, "the fifth skill to burn it");
+
+        // Automatic play fights on behind the pages.
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.StepSeconds(1);
+        panels = walk.Open<UI_Skill>(MainMenuListType.Skill).m_PanelSkill;
+        Press(walk, "SlotsTab");
+        walk.Press(Walk.Row(panels.m_ManagementPanel.m_ScrollView, 4).Owner.FindBelow("m_ButtonRelease")!);
+        Keep(walk, "Fighting");
+        walk.Press("m_uiButtonOk");
+        Leave(walk);
+        walk.Press(pad.returnButton);
+        Keep(walk, "FarFromTheCamp");
+
+        // He is told to fight by hand, and gets away then.
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        ((PlayerController)walk.Player.Controllers.BController).OnPlayTypeChosen(BattlePlayType.Manual);
+        bout.AwaitRest();
+        walk.Press(pad.returnButton);
+        Assert.Equal(AIStateTypes.Returning, bout.PlayerState);
     }
 
     /// <summary>The median blow of a skill. The server must have taken what the client showed.</summary>

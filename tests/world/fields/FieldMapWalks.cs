@@ -78,6 +78,9 @@ public class FieldMapWalks
         ClickOnMap(walk, map, new(-97, 0, 57));
         Assert.False(FieldManager.instance.IsTracing);
         walk.Await<UI_BMessageLine>();
+        ClickOnMap(walk, map, new(-60, 0, 57));
+        Assert.False(FieldManager.instance.IsTracing);
+        walk.Keep("NoWay");
 
         var gate = new Vector3(0, 0, -12);
         ClickOnMap(walk, map, gate);
