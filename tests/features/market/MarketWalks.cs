@@ -228,9 +228,16 @@ public class MarketWalks
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         Assert.Equal(listed - 1, purchase.m_MarketItemScrollView.ItemCount);
 
+        // And the number of its kind, which was counted before.
+        walk.Press("ListingsBack");
+        Assert.Equal(TextEnum.Exchange_UI_ExchangeCount.Text($"{listed - 1}"), OreKind().m_ExchangeVolumeText.Text);
+
+        UI_Market_Purchase_ItemSlot OreKind() =>
+            purchase.m_ItemScrollView.GetItems<UI_Market_Purchase_ItemSlot>().Single(static kind => kind.Exists() && kind.m_ItemSlotHolder.ItemData?.invenItemClient?.itemData.Index == Ore)!;
+
         void ShowOre()
         {
-            walk.Press(purchase.m_ItemScrollView.GetItems<UI_Market_Purchase_ItemSlot>().Single(static kind => kind.Exists() && kind.m_ItemSlotHolder.ItemData?.invenItemClient?.itemData.Index == Ore)!.Owner.FindBelow("Listings")!);
+            walk.Press(OreKind().Owner.FindBelow("Listings")!);
             walk.StepSeconds(1);
         }
 

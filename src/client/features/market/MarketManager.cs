@@ -77,6 +77,9 @@ public sealed class MarketManager : Singleton<MarketManager>
             PacketFlow_Item.CS_MarketStatistics(wanted);
     }
 
+    /// <summary>The player has seen that a listing came or went.</summary>
+    public void ForgetMarketStatistics(MarketItemViewData listing) => m_MarketStatisticsViewDataDictionary.Remove((uint)listing.InvenItemClient.itemData.Index);
+
     public void OnSC_MarketSell(SC_MarketSell reply)
     {
         if (reply.eResult != E_RESULT.SUCCESSED)
@@ -150,6 +153,7 @@ public sealed class MarketManager : Singleton<MarketManager>
         if (ViewsOf(record).FirstOrDefault() is not { } listing)
             return null;
 
+        ForgetMarketStatistics(listing);
         if (m_PlayerSellingMarketItemViewDataList.FindIndex(own => own.MarketId == record.marketId) is >= 0 and var position)
             m_PlayerSellingMarketItemViewDataList[position] = listing;
         else
@@ -161,7 +165,10 @@ public sealed class MarketManager : Singleton<MarketManager>
     {
         var listing = m_PlayerSellingMarketItemViewDataList.Find(own => own.MarketId == marketId);
         if (listing is not null)
+        {
+            ForgetMarketStatistics(listing);
             m_PlayerSellingMarketItemViewDataList.Remove(listing);
+        }
         return listing;
     }
 

@@ -39,6 +39,7 @@ public sealed class UI_Market_Purchase : BComponent
         HideItem();
         (m_ItemBoardObject.Active, m_MarketItemBoardObject.Active, m_MarketItemLoadingObject.Active) = (true, false, false);
         ShowEmptyMessage(null);
+        MarketManager.instance.RequestMarketStatistics(m_Kinds);
     }
 
     public void OnClick_Refresh()
@@ -72,6 +73,7 @@ public sealed class UI_Market_Purchase : BComponent
     {
         if (m_inspected is not null)
             ShowItem(m_inspected);
+        MarketManager.instance.RequestMarketStatistics(m_Kinds);
     }
 
     // Leaving the tab ends the count-down.
@@ -96,11 +98,10 @@ public sealed class UI_Market_Purchase : BComponent
     private void OnClick_NameSlot(int index, NameViewData name)
     {
         m_NameScrollView.SetSelectedDataIndex(index);
-        OnClick_MarketItemBoardBack();
         m_Kinds = name.ItemViewDataList;
+        OnClick_MarketItemBoardBack();
         SetItemOrderByGradeAscending(m_ItemOrderByGradeAscending);
         m_ItemScrollView.ScrollToTop();
-        MarketManager.instance.RequestMarketStatistics(m_Kinds);
     }
 
     private void OnClick_ItemSlotList(ItemViewData kind)
@@ -225,7 +226,11 @@ public sealed class UI_Market_Purchase : BComponent
             Drop(marketId);
     }
 
-    private void Drop(long marketId) => ShowListings(m_MarketItemViewDataList.FindAll(listing => listing.MarketId != marketId));
+    private void Drop(long marketId)
+    {
+        MarketManager.instance.ForgetMarketStatistics(m_Buying!);
+        ShowListings(m_MarketItemViewDataList.FindAll(listing => listing.MarketId != marketId));
+    }
 
     /// <summary>Types and names stand in the order of their first rows.</summary>
     public sealed record TypeViewData(string TypeText, List<NameViewData> NameViewDataList)
