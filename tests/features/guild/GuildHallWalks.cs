@@ -156,7 +156,8 @@ public class GuildHallWalks
         walk.Press("Ranking");
         walk.StepSeconds(0.5);
         walk.Keep("Ranking");
-        walk.Press("Ok");
+        walk.Press(Key.Enter);
+        Assert.False(PacketFlow.TryGetScreen<UI_GuildRaidResultRanking>(out _));
         walk.StepSeconds(0.3);
         walk.Press(Key.Enter);
 

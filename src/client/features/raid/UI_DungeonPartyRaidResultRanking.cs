@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>What everybody in a raid has done.</summary>
 [PlainTemplate(false)]
-public abstract class RaidResultRanking : UIPopup
+public abstract class RaidResultRanking : UIPopup, INotice
 {
     /// <summary>The backgrounds of the realms.</summary>
     public SceneObject m_PanelTarsk, m_PanelHollin;
