@@ -90,7 +90,31 @@ public class FieldBossWalks
         walk.Press(Key.Enter);
         walk.Await(static () => PacketFlow.TryGetScreen<UI_AlarmGetItem_TitleType>(out var notice) && notice.Owner.Active, "the notice of the prize, which the film and the result would have hidden", seconds: 2);
         walk.Await(() => !boss.Owner.Active && !result.Exists(), seconds: 12);
+
+        // He stays on the map, and is led to the next ones without a question. Others are quicker, in his sight or before: he plays on by hand.
+        walk.Meet("Aldis", new() { Level = 30, Map = Border });
+        foreach (var isInSight in (bool[])[true, false])
+        {
+            ((PlayerController)walk.Player.Controllers.BController).API_Warp(new(isInSight ? 8 : -66, 0, isInSight ? 7 : 0), default);
+            walk.StepSeconds(2);
+            walk.Server.Advance(TimeSpan.FromHours(3));
+            walk.Press("m_FieldBossAlarmButton");
+            if (!isInSight)
+                SlayByOther(walk);
+            walk.Press(walk.Await<UI_BossAppear_Popup>().m_MoveButton);
+            walk.Await(static () => Field.IsLedToFoe, "the way to the next boss", seconds: 2);
+            if (isInSight)
+                SlayByOther(walk);
+            walk.Await(static () => UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual, "the end of the way", seconds: 30);
+            Assert.False(Field.HasJoinedFieldBossBattle);
+        }
     }
+
+    private static void SlayByOther(Walk walk) => walk.Server.Run(static world =>
+    {
+        var other = world.Players[1].Actor!;
+        world.Get<Vitals>().Hurt(other.Host.Find(HollinsBoss)!, other, uint.MaxValue, isShown: false);
+    });
 
     private static void TooYoung()
     {
@@ -220,11 +244,7 @@ public class FieldBossWalks
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 40);
 
         // Others slay it before his first blow, and his quest goes on.
-        walk.Server.Run(static world =>
-        {
-            var other = world.Players[1].Actor!;
-            world.Get<Vitals>().Hurt(other.Host.Find(HollinsBoss)!, other, uint.MaxValue, isShown: false);
-        });
+        SlayByOther(walk);
         walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest after the film", seconds: 8);
         FollowedQuest.ExpectToGoOn(OldBattlefield);
     }

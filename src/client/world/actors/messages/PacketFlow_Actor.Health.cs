@@ -66,7 +66,7 @@ public static partial class PacketFlow_Actor
 
         livingObject.OnDead(killerObject);
         DropTarget(livingObject);
-        StopTracing(livingObject);
+        FieldManager.instance.OnActorGone(livingObject);
         BotManager.instance.NotifyActorDead(livingObject);
     }
 

@@ -69,7 +69,7 @@ public static partial class PacketFlow_Actor
         // A resident is made anew when he begins to hunt: he has seen who comes for him.
         if (actor is CharacterObject killer && FieldManager.instance.TraceObject == actor.Owner && FieldManager.instance.IsPursuing)
             UI_Revenge.FollowRevengeTargetOnArrival(killer.CharacterData.CharacterNumber);
-        StopTracing(actor);
+        FieldManager.instance.OnActorGone(actor);
         actor.OnLeave();
         if (actor is CharacterObject)
             CharacterManager.instance.DestroyCharacter(actor.Owner, false);
@@ -259,12 +259,6 @@ public static partial class PacketFlow_Actor
             controller.ClearAutoTarget();
         if (controller.ManualTarget == actor)
             controller.ClearManualTarget();
-    }
-
-    private static void StopTracing(LivingObject actor)
-    {
-        if (FieldManager.instance.TraceObject == actor.Owner)
-            FieldManager.instance.ClearTracing(false);
     }
 
     private static bool IsBattleFieldOrHolyWar => SceneManager.instance.IsBattleFieldScene() || SceneManager.instance.IsHolyWarScene();

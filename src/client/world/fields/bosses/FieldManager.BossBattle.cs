@@ -152,6 +152,18 @@ public partial class FieldManager
             menu.SetActiveObject(show && !ConflictManager.instance.IsPlayerAwaited);
     }
 
+    /// <summary>Nobody is led to it any more. Who was still on his way to a boss plays on as he did before.</summary>
+    public void OnActorGone(LivingObject actor)
+    {
+        if (TraceObject != actor.Owner)
+            return;
+
+        var wasOnWay = TracingType == TracingType.FieldBoss && IsFieldBossOpenHere && !HasJoinedFieldBossBattle;
+        ClearTracing(forceClear: false);
+        if (wasOnWay)
+            ReturnFromFieldBoss();
+    }
+
     private void ReturnFromFieldBoss()
     {
         TryQuitFieldBossBattle();
@@ -165,8 +177,8 @@ public partial class FieldManager
 
     private void UpdateFieldBossParticipation()
     {
-        // Who has not struck it before others have slain it gets no result.
-        if (IsPlayerStayInHostileFieldBossZone && m_FieldBoss.Exists() && m_FieldBoss.IsDie())
+        // Who has not struck it before others have slain it gets no result. Nor does he see it if he comes later.
+        if (IsPlayerStayInHostileFieldBossZone && !IsFieldBossAlive && !ShouldPendingCheckFieldBossExists)
             ReturnFromFieldBoss();
         ShowEventMenu(!HasJoinedFieldBossBattle);
         UpdateActivationFieldBossZoneEffect();

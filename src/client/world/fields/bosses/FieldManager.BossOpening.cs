@@ -233,6 +233,9 @@ public partial class FieldManager
                 TryFallbackReviveCamp();
                 break;
             case OpenState.Open when IsPlayerStayInFieldBossOpenScene:
+                // From afar he does not see the new one, and that of the last hour would pass for it.
+                if (!IsFieldBossAlive)
+                    MapObjectManager.instance.SetFieldBoss(null);
                 AwaitFieldBoss();
                 break;
             case OpenState.Alarm when !ClientLoading.IsLoading && scenes.IsSceneDataLoaded && scenes.CurrentScene?.IsField() == true:
