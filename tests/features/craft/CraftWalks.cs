@@ -67,6 +67,7 @@ public class CraftWalks
         walk.Press("m_uiButtonOk");
         Assert.Equal(1, Bag.GetStackableItemCount(Design));
         walk.Press("UI_ItemInfo_Popup/Close");
+        walk.StepSeconds(1);
         Inspect(walk, "Weapon", Axe);
         walk.Press("m_TagConvert");
         walk.Keep("Guide");
