@@ -33,6 +33,14 @@ public sealed class BattleFieldWalks
         });
         walk.Await(static () => !FieldManager.instance.IsTracing, "the arrival");
         Assert.False(((PlayerController)walk.Player.Controllers.BController).IsSteered);
+
+        // What the player no longer sees is hidden, and a resident looks for somebody else.
+        var fighter = CharacterManager.instance.CharacterList.First(static other => other.Controllers.BController is ArenaEnemyBotController && !other.IsDie()).Controllers.LivingObjectUtilityController;
+        var hidden = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
+        fighter.SetTarget(hidden);
+        hidden.SetActive(false);
+        walk.StepSeconds(4);
+        Assert.NotEqual(hidden, fighter.GetTarget());
     }
 
     private static void BattleField()

@@ -62,6 +62,7 @@ public sealed class DimensionRaidWalks
         AwaitState(walk, DimensionRaidManager.RaidStates.MovieScene);
         walk.StepSeconds(3);
         walk.Keep("Scene");
+        Assert.All(BotManager.instance.BotList, static bot => Assert.False(bot.Controllers.LivingObjectUtilityController.GetTarget().Exists()));
         AwaitState(walk, DimensionRaidManager.RaidStates.Play);
         walk.StepSeconds(1.5);
         walk.Keep("Start");

@@ -117,8 +117,9 @@ public sealed partial class SceneManager
         SceneType.BattleField => BattleFieldManager.instance.CurrentFieldState == FIELD_STATE.BATTLE_FIELD_PLAY,
         SceneType.HolyWar => ConflictManager.instance.CurrentConflictStateType == E_CONFLICT_EVENT_STATE.IN_PROGRESS,
         SceneType.GenocideDungeon => IndunManager.instance.IsGenocideFought,
-        SceneType.EternalSanctum_Guild => FieldManager.instance.PartyRaidController.IsPlaying,
+        SceneType.DungeonPartyRaid or SceneType.EternalSanctum_Guild => FieldManager.instance.PartyRaidController.IsPlaying,
         SceneType.GuildDungeon => FieldManager.instance.GuildDungeonController.IsPlaying,
+        SceneType.DimensionRaid => DimensionRaidManager.instance.CurrentRaidState.Value == DimensionRaidManager.RaidStates.Play,
         _ => true,
     };
 

@@ -188,10 +188,7 @@ public sealed partial class SceneManager
     private bool CanBeRevived() => GetSceneType() switch
     {
         _ when IsLobbyScene() || IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState => false,
-        SceneType.DungeonPartyRaid or SceneType.EternalSanctum_Guild =>
-            FieldManager.instance.PartyRaidController.FieldState == FIELD_STATE.PARTY_RAID_PLAY,
-        SceneType.GuildDungeon => FieldManager.instance.GuildDungeonController.IsPlaying,
-        SceneType.DimensionRaid => DimensionRaidManager.instance.CurrentRaidState.Value == DimensionRaidManager.RaidStates.Play,
+        SceneType.DungeonPartyRaid or SceneType.EternalSanctum_Guild or SceneType.GuildDungeon or SceneType.DimensionRaid => IsFightOn,
         _ => true,
     };
 }

@@ -62,10 +62,7 @@ public sealed class ArenaEnemyBotController : BController
 
     protected override void UpdateChase()
     {
-        // Somebody else was quicker, or the time is up.
-        if (LivingObject.IsNullOrDie(API.GetTarget()) || !SceneManager.instance.IsFightOn)
-            API.ClearTarget();
-
+        DropLostTarget();
         var place = API.GetTarget().Exists() ? RoomToTake ?? API.GetTargetPosition() : Post;
         if (place is not { } goal || RoomToTake is null && API.CanAttackTarget(API.FirstAttackLevel, 0) || (!API.GetTarget().Exists() && IsAtPost))
         {
@@ -119,8 +116,7 @@ public sealed class ArenaEnemyBotController : BController
             API.SetAiState(IdleDelay);
             return true;
         }
-        if (!SceneManager.instance.IsFightOn)
-            API.ClearTarget();
+        DropLostTarget();
         if (!API.GetTarget().Exists())
             return false;
 
@@ -160,6 +156,13 @@ public sealed class ArenaEnemyBotController : BController
         return monster.Exists() && (!opponent.Exists() || DistanceTo(monster) < DistanceTo(opponent)) ? monster : opponent;
 
         float DistanceTo(LivingObject other) => (other.Owner.Position - Owner.Position).LengthSquared();
+    }
+
+    /// <summary>Somebody else was quicker, the time is up, or the player has gone away: what he no longer sees is hidden, and struck in vain.</summary>
+    private void DropLostTarget()
+    {
+        if (API.GetTarget() is var target && (LivingObject.IsNullOrDie(target) || !target.Owner.Active || !SceneManager.instance.IsFightOn))
+            API.ClearTarget();
     }
 
     private void Decide(LivingObject target)

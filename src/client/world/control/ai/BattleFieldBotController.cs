@@ -25,7 +25,7 @@ public class BattleFieldBotController : HumanoidBotController
 
         m_update_delta = 0;
         m_lstEnemy.Clear();
-        if (IsOwned && Player.Exists())
+        if (IsOwned && Player.Exists() && SceneManager.instance.IsFightOn)
             UpdateTarget(Player);
     }
 

@@ -23,7 +23,7 @@ public abstract partial class BotController
         if (!Player.Exists())
             return;
 
-        if (CheckDistanceToFollowOwnerByState())
+        if (CheckDistanceToFollowOwnerByState() || !SceneManager.instance.IsFightOn)
             SetTargetActor(0);
         else if (m_aiState is Idle or Move or Chase && !LivingTarget.Exists() && ChooseTarget() is var chosen && chosen != MoveToTargetActorID)
             SetTargetActor(chosen);
