@@ -228,7 +228,8 @@ public sealed class UI_Market_Purchase : BComponent
 
     private void Drop(long marketId)
     {
-        MarketManager.instance.ForgetMarketStatistics(m_Buying!);
+        if (m_Buying is not null)
+            MarketManager.instance.ForgetMarketStatistics(m_Buying);
         ShowListings(m_MarketItemViewDataList.FindAll(listing => listing.MarketId != marketId));
     }
 
