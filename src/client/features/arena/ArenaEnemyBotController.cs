@@ -158,10 +158,10 @@ public sealed class ArenaEnemyBotController : BController
         float DistanceTo(LivingObject other) => (other.Owner.Position - Owner.Position).LengthSquared();
     }
 
-    /// <summary>Somebody else was quicker, the time is up, or the player has gone away: what he no longer sees is hidden, and struck in vain.</summary>
+    /// <summary>Somebody else was quicker, the time is up, or the player has gone away from a monster, which hides it. Who sits in a war engine is hidden, too, and still a target.</summary>
     private void DropLostTarget()
     {
-        if (API.GetTarget() is var target && (LivingObject.IsNullOrDie(target) || !target.Owner.Active || !SceneManager.instance.IsFightOn))
+        if (API.GetTarget() is var target && (LivingObject.IsNullOrDie(target) || target is MonsterObject { Owner.Active: false } || !SceneManager.instance.IsFightOn))
             API.ClearTarget();
     }
 
