@@ -9,10 +9,10 @@ public sealed class WindowLoop(IDisplay display, Host host, Func<TimeSpan>? time
 
     private readonly Func<TimeSpan> time = time ?? (static () => Uptime.Now);
     private bool isFocused = true;
+    private int collections;
 
     /// <summary>Asked when the player closes the window. If not, it stays open.</summary>
     public Func<bool> MayClose { get; init; } = static () => true;
-    private int collections;
 
     /// <summary>One frame that covers <paramref name="seconds"/>.</summary>
     public void Step(double seconds)
