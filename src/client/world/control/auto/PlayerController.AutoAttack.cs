@@ -122,12 +122,16 @@ public sealed partial class PlayerController
     /// <summary>The fight that is on is ended, so that the player can read in peace.</summary>
     private bool StrikeBack(out ActiveSkillTypes skillType)
     {
-        if (OpeningQueue.Opponent is var opponent && opponent.Exists() && (opponent is not CharacterObject || MayAttack(opponent)))
+        if (OpeningQueue.Opponent is var opponent && opponent.Exists() && !HasTurnedAway(opponent) && (opponent is not CharacterObject || MayAttack(opponent)))
             return ChooseAttacker(opponent, out skillType);
 
         (m_attackTarget, m_AutoTargetOutOfSkillRange, skillType) = (null, null, ActiveSkillTypes.Attack1);
         return true;
     }
+
+    /// <summary>A monster that goes home would lead him back into its pack.</summary>
+    private static bool HasTurnedAway(LivingObject opponent) =>
+        opponent is MonsterObject { Controllers.BController: NetObjectController driven } && !driven.GetMoveToTargetActor().Exists();
 
     private bool ChooseAttacker(LivingObject attacker, out ActiveSkillTypes skillType)
     {
