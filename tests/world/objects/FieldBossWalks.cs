@@ -100,6 +100,10 @@ public class FieldBossWalks
         controller.API_Warp(new(36, 0, 29), default);
         walk.StepSeconds(2);
         Assert.Equal((true, false), (PartyMatchingManager.instance.IsPartyMatching, Field.HasJoinedFieldBossBattle));
+        PartyMatchingManager.instance.RequestPartyMatchCancel();
+
+        // Nor is it the boss's when somebody falls there.
+        walk.FallAndStandUp();
 
         // He stays on the map, and is led to the next ones without a question. Others are quicker, in his sight or before: he plays on by hand.
         walk.Meet("Aldis", new() { Level = 30, Map = Border });
