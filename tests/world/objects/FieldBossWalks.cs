@@ -257,7 +257,8 @@ public class FieldBossWalks
         Assert.False(Field.IsLedToFoe);
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 40);
 
-        // Others slay it before his first blow, and his quest goes on.
+        // He falls, and others slay it before his first blow: he stands up at the camp, and his quest goes on.
+        walk.Fall();
         SlayByOther(walk);
         walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest after the film", seconds: 8);
         FollowedQuest.ExpectToGoOn(OldBattlefield);

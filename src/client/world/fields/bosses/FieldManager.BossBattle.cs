@@ -180,7 +180,10 @@ public partial class FieldManager
     {
         // Who has not struck it before others have slain it gets no result. Nor does he see it if he comes later.
         if (IsPlayerStayInHostileFieldBossZone && !IsFieldBossAlive && !ShouldPendingCheckFieldBossExists)
+        {
             ReturnFromFieldBoss();
+            TryFallbackReviveCamp();
+        }
         ShowEventMenu(!HasJoinedFieldBossBattle);
         UpdateActivationFieldBossZoneEffect();
         if (IsPlayerStayInHostileFieldBossZone && ShouldJoinFieldBossSquad && IsFieldBossAlive)
