@@ -292,8 +292,10 @@ public sealed class GuildWarWalks
         walk.StepSeconds(1);
         walk.Keep("MembersHere");
         walk.Press("Invite");
+        walk.Click(Input.Mouse);
         Assert.NotEqual(0, friend.Wait<SC_GuildWarInvite>(static call => call.reqCharNo != 0).joinKeyHostUniq);
         walk.StepSeconds(0.5);
+        Assert.DoesNotContain(friend.TakeAll<SC_GuildWarInvite>(), static call => call.reqCharNo != 0);
         walk.Keep("Invited");
         friend.Dispose();
         walk.Press("Enemy");
