@@ -74,10 +74,14 @@ public sealed partial class WindowDisplay : IDisplay
             if (value == Maximised)
                 MaximizeWindow();
             else if (Array.ConvertAll(value.Split(' '), static number => int.TryParse(number, out var parsed) ? parsed : 0) is [var x, var y, > 0 and var width, > 0 and var height]
-                && IsOnScreen(new(x + width / 2, y)))
+                && FindScreen(new(x + width / 2, y)) is >= 0 and var screen)
             {
                 SetWindowSize(width, height);
                 SetWindowPosition(x, y);
+
+                // The last screen was a larger one.
+                if (width > GetMonitorWidth(screen) || height > GetMonitorHeight(screen))
+                    MaximizeWindow();
             }
         }
     }
@@ -208,8 +212,9 @@ public sealed partial class WindowDisplay : IDisplay
         CloseWindow();
     }
 
-    private static bool IsOnScreen(Vector2 place) => Enumerable.Range(0, GetMonitorCount()).Any(screen =>
-        place - GetMonitorPosition(screen) is { X: >= 0, Y: >= 0 } inside && inside.X < GetMonitorWidth(screen) && inside.Y < GetMonitorHeight(screen));
+    /// <summary>-1 for a place on none.</summary>
+    private static int FindScreen(Vector2 place) => Enumerable.Range(0, GetMonitorCount()).FirstOrDefault(
+        screen => place - GetMonitorPosition(screen) is { X: >= 0, Y: >= 0 } inside && inside.X < GetMonitorWidth(screen) && inside.Y < GetMonitorHeight(screen), -1);
 
     private static unsafe void Open(int width, int height, string title)
     {

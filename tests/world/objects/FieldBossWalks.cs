@@ -91,11 +91,21 @@ public class FieldBossWalks
         walk.Await(static () => PacketFlow.TryGetScreen<UI_AlarmGetItem_TitleType>(out var notice) && notice.Owner.Active, "the notice of the prize, which the film and the result would have hidden", seconds: 2);
         walk.Await(() => !boss.Owner.Active && !result.Exists(), seconds: 12);
 
+        // The empty ring takes nobody's place in a queue.
+        var controller = (PlayerController)walk.Player.Controllers.BController;
+        controller.API_Warp(new(-66, 0, 0), default);
+        walk.StepSeconds(2);
+        PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.Indun, 4301);
+        walk.Await(static () => PartyMatchingManager.instance.IsPartyMatching, "his place", seconds: 3);
+        controller.API_Warp(new(36, 0, 29), default);
+        walk.StepSeconds(2);
+        Assert.Equal((true, false), (PartyMatchingManager.instance.IsPartyMatching, Field.HasJoinedFieldBossBattle));
+
         // He stays on the map, and is led to the next ones without a question. Others are quicker, in his sight or before: he plays on by hand.
         walk.Meet("Aldis", new() { Level = 30, Map = Border });
         foreach (var isInSight in (bool[])[true, false])
         {
-            ((PlayerController)walk.Player.Controllers.BController).API_Warp(new(isInSight ? 8 : -66, 0, isInSight ? 7 : 0), default);
+            controller.API_Warp(new(isInSight ? 8 : -66, 0, isInSight ? 7 : 0), default);
             walk.StepSeconds(2);
             walk.Server.Advance(TimeSpan.FromHours(3));
             walk.Press("m_FieldBossAlarmButton");
@@ -379,6 +389,13 @@ public class FieldBossWalks
         Assert.Single(walk.Await<UI_BossReward>().Owner.GetAllBelow<UI_ItemExpressionMail>());
         Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
 
+        // Its ring is a place like any other until the next hour.
+        foreach (var place in (Vector3[])[new(38, 0.6f, 8), new(36, 0, 29)])
+        {
+            walk.Player.Controllers.BController.API_Warp(place, default);
+            walk.StepSeconds(1);
+        }
+        Assert.False(Field.HasJoinedFieldBossBattle);
         walk.Server.Advance(TimeSpan.FromMinutes(150));
         walk.Await(() => Field.IsFieldBossOpenAndInvolved && boss.IsLive, "the next hour", seconds: 5);
         Assert.True(Vector3.Distance(boss.Owner.Position, new(36, 0, 34)) < 3);

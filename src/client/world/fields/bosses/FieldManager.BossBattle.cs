@@ -29,9 +29,10 @@ public partial class FieldManager
 
     public bool IsHostileFieldBoss(MonsterObject? monster) => monster.Exists() && IsHostileFieldBoss(monster.MonsterData);
 
+    /// <summary>After its hour, or where the player has seen it fall, there is nothing to join.</summary>
     public void OnPlayerEnterZone(Zone zone)
     {
-        if (IsHostileFieldBoss(zone.FieldBossObject))
+        if (IsFieldBossOpenHere && IsHostileFieldBoss(zone.FieldBossObject) && (zone.FieldBossObject != m_FieldBoss || IsFieldBossAlive))
             TryJoinFieldBossBattle();
     }
 
