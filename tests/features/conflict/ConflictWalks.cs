@@ -70,7 +70,8 @@ public class ConflictWalks
         walk.StepSeconds(0.5);
         walk.Player.LivingData.MoveLock.Unlock(MoveLockType.Hold);
 
-        // Who lies on the ground does not slide there.
+        // Who lies on the ground does not slide there, and no beast pushes him.
+        Bystanders.Remove(walk, 2111, 2112);
         var place = walk.Player.Owner.Position;
         walk.Player.SetAiState(AIStateTypes.KnockDown);
         walk.Press("m_TraceBoss");
@@ -783,7 +784,7 @@ public class ConflictWalks
 
     private static void GroundConflict()
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = 1003 }, AfterCall);
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, GearLevel = 25, Map = 1003 }, AfterCall);
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.FromMinutes(9));
         walk.Await<UI_SystemMessage>();
         walk.Keep("Notice");
