@@ -14,13 +14,14 @@ public class WideWindowTests
         Check<UI_Revenge>(static page => (page.recentKillersScrollView.Owner, page.memorizedKillersScrollView.Owner));
         Check<UI_EternalSanctum>(static page => (page.m_floorScrollView.Owner, page.m_floorInfo.Owner));
         Check<UI_GuildBoard_Buff>(static page => (page.m_scrollView.Owner, page.m_detail));
+        Check<UI_CastleWar_Info>(static page => (page.m_TextSeason.Owner.Parent!, page.m_TextTime.Owner.Parent!));
 
         void Check<T>(Func<T, (SceneObject Left, SceneObject Right)> columnsOf) where T : UIBase
         {
             var page = UIManager.instance.New<T>();
             walk.Step();
             var (left, right) = columnsOf(page);
-            Assert.True(!AreaOf(left).Overlaps(AreaOf(right)), typeof(T).Name);
+            Assert.True(AreaOf(right).Min.X - AreaOf(left).Max.X is >= 0 and < 80, typeof(T).Name);
             page.Close();
         }
     }

@@ -145,10 +145,15 @@ public sealed class MissionTests : ServerTest
             Assert.Equal(IndicatorState.Attention, IndicatorManager.NewReturnMissionIndicatorInformation.IndicatorState);
             if (step == 2)
                 walk.Keep("Path");
-            walk.Press(window.m_NewReturnMissionSlots[step % 8]);
+            walk.Press(step == 2 ? window.m_SelectMissionClaimButton : window.m_NewReturnMissionSlots[step % 8]);
             walk.Await(() => MissionManager.instance.IsCompleted(FirstReturn + step));
             if (step == 2)
+            {
                 walk.Keep("Taken");
+
+                // The second press of a double click does not set out for the next goal.
+                walk.Click(Input.Mouse);
+            }
             if (step % 8 != 7)
                 continue;
 

@@ -272,12 +272,20 @@ public class FieldBossWalks
     }
 
     [Fact]
-    public void The_title_of_a_new_quest_waits_until_the_boss_is_beaten() => Walk.Run(QuestBesideBoss);
+    public void The_title_of_a_new_quest_waits_until_the_hero_is_out_of_danger() => Walk.Run(QuestBesideBoss);
 
     private static void QuestBesideBoss()
     {
-        const int NewStory = 1010103;
+        const int FirstStory = 1010102, NewStory = 1010103;
         using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(36, 0, 29) }, WalkSetup.Unseen);
+
+        // Any enemy is dangerous once half of the health is lost.
+        var wolf = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
+        Begin(FirstStory);
+        BeStruck(wolf, health: 0.4f);
+        BeStruck(wolf, health: 1, isSeen: true);
+        walk.StepSeconds(3);
+
         Assert.True(UserDataStorage.PatrolPathInformation.SetPatrolPath(walk.Player.Owner.Position, out _));
         Field.StartTracingPatrol();
         walk.Server.Advance(UntilOpening);
@@ -286,18 +294,8 @@ public class FieldBossWalks
         Presentation.CutsceneWalks.Watch(walk, "Entrance", 5);
         Field.StartNavigationToFieldBoss();
         while (walk.PressPlayType() != BattlePlayType.Manual) { }
-        walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], NewStory));
-        for (var second = 0; second < 14; second++)
-        {
-            walk.Server.Run(world =>
-            {
-                var hero = world.Players[0].Actor!;
-                Vitals.Heal(hero, uint.MaxValue / 2);
-                world.Get<Vitals>().Hurt(hero, hero.Host.Find(boss.ActorID)!, 1, isShown: true);
-            });
-            walk.StepSeconds(1);
-            Assert.False(PacketFlow.TryGetScreen<UI_QuestStart>(out _));
-        }
+        Begin(NewStory);
+        BeStruck(boss, health: 1);
 
         walk.Server.Run(world => world.Players[0].Actor!.Host.Find(boss.ActorID)!.Health = 1);
         walk.Hold(Key.Space, () => walk.Await(boss.IsDie, seconds: 15));
@@ -306,6 +304,24 @@ public class FieldBossWalks
         // As when he comes back from the town: he has fought it by hand, and goes on so.
         Field.GoOnWithPatrol();
         Assert.False(Field.IsPatrol());
+
+        void Begin(int story) => walk.Server.Run(world => world.Get<Quests>().Begin(world.Players[0], story));
+
+        void BeStruck(LivingObject enemy, float health, bool isSeen = false)
+        {
+            for (var second = 0; second < 14 && !(isSeen && PacketFlow.TryGetScreen<UI_QuestStart>(out _)); second++)
+            {
+                walk.Server.Run(world =>
+                {
+                    var hero = world.Players[0].Actor!;
+                    Vitals.Heal(hero, uint.MaxValue / 2);
+                    world.Get<Vitals>().Hurt(hero, hero.Host.Find(enemy.ActorID)!, 1 + (uint)(hero.Health * (1 - health)), isShown: true);
+                });
+                walk.StepSeconds(1);
+                Assert.True(isSeen || !PacketFlow.TryGetScreen<UI_QuestStart>(out _));
+            }
+            Assert.Equal(isSeen, PacketFlow.TryGetScreen<UI_QuestStart>(out _));
+        }
     }
 
     [Fact]

@@ -45,11 +45,11 @@ public sealed partial class OpeningQueue
     /// <summary>
     /// The player sees for himself why he needs the field: he steers or strikes by hand, a boss or another player fights him, or he has lost half of his health.
     /// </summary>
-    public bool NeedsField => Clock.UnscaledTime - m_lastSteeredTime < CalmSeconds || IsInFight && IsPlayedByHand
-        || IsInDanger || IsStruck && CharacterManager.instance.Player!.LivingData.HealthRatio < 0.5f;
+    public bool NeedsField => Clock.UnscaledTime - m_lastSteeredTime < CalmSeconds || IsInFight && IsPlayedByHand || IsInDanger;
 
-    /// <summary>A boss or another player fights him.</summary>
-    public static bool IsInDanger => Blows?.FindOpponent(FightSeconds, IsDangerous).Exists() == true;
+    /// <summary>A boss or another player fights him, or he has lost half of his health.</summary>
+    public static bool IsInDanger => Blows?.FindOpponent(FightSeconds, IsDangerous).Exists() == true
+        || IsStruck && CharacterManager.instance.Player!.LivingData.HealthRatio < 0.5f;
 
     private static bool IsPlayedByHand => PlayerSide.IsBoarding || PlayerController.TryGetCurrent(out var player) && !player.PlaysByItself;
 

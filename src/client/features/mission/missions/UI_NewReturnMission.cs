@@ -10,7 +10,7 @@ public sealed class UI_NewReturnMission : UIPopup
     public UI_NewReturnMissionSlot[] m_NewReturnMissionSlots = [];
     public Label m_NewReturnMissionTitle, m_SelectMissionName, m_SelectMissionDesc;
     public UI_ItemSlotHolder m_SelectMissionReward;
-    public Button m_SelectMissionPlayButton, m_LeftButton, m_RightButton;
+    public Button m_SelectMissionPlayButton, m_SelectMissionClaimButton, m_LeftButton, m_RightButton;
 
     /// <summary>The place on the page where the figure stands.</summary>
     public int CharacterViewIndex { get; private set; }
@@ -35,6 +35,12 @@ public sealed class UI_NewReturnMission : UIPopup
         MissionViews.GoToGoal(mission.Record);
     }
 
+    public void OnClickClaim()
+    {
+        if (m_CurrentSpecialMissions.ElementAtOrDefault(m_SelectMissionIndex) is { IsDone: true } mission)
+            RequestMissionComplete(mission.index);
+    }
+
     public void OnClickLeftButton() => TurnPage(-1);
 
     public void OnClickRightButton() => TurnPage(1);
@@ -50,6 +56,8 @@ public sealed class UI_NewReturnMission : UIPopup
         m_SelectMissionDesc.Text = row.MissionTip;
         m_SelectMissionReward.ShowReward(row.RewardInfo);
         m_SelectMissionReward.SetOnClick(OnClickItemSlot);
+        m_SelectMissionPlayButton.ShowIf(!selected.IsDone);
+        m_SelectMissionClaimButton.ShowIf(selected.IsDone);
         foreach (var (position, slot) in m_NewReturnMissionSlots.Index())
         {
             slot.ShowIf(position < m_CurrentSpecialMissions.Count);
