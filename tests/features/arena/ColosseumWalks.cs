@@ -55,6 +55,10 @@ public sealed class ColosseumWalks
         walk.StepSeconds(3);
         Assert.True(Vector3.Distance(walk.Player.Owner.Position, post) > 5, "He waits in his camp.");
 
+        // Who falls reads why the button to stand up on the spot is locked.
+        walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, uint.MaxValue, isShown: false));
+        Assert.Equal(TextEnum.MyLayerController_12001174.Text(), walk.Await<UI_GameResult_Popup>().m_AlarmText.Text);
+
         // He played by hand at home, and does not run off to hunt there.
         SceneManager.instance.GoToNextScene(Field, null);
         AwaitMap(walk, Field);

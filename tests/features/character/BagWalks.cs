@@ -96,6 +96,7 @@ public class BagWalks
         walk.Press(bag.m_ButtonCharacterInfo);
         Assert.Equal((int)TabTypes.Material, bag.m_InventoryTab.SelectedIndex);
         walk.Press(bag.m_ButtonAttributeState);
+        walk.Click(Input.Mouse);
         walk.Keep("Stones", "covered", "lies on");
         walk.Press(Key.Escape);
         walk.Press(Key.Escape);

@@ -104,6 +104,20 @@ public sealed class GenocideTests : ServerTest
         Assert.Equal(hunts, players[1].TakeAll<SC_IndunResult>().Count);
     }
 
+    /// <summary>Its monsters carry nothing, and a hunt that is broken off pays nothing.</summary>
+    [Fact]
+    public void A_hunt_that_breaks_off_after_a_kill_gives_its_ticket_back()
+    {
+        var player = Play(Hero);
+        Enter(player);
+        Pass(7);
+        Slay(static actor => actor is Monster, killer: 0);
+        Kill();
+        player.LogIn(server, "Player1");
+        player.Enter(server.Run(static world => world.Accounts.FindCharacter("Player1")!.Number));
+        Assert.Equal(3, server.Run(static world => world.Get<Tickets>().CountOf(world.Players[0].Character, E_TICKET_TYPE.GENOCIDE_DUNGEON)));
+    }
+
     /// <summary>Who has no ticket left helps for another kind of ticket, and gets a prize of its own.</summary>
     [Fact]
     public void A_supporter_hunts_along()

@@ -56,17 +56,17 @@ internal sealed class KillRewards : Feature
 
     private void Pay(PlayerActor player, Monster monster, double share)
     {
-        // In a dungeon they give no more than in a field; in a battle they are what is fought for.
-        if (player.Host.Rules is Battle)
-            Runs.Keep(player.Character, new());
         var (row, vigor) = (monster.Row, World.Get<Vigors>().ConditionOf(player.Character));
+        var loot = Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex);
+        // In a dungeon they carry no more than in a field; in a battle that is what is fought for.
+        if (player.Host.Rules is Battle && loot.amount > 0)
+            Runs.Keep(player.Character, new());
         var factor = row.Type is E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS ? BossFactor : 1;
         var notice = new SC_KillMobReward
         {
             dwFieldMobIndex = (uint)monster.FieldObjectIndex,
             nRewardExp = (int)Math.Round(ExperiencePerLevel * (row.Level + 1) * factor * Rate(StatusTypes.HuntEXPRate, vigor.ExpRatePercent)),
         };
-        var loot = Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex);
         Give(player, E_REWARD_WHY.FIELD_MOB, loot, notice, Rate(StatusTypes.HuntGoldRate, vigor.CoinRatePercent), vigor.ItemDropRatePercent);
         World.Raise(new Deed(player.Character, DeedKind.Killed, row.Index) { Victim = monster });
 

@@ -116,6 +116,7 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
 
     public void OnClickAttributeState()
     {
+        LatePresses.TakeAsOne();
         if (m_AttributeStoneState.Exists())
         {
             characterAttributeStoneState_Closed();

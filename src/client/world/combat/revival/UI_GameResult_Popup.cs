@@ -127,6 +127,7 @@ public sealed partial class UI_GameResult_Popup : UIPopup, IHasDeadline
         {
             SceneType.Dungeon => Texts.DungeonNotice.Text(),
             SceneType.EternalSanctum or SceneType.EternalSanctum_Guild => Texts.LimitNotice.Text(Battle.ReviveCountMax),
+            SceneType.SiegeSkirmish or SceneType.ArenaColosseum when !Battle.CanTryRevive => Texts.NoRevivalHere.Text(),
             // There it always costs the same.
             SceneType.BattleField or SceneType.SiegeWar or SceneType.SiegeSkirmish or SceneType.ArenaColosseum => "",
             SceneType.GuildHall or SceneType.Town => Texts.NoRevivalHere.Text(),
