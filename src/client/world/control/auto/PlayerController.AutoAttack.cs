@@ -122,16 +122,16 @@ public sealed partial class PlayerController
     /// <summary>The fight that is on is ended, so that the player can read in peace.</summary>
     private bool StrikeBack(out ActiveSkillTypes skillType)
     {
-        if (OpeningQueue.Opponent is var opponent && opponent.Exists() && !HasTurnedAway(opponent) && (opponent is not CharacterObject || MayAttack(opponent)))
+        if (OpeningQueue.Opponent is var opponent && opponent.Exists() && !IsLeftBehind(opponent) && (opponent is not CharacterObject || MayAttack(opponent)))
             return ChooseAttacker(opponent, out skillType);
 
         (m_attackTarget, m_AutoTargetOutOfSkillRange, skillType) = (null, null, ActiveSkillTypes.Attack1);
         return true;
     }
 
-    /// <summary>A monster that goes home would lead him back into its pack.</summary>
-    private static bool HasTurnedAway(LivingObject opponent) =>
-        opponent is MonsterObject { Controllers.BController: NetObjectController driven } && !driven.GetMoveToTargetActor().Exists();
+    /// <summary>Who has come to talk does not run after a monster that goes home: it would lead him back into its pack.</summary>
+    private bool IsLeftBehind(LivingObject opponent) => IsAutoTypeQuest && m_autoQuestState == AutoQuestState.TalkToNpc
+        && opponent is MonsterObject { Controllers.BController: NetObjectController driven } && !driven.GetMoveToTargetActor().Exists();
 
     private bool ChooseAttacker(LivingObject attacker, out ActiveSkillTypes skillType)
     {
