@@ -272,6 +272,20 @@ public sealed class DuelTests : ServerTest
     }
 
     [Fact]
+    public void One_who_is_alone_meets_somebody_else_the_next_time()
+    {
+        var player = Play(Tarsk);
+        Assert.Distinct(Enumerable.Range(0, 3).Select(_ =>
+        {
+            Enter(player, Match(player));
+            Begin(player);
+            Pass(seconds: 180);
+            player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+            return player.TakeAll<SC_ArenaPvpPlayerCharList>()[^1].playerCharListArr[1].Single().charNick;
+        }));
+    }
+
+    [Fact]
     public void The_last_match_counts_for_its_season_which_pays_also_after_half_a_year()
     {
         var player = Play(Tarsk);

@@ -70,7 +70,8 @@ public class ConflictWalks
         walk.StepSeconds(0.5);
         walk.Player.LivingData.MoveLock.Unlock(MoveLockType.Hold);
 
-        // Who lies on the ground does not slide there.
+        // Who lies on the ground does not slide there, and no beast pushes him.
+        Bystanders.Remove(walk, 2111, 2112);
         var place = walk.Player.Owner.Position;
         walk.Player.SetAiState(AIStateTypes.KnockDown);
         walk.Press("m_TraceBoss");
@@ -170,6 +171,14 @@ public class ConflictWalks
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Map = Border, Position = new(0, 0.4f, 5) }, AfterCall);
         walk.Varying = ["秒後に", "開きました"];
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+
+        // The turret that shoots at him can be hurt, too.
+        var controller = (PlayerController)walk.Player.Controllers.BController;
+        walk.Await(static () => ActorManager.instance.Get(HollinsTurret).Exists(), "the turret", seconds: 10);
+        var turret = ActorManager.instance.Get(HollinsTurret)!;
+        controller.ManualTargeting(turret);
+        walk.Await(() => turret.LivingData.HealthRatio < 1, "a blow on the turret", seconds: 15);
+        controller.ManualTargeting(null);
         for (var fall = 0; fall < 2; fall++)
         {
             // The chase leads him there, and back.
@@ -188,7 +197,7 @@ public class ConflictWalks
         // Nobody follows him out of it.
         walk.Await(() => EnemiesOf(walk.Player).Any(), "an enemy", seconds: 60);
         walk.Halt();
-        ((PlayerController)walk.Player.Controllers.BController).API_SetPosition(new(-40, 0.4f, 0));
+        controller.API_SetPosition(new(-40, 0.4f, 0));
         walk.Await(() => !EnemiesOf(walk.Player).Any(), "peace", seconds: 5);
 
         // Nor a friend who has left it.
@@ -775,7 +784,7 @@ public class ConflictWalks
 
     private static void GroundConflict()
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = 1003 }, AfterCall);
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, GearLevel = 25, Map = 1003 }, AfterCall);
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.FromMinutes(9));
         walk.Await<UI_SystemMessage>();
         walk.Keep("Notice");

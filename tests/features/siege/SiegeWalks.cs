@@ -339,7 +339,10 @@ public sealed class SiegeWalks
         walk.StepSeconds(1);
         walk.Keep("Members");
         walk.Press("Call");
+        walk.Click(Input.Mouse);
         Assert.NotEqual(0, member.Wait<SC_SiegeWarInvite>().joinKeyHostUniq);
+        walk.StepSeconds(0.5);
+        Assert.Empty(member.TakeAll<SC_SiegeWarInvite>());
         walk.Press("CallAll");
         Assert.NotEqual(0, member.Wait<SC_SiegeWarInvite>().joinKeyHostUniq);
         walk.StepSeconds(0.5);
@@ -385,6 +388,16 @@ public sealed class SiegeWalks
         commander.SetAiState(AIStateTypes.Idle);
         walk.Await(() => commander.CompareAIState(core.InteractableObjectData.InteractAIState), "to kneel again", seconds: 5);
         core.SetInteractState(InteractableObjState.ACTIVE, 0, 0);
+
+        // An archer shoots from there, and those whom he has hired do not just watch.
+        var comrade = CharacterManager.instance.CharacterList.First(other => other.Controllers.BController is ArenaEnemyBotController && other.GuildNumber == walk.Player.GuildNumber);
+        var archer = CharacterManager.instance.CharacterList.First(other => other.Controllers.BController is ArenaEnemyBotController && other.GuildNumber != walk.Player.GuildNumber);
+        var place = comrade.Owner.Position + new Vector3(-12, 0, 0);
+        walk.Await(() =>
+        {
+            archer.Controllers.BController.API_SetPosition(place);
+            return comrade.Controllers.LivingObjectUtilityController.GetTarget() == archer;
+        }, "a comrade to see him", seconds: 3);
         FightOut(walk);
         Assert.True(SiegeManager.instance.Court!.Includes(walk.Player.Owner.Position));
         walk.StepSeconds(7);

@@ -39,6 +39,9 @@ public class ControlWalks
     public void Automatic_battle_kills_monsters_by_itself(string hero) => Walk.Run(AutoBattle, hero);
 
     [Fact]
+    public void Automatic_battle_turns_to_who_is_near_if_it_cannot_reach_who_is_ahead() => Walk.Run(FoeBesideHim);
+
+    [Fact]
     public void Automatic_battle_passes_by_players_who_leave_one_alone() => Walk.Run(PeacefulPlayer);
 
     [Fact]
@@ -426,6 +429,27 @@ public class ControlWalks
 
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
         walk.Await(() => ControllerOf(walk).AIState == AIStateTypes.Idle, seconds: 5);
+    }
+
+    private static void FoeBesideHim()
+    {
+        const uint Beside = 702, Ahead = 703;
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 13, Position = new(-23.8f, 0.4f, 37.5f) }, WalkSetup.Unseen);
+        Bystanders.Remove(walk, Beside, Ahead);
+        walk.Await(static () => ActorManager.instance.Get(Beside).Exists() && ActorManager.instance.Get(Ahead).Exists());
+        var (beside, ahead) = (Hold(Beside, new(-25, 0.5f, 37.5f)), Hold(Ahead, new(-30.3f, 0.5f, 34.2f)));
+        walk.Player.Controllers.LivingObjectUtilityController.LookAtPos(ahead.Owner.Position);
+
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.AutoNormalAttack;
+        walk.Await(() => beside.LivingData.HealthRatio < 1, "a blow for the one beside him", seconds: 3);
+
+        static LivingObject Hold(uint id, Vector3 place)
+        {
+            var monster = ActorManager.instance.Get(id)!;
+            monster.LivingData.MoveLock.Lock(MoveLockType.Hold);
+            monster.Controllers.BController.API_SetPosition(place);
+            return monster;
+        }
     }
 
     private static void PeacefulPlayer()

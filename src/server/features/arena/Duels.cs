@@ -71,11 +71,11 @@ internal sealed class Duels : Arena
 
     protected override ArenaStanding StandingOf(Character character) => character.State<DuelRecord>();
 
-    /// <summary>The first two play against each other. One who is alone gets the resident of the other realm who is as strong as he.</summary>
+    /// <summary>The first two play against each other. One who is alone gets a resident of the other realm who is about as strong as he, and next time another.</summary>
     protected override long Arrange(int map, IEnumerable<Character> matched, IEnumerable<int> bots)
     {
         List<Character> players = [.. matched];
-        if ((players.ElementAtOrDefault(1) ?? World.Get<Residents>().FindEqual(players[0])) is not { } opponent)
+        if ((players.ElementAtOrDefault(1) ?? World.Get<Residents>().FindEqual(players[0], turn: RecordOf(players[0]).Played)) is not { } opponent)
             return MatchedContent.NobodyIsFree;
 
         var parties = World.Get<Parties>();

@@ -50,8 +50,9 @@ internal sealed class Residents : Feature
         All.Where(resident => resident.Realm == (realm ?? resident.Realm)).ExceptBy(Busy(home: null), static resident => resident.Number)
             .OrderBy(resident => Math.Abs(Stats.StrengthOf(resident) - strength));
 
-    /// <summary>The enemy who is about as strong as the character; null when all are busy.</summary>
-    public Character? FindEqual(Character character) => FreeEnemiesOf(character).FirstOrDefault();
+    /// <summary>An enemy who is about as strong as the character; null when all are busy.</summary>
+    /// <param name="turn">The three who fit best take turns; at 0 it is the first of them.</param>
+    public Character? FindEqual(Character character, int turn = 0) => FreeEnemiesOf(character).Take(3).ToList() is { Count: > 0 } fitting ? fitting[turn % fitting.Count] : null;
 
     /// <summary>The strongest enemy who is no stronger than the character; the weakest when all are.</summary>
     public Character? FindWeaker(Character character)

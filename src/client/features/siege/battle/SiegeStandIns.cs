@@ -7,7 +7,8 @@ using Engine;
 /// </summary>
 public static class SiegeStandIns
 {
-    private const float Sight = 10;
+    /// <summary>Farther than any archer shoots: nobody watches how his comrade is shot.</summary>
+    private const float Sight = 14;
 
     /// <summary>Once a second is enough.</summary>
     public static void Direct(SiegeMapRuleData rule)

@@ -27,13 +27,6 @@ public abstract class TurretController : NotMovableMonsterController
 {
     private GameObjectHolder? m_holder;
 
-    public override void InitData()
-    {
-        base.InitData();
-        if (APIMoving.GetCapsuleCollider() is var capsule && capsule.Exists())
-            capsule.Destroy();
-    }
-
     protected override void StartAIFunctionImpl() { }
 
     public override void StopAIFunction() { }

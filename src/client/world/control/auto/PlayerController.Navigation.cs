@@ -156,13 +156,17 @@ public sealed partial class PlayerController
         m_moveDir = DirectionTo(destination);
     }
 
-    /// <summary>Walks up to an enemy, but not into it.</summary>
+    /// <summary>Walks up to an enemy, but not into it, and faces it: he strikes whoever is in front.</summary>
     private void Approach(LivingObject enemy, Vector3 destination)
     {
         if (Vector3.Distance(Owner.Position, enemy.Owner.Position) > m_colliderRadius + enemy.ColliderRadius + MIN_DIST_BETWEEN_NOBJECT)
+        {
             NavigateTo(destination, useWayPoint: false);
-        else
-            StopNavigation();
+            return;
+        }
+
+        StopNavigation();
+        API.LookAtPos(enemy.Owner.Position);
     }
 
     private void TravelTo(Vector3? destination)
