@@ -219,6 +219,7 @@ public class OpeningWalks
         walk.Press(Key.F12);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
         walk.Await(() => question.IsLive && !question.uiFrame.IsAside && pages.PageCount > 1 == (kind == "own"), "the question", seconds: 30);
+        walk.StepSeconds(0.5);
         walk.Press(Key.Escape);
         Assert.False(question.IsLive);
     }
