@@ -219,6 +219,7 @@ public class OpeningWalks
         walk.Press(Key.F12);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
         walk.Await(() => question.IsLive && !question.uiFrame.IsAside && pages.PageCount > 1 == (kind == "own"), "the question", seconds: 30);
+        walk.StepSeconds(0.5);
         walk.Press(Key.Escape);
         Assert.False(question.IsLive);
     }
@@ -319,6 +320,12 @@ public class OpeningWalks
         // He hears of a level gained there at once, and not with what he next puts on.
         walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 15));
         walk.Await<UI_StatusGrowth>(seconds: 5);
+
+        // What it opens is open in the menu, too.
+        UIManager.instance.PageController.Open<UIPage_MainMenu>();
+        walk.Await<UI_MenuMain>().OnClickMenuCategory(MainMenuCategorySlotType.CategorySlot_7);
+        var revenge = Loaded.First<UI_MenuMain>()!.m_MenuMainCategoryList[6].m_MenuMainCategoryListButtonStates.First(static entry => entry.m_LockText!.Text == UserDataStorage.ContentLimitInfo.Value.GetLockText(E_CONTENT_TYPE.REVENGE));
+        Assert.NotEqual(UI_ButtonState.StateType.Lock, revenge.ButtonStateType);
         Assert.True(quests.IsWaitQuestEvent);
     }
 

@@ -161,6 +161,16 @@ public class ConflictWalks
         walk.Await(static () => Conflict.CurrentConflictStateType == PRE_EVENT, "the notice", seconds: 10);
         walk.StepSeconds(1);
         Assert.False(FieldManager.instance.IsPatrol());
+
+        // He plays by hand until he is led to the boss, and it begins before that has gone.
+        walk.Halt();
+        FieldManager.instance.StartNavigationToFieldBoss();
+        AdvanceTo(walk, E_FIELD_CONFLICT.DEATH_MATCH, TimeSpan.FromSeconds(5.5));
+        walk.Await(static () => Conflict.UseAutoConflictChase && Conflict.IsPlayerInConflictArea(), "the fight", seconds: 40);
+        Win(walk);
+        walk.Await(static () => Conflict.CurrentConflictStateType == END_EVENT, "its end", seconds: 5);
+        walk.StepSeconds(1);
+        Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
     }
 
     [Fact]

@@ -276,8 +276,13 @@ public sealed class GuildWarWalks
         walk.StepSeconds(0.5);
         walk.Keep("Call");
 
-        // Who does not follow the call can still go by the page.
+        // The call that meets a latecomer is the master's, and is no member's when it meets him.
         walk.Press(call.m_uiButtonCancel);
+        GuildWarManager.instance.ShowInviteMessageBox(0, walk.Player.CharacterData.CharacterNumber);
+        Assert.Equal(TextEnum.GuildWarProcess_7004041.Text(), walk.Await<UI_BMessageBox>().TextContents);
+
+        // Who does not follow it can still go by the page.
+        walk.Press("m_uiButtonCancel");
         walk.Press("Season");
         walk.StepSeconds(1);
         walk.Press("Enter");
@@ -292,8 +297,10 @@ public sealed class GuildWarWalks
         walk.StepSeconds(1);
         walk.Keep("MembersHere");
         walk.Press("Invite");
+        walk.Click(Input.Mouse);
         Assert.NotEqual(0, friend.Wait<SC_GuildWarInvite>(static call => call.reqCharNo != 0).joinKeyHostUniq);
         walk.StepSeconds(0.5);
+        Assert.DoesNotContain(friend.TakeAll<SC_GuildWarInvite>(), static call => call.reqCharNo != 0);
         walk.Keep("Invited");
         friend.Dispose();
         walk.Press("Enemy");

@@ -259,6 +259,16 @@ public sealed class MatchWalks
         var spare = 1 - DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.ELITE_DUNGEON);
         walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.ELITE_DUNGEON, spare));
 
+        // In the moment in which he comes to a map his answer would go astray, so the master reads that he can't come.
+        GameApp.LoadFieldBySceneID(1002, E_FIELD_JOIN_TYPE.REALM);
+        walk.Await(static () => ClientLoading.IsLoading, "the way");
+        walk.Await(static () => !ClientLoading.IsLoading && CharacterManager.instance.Player.Exists(), "the map");
+        master.Client.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = Dungeon, listParty = [OwnNumber] });
+        walk.AwaitField();
+        walk.StepSeconds(1);
+        AssertNoMatching(walk);
+        master.Client.Ask<SC_MatchCancel>(new CS_MatchCancel());
+
         IndunManager.instance.IsChatSupport = true;
         AskWalker(walk, master);
         walk.Keep("Invitation");

@@ -339,7 +339,10 @@ public sealed class SiegeWalks
         walk.StepSeconds(1);
         walk.Keep("Members");
         walk.Press("Call");
+        walk.Click(Input.Mouse);
         Assert.NotEqual(0, member.Wait<SC_SiegeWarInvite>().joinKeyHostUniq);
+        walk.StepSeconds(0.5);
+        Assert.Empty(member.TakeAll<SC_SiegeWarInvite>());
         walk.Press("CallAll");
         Assert.NotEqual(0, member.Wait<SC_SiegeWarInvite>().joinKeyHostUniq);
         walk.StepSeconds(0.5);

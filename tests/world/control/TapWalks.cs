@@ -129,6 +129,28 @@ public class TapWalks
         Assert.True(bout.Distance > 15);
     }
 
+    [Fact]
+    public void A_skill_that_is_tapped_during_a_held_combo_is_played_to_its_end() => Walk.Run(SkillInCombo);
+
+    private static void SkillInCombo()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20 }, WalkSetup.Unseen);
+        var controller = walk.Player.Controllers.BController;
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        walk.Hold(Key.Space, () =>
+        {
+            for (var skill = 0; skill < Skills.Length; skill++)
+            {
+                walk.Await(() => controller.AIState == AIStateTypes.Attack2, "the combo", seconds: 5);
+                walk.StepSeconds(0.15 + 0.05 * skill);
+                walk.Press(Skills[skill]);
+                walk.Await(() => controller.AIState == AIStateTypes.Skill01 + skill, $"skill {skill + 1}", seconds: 1);
+                walk.StepSeconds(0.3);
+                Assert.Equal(AIStateTypes.Skill01 + skill, controller.AIState);
+            }
+        });
+    }
+
     private static void SkillAfterSkill()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20 }, WalkSetup.Unseen);

@@ -100,22 +100,32 @@ public class FieldBossWalks
         controller.API_Warp(new(36, 0, 29), default);
         walk.StepSeconds(2);
         Assert.Equal((true, false), (PartyMatchingManager.instance.IsPartyMatching, Field.HasJoinedFieldBossBattle));
+        PartyMatchingManager.instance.RequestPartyMatchCancel();
 
-        // He stays on the map, and is led to the next ones without a question. Others are quicker, in his sight or before: he plays on by hand.
+        // Nor is it the boss's when somebody falls there.
+        walk.FallAndStandUp();
+
+        // He stays on the map, and is led to the next ones without a question. Others are quicker, or its hour ends: he plays on by hand.
         walk.Meet("Aldis", new() { Level = 30, Map = Border });
-        foreach (var isInSight in (bool[])[true, false])
+        foreach (var (end, hours) in ((string, int)[])[("slain in his sight", 3), ("slain before", 3), ("slain while he lies fallen", 2), ("over", 12)])
         {
-            controller.API_Warp(new(isInSight ? 8 : -66, 0, isInSight ? 7 : 0), default);
+            controller.API_Warp(end is "slain before" or "over" ? new(-66, 0, 0) : new(8, 0, 7), default);
             walk.StepSeconds(2);
-            walk.Server.Advance(TimeSpan.FromHours(3));
+            walk.Server.Advance(TimeSpan.FromHours(hours));
             walk.Press("m_FieldBossAlarmButton");
-            if (!isInSight)
+            if (end == "slain before")
                 SlayByOther(walk);
             walk.Press(walk.Await<UI_BossAppear_Popup>().m_MoveButton);
             walk.Await(static () => Field.IsLedToFoe, "the way to the next boss", seconds: 2);
-            if (isInSight)
+            if (end == "slain while he lies fallen")
+                walk.Fall();
+            if (end is "slain in his sight" or "slain while he lies fallen")
                 SlayByOther(walk);
-            walk.Await(static () => UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual, "the end of the way", seconds: 30);
+            else if (end == "over")
+                walk.Server.Advance(TimeSpan.FromMinutes(30));
+            if (walk.Player.IsDie())
+                walk.Press("ReviveNear");
+            walk.Await(static () => UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual, $"the end of the way to a boss: {end}", seconds: 30);
             Assert.False(Field.HasJoinedFieldBossBattle);
         }
     }
@@ -253,7 +263,8 @@ public class FieldBossWalks
         Assert.False(Field.IsLedToFoe);
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 40);
 
-        // Others slay it before his first blow, and his quest goes on.
+        // He falls, and others slay it before his first blow: he stands up at the camp, and his quest goes on.
+        walk.Fall();
         SlayByOther(walk);
         walk.Await(static () => QuestManager.instance.UserTargetQuest is not null, "the quest after the film", seconds: 8);
         FollowedQuest.ExpectToGoOn(OldBattlefield);

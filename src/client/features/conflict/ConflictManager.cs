@@ -101,7 +101,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
 
         // The gauge that comes now may lead him there, and he fights by himself.
         if (CurrentConflictStateType == IN_PROGRESS && before.CurrentConflictStateType != IN_PROGRESS)
-            (m_wasPlayedByHand, m_HuntingGround) = (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual, IsHunting ? Player!.Owner.Position : null);
+            (m_wasPlayedByHand, m_HuntingGround) = (UserDataStorage.BattleInfo is { WasPlayedByHand: true } or { PlayType.Value: BattlePlayType.Manual }, IsHunting ? Player!.Owner.Position : null);
         m_ConflictProcess.UpdateFromServer(notice);
         if (before != (CurrentConflictType, CurrentConflictStateType))
         {

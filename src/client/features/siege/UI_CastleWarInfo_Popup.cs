@@ -91,7 +91,11 @@ public sealed class UI_CastleWarInfoScrollItem : ScrollViewSlot
     /// <summary>To invite him, also again; he is invited; he is there.</summary>
     public SceneObject[] m_btnState = [];
 
-    public void OnClickInvite() => PacketFlow_Siege.Send_CS_SiegeWarInviteMember(m_userNo, m_charNo);
+    public void OnClickInvite()
+    {
+        LatePresses.TakeAsOne();
+        PacketFlow_Siege.Send_CS_SiegeWarInviteMember(m_userNo, m_charNo);
+    }
 
     public override void UpdateView(object? data, bool isSelected)
     {

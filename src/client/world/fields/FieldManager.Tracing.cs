@@ -134,6 +134,9 @@ public sealed partial class FieldManager
             case TracingType.FieldBoss when !m_FieldBoss.Exists() && (IsFieldBossOpenHere || ConflictManager.instance.IsConflictBossEnabled):
                 LeadOn(() => LeadToFieldBoss(TracePosition, null));
                 break;
+            case TracingType.FieldBoss:
+                ReturnFromFieldBoss();
+                break;
             case TracingType.MovingObject when CharacterManager.instance.GetCharacterObject(UserDataStorage.RevengeInfo.Value.RevengeTargetCharacterNumber) is var killer
                 && !LivingObject.IsNullOrDie(killer):
                 LeadOn(() => StartTracingRevengeTarget(killer));

@@ -17,7 +17,7 @@ public sealed partial class GuildWarManager
     private static GuildWarInformation War => UserDataStorage.GuildWarInfo.Value;
 
     /// <param name="inHostGuildMemberCount">Of the guild who are there already.</param>
-    /// <param name="reqCharNo">The member who calls the player; 0 when the whole guild is called.</param>
+    /// <param name="reqCharNo">The master, also where he comes late himself; 0 when the whole guild is called.</param>
     public void ShowInviteMessageBox(int inHostGuildMemberCount, long reqCharNo)
     {
         if (ClientLoading.IsLoading || RuleOf(War.GuildWarMatchInfo) is not { } rule || inHostGuildMemberCount >= rule.MaxPlayerCount)
@@ -30,7 +30,8 @@ public sealed partial class GuildWarManager
         if (SceneManager.instance.IsGuildWarScene() || m_IsEnteringGuildWar || m_InviteMessageBox.Exists() || (reqCharNo == 0 && m_declinedHost == War.GuildWarMatchInfo.hostIndex))
             return;
 
-        m_InviteMessageBox = UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, reqCharNo != 0 ? TextEnum.GuildWarProcess_7004040 : TextEnum.GuildWarProcess_7004041);
+        m_InviteMessageBox = UI_BMessageBox.ShowOkCancel(
+            TextEnum.MSG_TITLE_NOTICE, reqCharNo == 0 || UserDataStorage.GuildInfo.Value.ChecktGuildAuthMaster() ? TextEnum.GuildWarProcess_7004041 : TextEnum.GuildWarProcess_7004040);
         m_InviteMessageBox.IsUrgent = true;
         m_InviteMessageBox.OnClosing.Add(OnInviteMessageBoxClosing);
     }

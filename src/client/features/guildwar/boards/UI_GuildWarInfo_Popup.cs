@@ -121,6 +121,7 @@ public sealed class UI_GuildWarInfo_PopupItem : ScrollViewSlot
 
     public void OnClickInvite()
     {
+        LatePresses.TakeAsOne();
         if (m_member is not null)
             PacketFlow_Guild.Send_CS_GuildWarInviteMember(m_member.userNo, m_member.charNo);
     }

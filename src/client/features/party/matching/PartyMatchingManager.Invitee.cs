@@ -10,8 +10,9 @@ public sealed partial class PartyMatchingManager
     /// <summary>Takes back the preset that was chosen in the prompt, should the server reject the acceptance.</summary>
     private Action? m_revertInvitePreset;
 
+    // What he accepted before he stands in the field would be forgotten there.
     private static bool MustRefuseInvitation =>
-        PartyManager.IsPlayerUnavailable ||
+        PartyManager.IsPlayerUnavailable || !ClientLoading.isHostLoadComplete ||
         PartyManager.instance.PlayerSquadType is E_SQUAD_TYPE.QUEST_SUQAD or E_SQUAD_TYPE.CONFLICT_SUQAD ||
         SceneManager.instance.GetSceneType() is SceneType.Dungeon or SceneType.ArenaColosseum or SceneType.DungeonPartyRaid or SceneType.GuildWar or
             SceneType.SpecialDungeon or SceneType.EternalSanctum_Guild or SceneType.ArenaPvp or SceneType.GuildDungeon or SceneType.Lobby;

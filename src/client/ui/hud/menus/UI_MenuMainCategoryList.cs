@@ -52,13 +52,9 @@ public sealed class UI_MenuMainCategoryList : BComponent
         button.SetIndicatorState(IndicatorState.No);
         if (entry.GetIndCatorTarget() is var target and not IndicatorTarget.Max)
             IndicatorManager.AddMainMenuIndicatorStateChangeListener(target, OnIndicatorSateChanged, callNow: true, index);
-        else
-            button.SetLock(limits.IsContentLock(entry.ContentLimitType, 0, 0));
-
-        if (entry.ContentLimitType == E_CONTENT_TYPE.NONE)
-            button.UnlockButton();
-        else
-            button.SetLockText(limits.GetLockText(entry.ContentLimitType));
+        // The red dot hears of a level only when that has been shown, which waits behind the menu.
+        button.SetLock(limits.IsContentLock(entry.ContentLimitType, 0, 0));
+        button.SetLockText(limits.GetLockText(entry.ContentLimitType));
         button.UpdateCategoryListItem(entry);
     }
 

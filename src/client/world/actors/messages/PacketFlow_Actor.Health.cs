@@ -138,16 +138,9 @@ public static partial class PacketFlow_Actor
     private static void PreparePlayerRevival(CharacterObject player, ushort resurrectCount, float revivalCooltime)
     {
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.IsDead);
-        var isFieldBossParty = FieldManager.instance.IsFieldBossOpenAndInvolved || IsPlayerInHostileFieldBossZone();
         SetReviveCount(resurrectCount);
         OfferWallHandler.instance.CheckContinuelyReviveCount(resurrectCount);
-        player.SetRevivalInfo(ConflictManager.instance.IsPlayerInConflictArea(), revivalCooltime, isFieldBossParty);
-    }
-
-    private static bool IsPlayerInHostileFieldBossZone()
-    {
-        var zone = FieldManager.instance.CurrentFieldBossOpen?.FindHostileFieldBossZone();
-        return zone.Exists() && ZoneManager.instance.CurPlayerZoneList.Contains(zone);
+        player.SetRevivalInfo(ConflictManager.instance.IsPlayerInConflictArea(), revivalCooltime, FieldManager.instance.IsFieldBossOpenAndInvolved);
     }
 
     private static void SetReviveCount(int count)

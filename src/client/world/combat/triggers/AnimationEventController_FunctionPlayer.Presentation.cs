@@ -57,10 +57,11 @@ public sealed partial class AnimationEventController_FunctionPlayer
     [SkillTriggerFuncType("Changes the speed of the motion for a time"), SkillTriggerFuncServer]
     public void ChangeAnimationSpeed(float time, float speed) => m_Parent.ChangeAnimationSpeed(time, speed);
 
+    /// <summary>Only its own: a blow that a skill has cut short raises its events for as long as the two motions blend.</summary>
     [SkillTriggerFuncType("Lets the next input cut the motion short")]
     public void EnableActionCancelable()
     {
-        if (Controllers.BController.Exists())
+        if (Controllers.BController.Exists() && Controllers.ActiveSkillController.SkillCurrent?.Index == m_SkillIndex)
             Controllers.BController.SetActionCancelable(true);
     }
 

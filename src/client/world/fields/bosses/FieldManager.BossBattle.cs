@@ -159,14 +159,16 @@ public partial class FieldManager
         if (TraceObject != actor.Owner)
             return;
 
-        var wasOnWay = TracingType == TracingType.FieldBoss && IsFieldBossOpenHere && !HasJoinedFieldBossBattle;
-        ClearTracing(forceClear: false);
-        if (wasOnWay)
+        if (TracingType == TracingType.FieldBoss && IsFieldBossOpenHere && !HasJoinedFieldBossBattle)
             ReturnFromFieldBoss();
+        else
+            ClearTracing(forceClear: false);
     }
 
     private void ReturnFromFieldBoss()
     {
+        if (TracingType == TracingType.FieldBoss)
+            ClearTracing(forceClear: false);
         TryQuitFieldBossBattle();
         SceneManager.instance.ReturnFromFight();
         // Nor does his patrol call whoever goes on by hand when he next comes to this map.
@@ -180,7 +182,10 @@ public partial class FieldManager
     {
         // Who has not struck it before others have slain it gets no result. Nor does he see it if he comes later.
         if (IsPlayerStayInHostileFieldBossZone && !IsFieldBossAlive && !ShouldPendingCheckFieldBossExists)
+        {
             ReturnFromFieldBoss();
+            TryFallbackReviveCamp();
+        }
         ShowEventMenu(!HasJoinedFieldBossBattle);
         UpdateActivationFieldBossZoneEffect();
         if (IsPlayerStayInHostileFieldBossZone && ShouldJoinFieldBossSquad && IsFieldBossAlive)

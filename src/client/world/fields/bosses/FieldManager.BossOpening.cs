@@ -229,7 +229,8 @@ public partial class FieldManager
         switch (state)
         {
             case OpenState.Close:
-                TryQuitFieldBossBattle();
+                if (HasJoinedFieldBossBattle || IsPlayerStayInFieldBossOpenScene && TracingType == TracingType.FieldBoss)
+                    ReturnFromFieldBoss();
                 TryFallbackReviveCamp();
                 break;
             case OpenState.Open when IsPlayerStayInFieldBossOpenScene:
