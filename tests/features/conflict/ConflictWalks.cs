@@ -387,7 +387,7 @@ public class ConflictWalks
         walk.Await(static () => EventSayManager.instance.IsShowEventSay, "the greeting", seconds: 2);
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 30);
         walk.Keep("Square");
-        walk.StepSeconds(60);
+        walk.StepSeconds(50);
         walk.Varying = WhoHoldsTheGround;
         walk.Keep("Fight");
         walk.Varying = [];
