@@ -89,6 +89,14 @@ public sealed partial class PlayerController
         m_AutoInputRemainTime = GameApp.instance.PlayerAutoInputInterval;
     }
 
+    /// <summary>From beside the ground of a battle he would win nothing. He does not turn his back to an enemy beside him for it.</summary>
+    protected override Vector3? FindBetterPlace(LivingObject enemy)
+    {
+        const float Beside = 3;
+        var (place, distance) = (ConflictManager.instance.StepOntoGround ?? GuildWarManager.instance.StepOntoGround, Vector3.Distance(enemy.Owner.Position, Owner.Position));
+        return place is { } ground && (distance > Beside || Vector3.Distance(enemy.Owner.Position, ground) <= distance) ? ground : base.FindBetterPlace(enemy);
+    }
+
     /// <summary>The manual target comes first, then a player who attacked, then whatever is around.</summary>
     private bool ChooseAttackTarget(out ActiveSkillTypes skillType)
     {
