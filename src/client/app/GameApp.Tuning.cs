@@ -88,14 +88,14 @@ public sealed partial class GameApp
     [Optional] public bool BlockRapidSound;
     [Optional] public float BlockRapidSoundDuration = 0.1f;
 
-    /// <summary>How far automatic play looks for enemies; it sees them all in the sanctum, in raids, sieges and skirmishes, in a guild's hall, in the colosseum, and in a holy war unless he is led to an altar.</summary>
+    /// <summary>How far automatic play looks for enemies; it sees them all in the sanctum, in raids, sieges and skirmishes, in a guild's hall, in the colosseum, on the battlefield, and in a holy war unless he is led to an altar.</summary>
     public float AdjustedPlayerAutoTargetRange => SceneType switch
     {
         SceneData.SceneType.SiegeWar when SiegeManager.instance.UseAutoChase => OnTheWay,
         SceneData.SceneType.HolyWar when !ConflictManager.instance.UseAutoConflictChase => WholeScene,
         SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.SiegeWar or SceneData.SceneType.SiegeSkirmish
             or SceneData.SceneType.DungeonPartyRaid or SceneData.SceneType.GuildDungeon or SceneData.SceneType.GuildHall or SceneData.SceneType.DimensionRaid
-            or SceneData.SceneType.ArenaColosseum => WholeScene,
+            or SceneData.SceneType.ArenaColosseum or SceneData.SceneType.BattleField => WholeScene,
         _ => PlayerAutoTargetRange,
     };
 

@@ -22,6 +22,11 @@ public sealed class BattleFieldWalks
         ContestCourse.All["battlefield"].Ask(walk);
         AwaitMap(walk, Map);
         walk.StepSeconds(4);
+
+        // Nobody is near the camp. Automatic play does not wait there for somebody to come.
+        var camp = walk.Player.Owner.Position;
+        walk.PressPlayType();
+        walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, camp) > 5, "his way to the fight", seconds: 5);
         walk.Press("UI_BattleField_Chase/Box");
         walk.Frame = 0.05;
         walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, FieldManager.instance.TracePosition) < NearlyThere, "the box", seconds: 60);
@@ -35,7 +40,7 @@ public sealed class BattleFieldWalks
         Assert.False(((PlayerController)walk.Player.Controllers.BController).IsSteered);
 
         // What the player no longer sees is hidden, and a resident looks for somebody else.
-        var fighter = CharacterManager.instance.CharacterList.First(static other => other.Controllers.BController is ArenaEnemyBotController && !other.IsDie()).Controllers.LivingObjectUtilityController;
+        var fighter = CharacterManager.instance.CharacterList.First(static other => other.Controllers.BController is ArenaEnemyBotController { AIState: not AIStateTypes.Idle } && !other.IsDie()).Controllers.LivingObjectUtilityController;
         var hidden = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
         fighter.SetTarget(hidden);
         hidden.SetActive(false);
@@ -245,7 +250,7 @@ public sealed class BattleFieldWalks
         while (walk.PressPlayType() != playType) { }
         ContestCourse.All["battlefield"].Ask(walk);
         AwaitMap(walk, Map);
-        walk.StepSeconds(4);
+        walk.StepSeconds(1);
 
         // A skill that is refused says why.
         PacketFlow_Actor.CS_ActorUseSkill(walk.Player.ActorID, (int)TransformationTests.SoulStrike, 1);
