@@ -11,7 +11,7 @@ namespace Tests;
 /// <summary>What opens by itself, all at the same moment.</summary>
 public class OpeningWalks
 {
-    private const string Endless = "endless";
+    private const string Endless = "endless", TurnedAway = "turned away";
     private const int LastKillOfQuest = 101010304, RareGear = 441005, Ring = 187402, Forge = 4101, Border = 3001, WolvesOnTheRoad = 104010103;
 
     /// <summary>The message box is the invitation, which has a time limit and so comes at once, and later the words beside the offer.</summary>
@@ -219,6 +219,7 @@ public class OpeningWalks
         walk.Press(Key.F12);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
         walk.Await(() => question.IsLive && !question.uiFrame.IsAside && pages.PageCount > 1 == (kind == "own"), "the question", seconds: 30);
+        walk.StepSeconds(0.5);
         walk.Press(Key.Escape);
         Assert.False(question.IsLive);
     }
@@ -379,6 +380,9 @@ public class OpeningWalks
     public void A_hero_who_waits_for_a_talk_runs_up_to_whoever_strikes_him(string distance) => Walk.Run(StruckBeforeTalk, distance);
 
     [Fact]
+    public void A_hero_who_waits_for_a_talk_lets_a_monster_go_home() => Walk.Run(StruckBeforeTalk, TurnedAway);
+
+    [Fact]
     public void A_fight_without_end_keeps_no_talk_from_beginning() => Walk.Run(StruckBeforeTalk, Endless);
 
     private static void StruckBeforeTalk(string distance)
@@ -391,10 +395,12 @@ public class OpeningWalks
         var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.Owner.Active && !monster.IsDie())
             .MinBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position))!;
         Bystanders.Remove(walk, enemy.ActorID);
-        enemy.Controllers.BController.API_SetPosition(walk.Player.Owner.Position - new Vector3(0, 0, distance == Endless ? 11 : int.Parse(distance, CultureInfo.InvariantCulture)));
+        enemy.Controllers.BController.API_SetPosition(walk.Player.Owner.Position - new Vector3(0, 0, distance is Endless or TurnedAway ? 11 : int.Parse(distance, CultureInfo.InvariantCulture)));
         enemy.LivingData.MoveLock.Lock(MoveLockType.Hold, true);
         Strike(walk, victim: walk.Player, attacker: enemy, damage: 1);
         walk.Await(static () => OpeningQueue.IsStruck);
+        if (distance != TurnedAway)
+            ((NetObjectController)enemy.Controllers.BController).SetMoveToFromServer(enemy.Owner.Position, enemy.Owner.Position, walk.Player.ActorID);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.AutoNormalAttack;
         quests.SetUserTargetQuest(quests.CurMainQuest!, userClick: true);
         if (distance == Endless)
@@ -403,12 +409,13 @@ public class OpeningWalks
             walk.Await(static () => PlayerController.TryGetCurrent(out var hero) && hero.GetAutoQuestState() == PlayerController.AutoQuestState.TalkToNpc, "his way", seconds: 2);
             enemy.Controllers.BController.API_SetPosition(walk.Player.Owner.Position - new Vector3(0, 0, 3));
         }
-        else
+        else if (distance != TurnedAway)
         {
             walk.Await(() => enemy.IsDie(), "his blows", seconds: 9);
         }
         Assert.False(EventSayManager.instance.IsShowEventSay);
-        walk.Await(static () => EventSayManager.instance.IsShowEventSay, "the talk", seconds: distance == Endless ? 15 : 5);
+        walk.Await(static () => EventSayManager.instance.IsShowEventSay, "the talk", seconds: distance == Endless ? 15 : 6);
+        Assert.Equal(distance is Endless or TurnedAway, !enemy.IsDie());
         Assert.True(Vector3.Distance(walk.Player.Owner.Position, NPCManager.instance.NPCObjectDic[Miner].Owner.Position) < NPCManager.NPC_TALK_RANGE + 1);
     }
 

@@ -162,7 +162,8 @@ public class PopupTests : UITest
         (call.IsUrgent, call.OnOK) = (true, () => isAgreed = true);
         Step(2);
         Click(call.m_uiButtonOk);
-        Assert.False(isAgreed);
+        PressBack();
+        Assert.Equal((true, false), (call.IsLive, isAgreed));
         Wait(0.5);
         Click(call.m_uiButtonOk);
         Assert.True(isAgreed);

@@ -61,7 +61,7 @@ public static class FieldObjects
             var flower = Tube(4, leaf, new(0, 0, 0, 0.03f, Bones.Hips), new(top.X, top.Y, top.Z, 0.018f, Bones.Hips));
             flower.Add(Egg(top, new(0.05f), Hex("FFF0A0"), Bones.Hips, 0).Glow());
             for (var petal = 0; petal < 5; petal++)
-                flower.Add(Egg(new(0, 0, 0.11f), new(0.06f, 0.02f, 0.1f), Hex("90D8FF"), Bones.Hips, 0).Turn(-25, petal * 72, 0).Move(top).Glow());
+                flower.Add(Egg(new(0, 0, 0.11f), new(0.06f, 0.02f, 0.1f), Hex("0A58E0"), Bones.Hips, 0).Turn(-25, petal * 72, 0).Move(top).Glow());
             herb.Add(flower.Turn(0, i * 115, 0));
         }
         return herb;

@@ -175,8 +175,13 @@ internal sealed class Relay : Feature
         }
 
         var id = action.Kind == CustomPacket.PacketType.MonsterIdleMove ? action.Subject - sender.Host.IndexOf(0) : action.Subject;
-        if (sender.FindControlled((uint)id) is { } actor && (!action.NamesCharacter || actor is CharacterActor { Character: var character } && character.Number == id))
-            sender.Host.Broadcast(relay, except: sender);
+        if (sender.FindControlled((uint)id) is not { } actor || action.NamesCharacter && !(actor is CharacterActor { Character: var character } && character.Number == id))
+            return;
+
+        // Who strikes while he runs reports no step after the last one.
+        if (action.Kind == CustomPacket.PacketType.PlayerActionToActor && !actor.IsDead)
+            actor.MoveTo(action.Position.ToPos3D());
+        sender.Host.Broadcast(relay, except: sender);
     }
 
     private static void ShowEffect(PlayerActor sender, CS_ActorSyncEffect effect)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brask;
 using Brask.UI.BattleRadar;
 using Engine;
 using Server;
@@ -254,7 +255,7 @@ public class ConflictWalks
         var type = Enum.Parse<E_FIELD_CONFLICT>(name);
         var waits = type == E_FIELD_CONFLICT.BASE_CONQUEST2;
         using var walk = Walk.InField(
-            new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 25, Map = Border, Position = waits ? new(0, 0.4f, 5) : new(-30, 0.4f, 0) }, new() { HasConflicts = true }, $"Decide{name}");
+            new() { Class = waits ? E_CHARACTER_INDEX.MAGE : E_CHARACTER_INDEX.WARRIOR, Level = 25, Map = Border, Position = waits ? new(0, 0.4f, 5) : new(-30, 0.4f, 0) }, new() { HasConflicts = true }, $"Decide{name}");
         walk.NotesScreens = false;
         if (waits)
         {
@@ -281,6 +282,8 @@ public class ConflictWalks
         walk.Await(static () => CharacterManager.instance.CharacterList.Exists(static other => other.Exists() && other.Realm == E_REALM.HOLLIN), "an enemy", seconds: 30);
         walk.StepSeconds(3);
         walk.Keep("Enemies");
+        if (waits)
+            StepOntoBase(walk);
         walk.StepSeconds(20);
         walk.Keep("Fight");
         var before = PointsOf(walk);
@@ -299,6 +302,14 @@ public class ConflictWalks
         CloseReward(walk);
         walk.Keep("After");
         Assert.DoesNotContain(ContestHours.Today(), static contest => contest.IsOpen && contest.Name == new ConflictHours().Name);
+    }
+
+    /// <summary>From beside it his spells reach whoever holds it, but there he wins nothing. The server has to see him on it, too.</summary>
+    private static void StepOntoBase(Walk walk)
+    {
+        var home = AreaManager.instance.GetArea(walk.Player.AreaID)!;
+        ((PlayerController)walk.Player.Controllers.BController).API_SetPosition(home.Owner.Position - new Vector3(0, 0, 9));
+        walk.Await(() => home.Includes(walk.Server.Run(static world => world.Players[0].Actor!.Position).ToVector3()), "his step onto the base", seconds: 5);
     }
 
     /// <summary>Meanwhile others of his realm take the base. The next one waits until he is where the player sends him.</summary>
@@ -376,7 +387,7 @@ public class ConflictWalks
         walk.Await(static () => EventSayManager.instance.IsShowEventSay, "the greeting", seconds: 2);
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 30);
         walk.Keep("Square");
-        walk.StepSeconds(60);
+        walk.StepSeconds(50);
         walk.Varying = WhoHoldsTheGround;
         walk.Keep("Fight");
         walk.Varying = [];

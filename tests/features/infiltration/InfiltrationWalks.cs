@@ -278,6 +278,7 @@ public class InfiltrationWalks
             invitieExpiredEpochTime = world.Clock.Epoch + 30,
         }));
         Assert.Contains(TextEnum.Infiltration_GiveUp.Text(), walk.Await<UI_BMessageBox>().m_uiTextContents.Text, StringComparison.Ordinal);
+        walk.StepSeconds(0.5);
         walk.Press(Key.Escape);
 
         // So he does after a look at the way home on the map.

@@ -315,6 +315,14 @@ public class QuestBookWalks
         walk.StepSeconds(3);
         Assert.Null(Quests.CurDailyQuest);
 
+        // At the end of the list the page opens. If nobody is there to read it, he soon fights on.
+        walk.Press(Open(walk, "DailyTab").m_questBoardDaily.m_AutoButton);
+        walk.Frame = 0.2;
+        for (; Quests.AutoRepeat == QuestManager.AutoRepeatState.dailyQuest; Finish())
+            walk.StepSeconds(65);
+        walk.Await<UI_QuestPage>(seconds: 30);
+        walk.Await(static () => UIManager.instance.PageController.PageCount == 1, "the end of the news", seconds: 12);
+
         void Finish()
         {
             walk.Server.Run(static world => world.Get<global::Server.Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true, 99));

@@ -55,6 +55,23 @@ public class QuestServerTests : ServerTest
         Assert.Equal(101010603u, player.Wait<SC_QuestComplete>().nextQuestIndex);
     }
 
+    [Fact]
+    public void What_the_story_collects_counts_also_with_a_full_bag()
+    {
+        const int CollectTags = 103010201, IronTag = 200001, Axe = 110110;
+        var player = Play(new() { Level = 13, Story = CollectTags });
+        server.Run(static world =>
+        {
+            var character = Character(world);
+            Find(Axe, character.State<Bag>().FreeSlots(InventoryOfCharacter.Bag.item));
+            Find(IronTag, 1);
+            Find(IronTag, 2);
+
+            void Find(int item, int count) => world.Grant(character, E_REWARD_WHY.FIELD_MOB, Reward.Of(E_REWARD_TYPE.ITEM, count, item));
+        });
+        Assert.Equal(CollectTags + 1u, player.Wait<SC_QuestComplete>().nextQuestIndex);
+    }
+
     /// <summary>The line has held back all his steps, and he runs on.</summary>
     [Fact]
     public void Who_reaches_a_place_on_a_bad_line_has_been_there()

@@ -188,6 +188,12 @@ public class QuestWalks
             walk.Await(static () => Manager.UserTargetQuest?.QuestGroupIndex == RepeatedHunt, "the next hunt", seconds: 20);
         }
 
+        // The last ticket ends that. If nobody reads it, he soon fights on.
+        walk.Server.Run(static world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.QUEST, -Manager.OwnQuestTicketCount));
+        Kill(walk, 99);
+        var news = walk.Await<UI_BMessageBox>(seconds: 30);
+        walk.Await(() => !news.Exists(), "the end of the news", seconds: 12);
+
         void ComeAgain()
         {
             SceneManager.ReturnToCharacters();

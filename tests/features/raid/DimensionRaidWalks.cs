@@ -45,7 +45,10 @@ public sealed class DimensionRaidWalks
         walk.StepSeconds(1);
         walk.Keep("Lobby");
 
-        WalkToRift(walk);
+        // A click on its light leads him to it.
+        walk.Click(new Vector3(0, 3, 15));
+        walk.Await<UI_DimensionRaidMain>(seconds: 15);
+        walk.StepSeconds(1);
         walk.Keep("Stages");
         walk.Press("Condition");
         walk.Await<UI_BMessageBox_Help>();

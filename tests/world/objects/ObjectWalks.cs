@@ -331,6 +331,7 @@ public class ObjectWalks
         walk.Await(() => ballista.Player == other, seconds: 5);
         walk.StepSeconds(0.5);
         Assert.False(other.Owner.Active || walk.Sees("m_ControllableObjectModeBtn"));
+        Assert.True(walk.Sees(ballista.Name) && walk.Sees("Rider"));
 
         var goal = new Vector3(6, 1.3f, -3);
         rider.Send(new CS_CharacterMove { stPos = ballista.Owner.Position.ToPos3D(), stPosTarget = goal.ToPos3D() });

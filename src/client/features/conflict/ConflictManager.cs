@@ -46,6 +46,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     public E_REALM CurrentWinningRealm => m_ConflictProcess.WinRealm;
     public int CurrentConflictMapIndex => CurrentConflictData?.MapIndex ?? 0;
     public bool UseAutoConflictChase => m_ConflictProcess.UseAutoConflictChase;
+    public Vector3? StepOntoGround => m_ConflictProcess.StepOntoGround;
 
     /// <summary>The player takes part. What he did before waits for the end, and with the winners for that of the boss.</summary>
     public bool IsPlayerEngaged => m_hasFought || UseAutoConflictChase;

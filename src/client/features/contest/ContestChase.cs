@@ -56,6 +56,22 @@ public abstract class ContestChase : RepeatedWay
         return StartChase(m_chosenArea);
     }
 
+    /// <summary>The nearest place on the ground that he is led to, not far from him. Null while he stands on any that is fought for, or is sent elsewhere.</summary>
+    public Vector3? StepOntoGround
+    {
+        get
+        {
+            const float Near = 20;
+            if (!IsOn || !IsFought || IsOnAnotherWay || !m_ChaseTargetArea.Exists() || !m_ChaseTargetArea.IsConquest || Player is var player && !player.Exists())
+                return null;
+
+            var here = player.Owner.Position;
+            if (m_ChaseTargetArea.Includes(here) || Bases.Any(place => place.Area.Includes(here)))
+                return null;
+            return m_ChaseTargetArea.GetNearest(here) is var step && Vector3.Distance(step, here) < Near ? step : null;
+        }
+    }
+
     /// <summary>He deals with whoever has attacked him before he is led back.</summary>
     protected override bool CanSetOut(bool force) => base.CanSetOut(force)
         && (force || !(PlayerController.TryGetCurrent(out var controller) && controller.GetTopPriorityTargetPlayer().Exists()));

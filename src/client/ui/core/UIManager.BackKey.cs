@@ -136,13 +136,17 @@ public sealed partial class UIManager
             using var above = new ListPoolScope<UIFrame>(out var frames);
             GetShown(frames, frame => frame.IsWindow && frame.Depth.CompareTo(first.uiFrame.Depth) > 0 && !IsOnHiddenLayer((UIPopup)frame.UIBase));
             frames.Sort(static (left, right) => left.Depth.CompareTo(right.Depth));
-            return frames.FindLastIndex(static frame => ((UIPopup)frame.UIBase).OnDownBackButton()) >= 0 || first.OnDownBackButton();
+            return frames.FindLastIndex(static frame => TakesBackKey((UIPopup)frame.UIBase)) >= 0 || first.OnDownBackButton();
         }
 
         using var scope = new ListPoolScope<UIPopup>(out var popups);
         Owner.GetAllBelow(popups);
         return Ask(hidden: false) || BoxOpenDirector.GoBack() || Ask(hidden: true);
 
-        bool Ask(bool hidden) => popups.FindLastIndex(popup => popup.Exists() && !IsAside(popup) && IsOnHiddenLayer(popup) == hidden && popup.OnDownBackButton()) >= 0;
+        bool Ask(bool hidden) => popups.FindLastIndex(popup => popup.Exists() && !IsAside(popup) && IsOnHiddenLayer(popup) == hidden && TakesBackKey(popup)) >= 0;
     }
+
+    /// <summary>A call or a result that came just as the player left something else stays.</summary>
+    private static bool TakesBackKey(UIPopup popup) =>
+        popup is IHasDeadline { HasDeadline: true } && popup.uiFrame is var frame && frame.Exists() && frame.IsUnread && !frame.IsWanted || popup.OnDownBackButton();
 }

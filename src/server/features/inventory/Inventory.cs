@@ -225,12 +225,12 @@ internal sealed partial class Inventory : Feature
         player.Send(new SC_ItemLock { result = isOwn ? E_RESULT.SUCCESSED : E_RESULT.FAILED_NOT_EXIST_ITEM, itemSerial = request.itemSerial, isLock = request.isLock });
     }
 
-    /// <summary>What does not fit whole goes whole to the mailbox.</summary>
+    /// <summary>What does not fit whole goes whole to the mailbox, but for what a quest collects.</summary>
     private void Give(Receipt receipt, Reward reward)
     {
         var (character, bag) = (receipt.Character, receipt.Character.State<Bag>());
         var row = Tables.Find<ItemRawData>(reward.refIndex) ?? throw new InvalidDataException($"There is no item {reward.refIndex}.");
-        if (CheckRoom(character, reward) != E_RESULT.SUCCESSED)
+        if (CheckRoom(character, reward) is var room && room != E_RESULT.SUCCESSED && (room == E_RESULT.FAILED_STACK_FULL || !IsCollected(character, row)))
         {
             World.Get<Mails>().Forward(receipt, reward);
             return;
@@ -252,6 +252,10 @@ internal sealed partial class Inventory : Feature
         if (!receipt.IsReturn)
             World.Raise(new Deed(character, DeedKind.GotItem, row.Index, amount));
     }
+
+    /// <summary>A quest asks for it. In the mailbox it would not count, and automatic play would look for it for ever.</summary>
+    private bool IsCollected(Character character, ItemRawData row) =>
+        World.Get<Quests>().CurrentSteps(character).Any(step => step.TargetType == QUEST_TARGET.GET_ITEM && step.Targets.Contains(row.Index));
 
     /// <summary>The table gives an item's lifetime in minutes.</summary>
     private int StartExpiry(Character character, ItemRawData row)

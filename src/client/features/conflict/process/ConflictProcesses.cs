@@ -21,7 +21,7 @@ public abstract class ConflictProcess_Area<TGauge> : ConflictProcess where TGaug
     protected override void UpdateGauge(Packet packet) => UpdateGaugeUIFromServer<TGauge>(packet);
 
     protected override bool CanSetOut(bool force) => m_ChaseTargetArea.Exists()
-        && !(Player is var player && player.Exists() && player.AreaID == m_ChaseTargetArea.AreaData.ID) && base.CanSetOut(force);
+        && !(Player is var player && player.Exists() && m_ChaseTargetArea.Includes(player.Owner.Position)) && base.CanSetOut(force);
 
     protected override bool SetOut(out bool needToRetry)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 /// <summary>The guild's battle, from the call to it until the player is back in the field.</summary>
@@ -21,6 +22,7 @@ public sealed partial class GuildWarManager : Singleton<GuildWarManager>
     /// <summary>The seconds that the gauge has shown last.</summary>
     public int CurrentPlayTime => m_GuildWarProcess.GuildWarGauge is var gauge && gauge.Exists() ? gauge.LastMapAnnounceCheckTime : 0;
     public bool UseAutoConflictChase => m_GuildWarProcess.UseAutoGuildWarChase;
+    public Vector3? StepOntoGround => m_GuildWarProcess.StepOntoGround;
     public List<GuildWarPlayerStat> AllyGuildStats => IsFirstGuild ? m_Guild1PlayerStats : m_Guild2PlayerStats;
     public List<GuildWarPlayerStat> EnemyGuildStats => IsFirstGuild ? m_Guild2PlayerStats : m_Guild1PlayerStats;
 

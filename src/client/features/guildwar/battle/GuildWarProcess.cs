@@ -142,7 +142,7 @@ public sealed class GuildWarProcess_BaseConquest(GuildWarType guildWarType) : Gu
 
     /// <summary>Who stands in the base stays there, and comes back when he was driven out.</summary>
     protected override bool CanSetOut(bool force) => m_ChaseTargetArea.Exists()
-        && !(Player is var player && player.Exists() && player.AreaID == m_ChaseTargetArea.AreaData.ID) && base.CanSetOut(force);
+        && !(Player is var player && player.Exists() && m_ChaseTargetArea.Includes(player.Owner.Position)) && base.CanSetOut(force);
 
     protected override bool SetOut(out bool needToRetry)
     {

@@ -63,9 +63,13 @@ public static partial class PacketFlow
         var (quests, info) = (QuestManager.instance, reply.stFieldQuestInfo);
         if (reply.ifFailThenTheReason == E_RESULT.FAILED_NOT_ENOUGH_TICKET)
         {
-            if (quests.AutoRepeatQuestGroupIndex != 0)
-                quests.SetAutoRepeatQuest(0);
-            UI_BMessageBox.Show(TextEnum.MESSAGE_PacketFlow_05);
+            if (quests.AutoRepeatQuestGroupIndex == 0)
+            {
+                TellLackOfTickets();
+                return;
+            }
+            quests.SetAutoRepeatQuest(0);
+            GameApp.instance.OpeningQueue.AddWindow(TellLackOfTickets);
         }
         else if (reply.ifFailThenTheReason == E_RESULT.FAILED_QUEST_LIMIT)
         {
@@ -78,6 +82,8 @@ public static partial class PacketFlow
                 quests.CancelDailyQuestAutoRepeatIfDiffrentQuest(step.RefQuestGroupIndex);
         }
     }
+
+    private static UI_BMessageBox TellLackOfTickets() => UI_BMessageBox.Show(TextEnum.MESSAGE_PacketFlow_05);
 
     public static void Recv_SC_QuestComplete(SC_QuestComplete notice)
     {

@@ -143,7 +143,7 @@ public sealed partial class QuestManager
             return;
         }
 
-        UI_BMessageBox.Show(TextEnum.PVP_OK, TextEnum.MESSAGE_UI_Infiltration_Popup_02);
+        GameApp.instance.OpeningQueue.AddWindow(static () => UI_BMessageBox.Show(TextEnum.PVP_OK, TextEnum.MESSAGE_UI_Infiltration_Popup_02));
         CancelAutoRepeat();
     }
 

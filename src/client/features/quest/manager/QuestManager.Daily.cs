@@ -103,13 +103,26 @@ public sealed partial class QuestManager
             return;
         }
 
-        if (UIManager.instance.PageController is { PageCount: 1 } pages)
+        if (UIManager.instance.PageController.PageCount == 1)
         {
-            pages.Open<UIPage_Quest>();
-            UI_BMessageBox.Show(TextEnum.UIPage_Quest_15000263);
+            GameApp.instance.OpeningQueue.AddWindow(TellEndOfDailies);
             OnEventQuestCompleted.DoEach(CurQuestEvent, new());
         }
         CancelIfAutoRepeat(AutoRepeatState.dailyQuest);
+    }
+
+    /// <summary>Where the day's rewards can be taken. If nobody reads it, the page goes with the news: he would only strike back behind it.</summary>
+    private static UI_BMessageBox TellEndOfDailies()
+    {
+        var pages = UIManager.instance.PageController;
+        pages.Open<UIPage_Quest>();
+        var news = UI_BMessageBox.Show(TextEnum.UIPage_Quest_15000263);
+        news.OnClosing.Add(_ =>
+        {
+            if (GameApp.instance.BreakTimeManager.IsResting)
+                pages.BackToFirst();
+        });
+        return news;
     }
 
     private static void Once(XAction<QuestProcess> source, Action<QuestProcess> listener)

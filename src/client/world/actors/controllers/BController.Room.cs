@@ -12,18 +12,21 @@ public abstract partial class BController
     /// <summary>Where he goes before he fights on; null when he may stay.</summary>
     protected Vector3? RoomToTake => Clock.Time < m_roomUntil && Vector3.Distance(Owner.Position, m_room) > Arrival ? m_room : null;
 
-    /// <summary>Whether he has to make room for a comrade on the same side of the enemy. Of two it is the one with the higher id.</summary>
+    /// <summary>Whether he has to go somewhere else before he fights on.</summary>
     protected bool MustMakeRoom(LivingObject enemy)
     {
         if (Clock.Time < m_staysUntil)
             return false;
 
         m_staysUntil = Clock.Time + SecondsToStay;
-        if (!IsTaken(Owner.Position, enemy, m_Owner.ActorID) || FindRoomAround(enemy) is not { } room)
+        if (FindBetterPlace(enemy) is not { } room)
             return false;
         (m_room, m_roomUntil) = (room, Clock.Time + SecondsToGo);
         return true;
     }
+
+    /// <summary>He makes room for a comrade on the same side of the enemy. Of two it is the one with the higher id.</summary>
+    protected virtual Vector3? FindBetterPlace(LivingObject enemy) => IsTaken(Owner.Position, enemy, m_Owner.ActorID) ? FindRoomAround(enemy) : null;
 
     /// <summary>Out of a body that has appeared where he stands.</summary>
     public void StepOutOf(LivingObject body)

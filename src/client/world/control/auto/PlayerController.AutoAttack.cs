@@ -89,6 +89,14 @@ public sealed partial class PlayerController
         m_AutoInputRemainTime = GameApp.instance.PlayerAutoInputInterval;
     }
 
+    /// <summary>From beside the ground of a battle he would win nothing. He does not turn his back to an enemy beside him for it.</summary>
+    protected override Vector3? FindBetterPlace(LivingObject enemy)
+    {
+        const float Beside = 3;
+        var (place, distance) = (ConflictManager.instance.StepOntoGround ?? GuildWarManager.instance.StepOntoGround, Vector3.Distance(enemy.Owner.Position, Owner.Position));
+        return place is { } ground && (distance > Beside || Vector3.Distance(enemy.Owner.Position, ground) <= distance) ? ground : base.FindBetterPlace(enemy);
+    }
+
     /// <summary>The manual target comes first, then a player who attacked, then whatever is around.</summary>
     private bool ChooseAttackTarget(out ActiveSkillTypes skillType)
     {
@@ -122,12 +130,16 @@ public sealed partial class PlayerController
     /// <summary>The fight that is on is ended, so that the player can read in peace.</summary>
     private bool StrikeBack(out ActiveSkillTypes skillType)
     {
-        if (OpeningQueue.Opponent is var opponent && opponent.Exists() && (opponent is not CharacterObject || MayAttack(opponent)))
+        if (OpeningQueue.Opponent is var opponent && opponent.Exists() && !IsLeftBehind(opponent) && (opponent is not CharacterObject || MayAttack(opponent)))
             return ChooseAttacker(opponent, out skillType);
 
         (m_attackTarget, m_AutoTargetOutOfSkillRange, skillType) = (null, null, ActiveSkillTypes.Attack1);
         return true;
     }
+
+    /// <summary>Who has come to talk does not run after a monster that goes home: it would lead him back into its pack.</summary>
+    private bool IsLeftBehind(LivingObject opponent) => IsAutoTypeQuest && m_autoQuestState == AutoQuestState.TalkToNpc
+        && opponent is MonsterObject { Controllers.BController: NetObjectController driven } && !driven.GetMoveToTargetActor().Exists();
 
     private bool ChooseAttacker(LivingObject attacker, out ActiveSkillTypes skillType)
     {

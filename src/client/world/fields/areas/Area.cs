@@ -48,6 +48,10 @@ public sealed class Area : BObject
     public bool Includes(Vector3 place) =>
         GetExtent() is var (low, high) && place.X >= low.X && place.X <= high.X && place.Z >= low.Z && place.Z <= high.Z;
 
+    /// <summary>The place nearest to another that is well within it.</summary>
+    public Vector3 GetNearest(Vector3 place) =>
+        GetExtent() is var (low, high) ? Vector3.Clamp(place, low + Vector3.One, high - Vector3.One) with { Y = place.Y } : Owner.Position;
+
     private (Vector3 Low, Vector3 High)? FindExtent()
     {
         var group = Owner.FindPath(AreaData.ColliderGroupName);
