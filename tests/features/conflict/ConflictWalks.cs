@@ -276,7 +276,10 @@ public class ConflictWalks
         };
         Assert.Equal(count, places.GetAllBelow<UI_Marker>().Length);
         if (type == E_FIELD_CONFLICT.BASE_CONQUEST)
+        {
+            GoForEnemy(walk);
             SendElsewhere(walk);
+        }
 
         // Residents come when he has waited for others.
         walk.Await(static () => CharacterManager.instance.CharacterList.Exists(static other => other.Exists() && other.Realm == E_REALM.HOLLIN), "an enemy", seconds: 30);
@@ -310,6 +313,35 @@ public class ConflictWalks
         var home = AreaManager.instance.GetArea(walk.Player.AreaID)!;
         ((PlayerController)walk.Player.Controllers.BController).API_SetPosition(home.Owner.Position - new Vector3(0, 0, 9));
         walk.Await(() => home.Includes(walk.Server.Run(static world => world.Players[0].Actor!.Position).ToVector3()), "his step onto the base", seconds: 5);
+    }
+
+    /// <summary>He reaches neither whom he has chosen nor who has struck him from the base, and does not turn round on his way to them.</summary>
+    private static void GoForEnemy(Walk walk)
+    {
+        var (controller, post) = ((PlayerController)walk.Player.Controllers.BController, walk.Player.Owner.Position);
+        using var enemy = new Tests.Server.ThinClient();
+        enemy.Play(walk.Server, new() { Serial = "e", Name = "Aldis", Class = E_CHARACTER_INDEX.TITAN, Level = 25, Map = Border, Position = new(-27, 0.4f, 6) });
+        CharacterObject? aldis = null;
+        walk.Await(() => (aldis = CharacterManager.instance.CharacterList.Find(static other => other.Exists() && other.CharacterType == CharacterTypes.NetPlayer)).Exists(), "the enemy", seconds: 5);
+        foreach (var goFor in new Action<LivingObject>[] { controller.ManualTargeting, controller.SetTopPriorityTargetPlayer })
+        {
+            goFor(aldis!);
+            var least = float.MaxValue;
+            walk.Await(HasStruck, "his blow", seconds: 10);
+            controller.ClearManualTarget();
+            controller.API_SetPosition(post);
+            walk.StepSeconds(3);
+
+            bool HasStruck()
+            {
+                var distance = Vector3.Distance(walk.Player.Owner.Position, aldis!.Owner.Position);
+                least = MathF.Min(least, distance);
+                Assert.True(distance < least + 1, "He turns round.");
+                return LivingObject.IsSkillState(controller.AIState);
+            }
+        }
+        controller.ResetTopPriorityTargetPlayer();
+        enemy.LoseConnection(walk.Server);
     }
 
     /// <summary>Meanwhile others of his realm take the base. The next one waits until he is where the player sends him.</summary>

@@ -14,8 +14,11 @@ public abstract class RepeatedWay
     /// <summary>The player has switched it on.</summary>
     public bool IsOn { get; protected set; }
 
-    /// <summary>The player steers, or has been sent somewhere else meanwhile.</summary>
-    protected bool IsOnAnotherWay => !m_isOnWay && (FieldManager.instance.IsTracing || PlayerController.TryGetCurrent(out var controller) && controller.IsSteered);
+    /// <summary>The player steers, has chosen an enemy, or has been sent somewhere else meanwhile.</summary>
+    protected bool IsOnAnotherWay => !m_isOnWay && (FieldManager.instance.IsTracing || HasChosenEnemy || PlayerController.TryGetCurrent(out var controller) && controller.IsSteered);
+
+    /// <summary>He runs after that one, and does not turn round on his way.</summary>
+    protected static bool HasChosenEnemy => PlayerController.TryGetCurrent(out var controller) && controller.IsManualTargetEnemy();
 
     protected static CharacterObject? Player => CharacterManager.instance is var characters && characters.Exists() ? characters.Player : null;
 
@@ -34,9 +37,11 @@ public abstract class RepeatedWay
         return true;
     }
 
-    /// <param name="force">Also in place of another way that the player is on.</param>
+    /// <param name="force">Also in place of another way that the player is on, or of an enemy that he has chosen.</param>
     protected void TrySetOut(bool force = false)
     {
+        if (force && PlayerController.TryGetCurrent(out var controller) && controller.IsManualTargetEnemy())
+            controller.ClearManualTarget();
         var needToRetry = true;
         if (CanSetOut(force))
         {
@@ -79,7 +84,7 @@ public abstract class RepeatedWay
 
     protected virtual bool CanSetOut(bool force)
     {
-        if (!force && FieldManager.instance.IsTracing)
+        if (!force && (FieldManager.instance.IsTracing || HasChosenEnemy))
             return false;
         return Player is var player && !player.Exists() || !player.IsDie() && IsFreeToMove(player);
     }

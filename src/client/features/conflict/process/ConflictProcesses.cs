@@ -86,7 +86,7 @@ public sealed class ConflictProcess_DeathMatchConquest : ConflictProcess
 
     protected override bool CanSetOut(bool force)
     {
-        if (FieldManager.instance.IsTracing && !force && m_ChaseActorID == 0)
+        if (!force && (HasChosenEnemy || FieldManager.instance.IsTracing && m_ChaseActorID == 0))
             return false;
         if (Player is var player && !player.Exists())
             return true;

@@ -26,7 +26,7 @@ public abstract partial class GuildWarProcess : ContestChase
             return;
         if (UseAutoGuildWarChase)
             GoOnToNextBase();
-        else if (!IsOnAnotherWay && !(PlayerController.TryGetCurrent(out var controller) && controller.IsManualTargetEnemy()))
+        else if (!IsOnAnotherWay)
             ResumeChase();
     }
 

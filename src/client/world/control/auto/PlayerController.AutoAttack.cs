@@ -93,8 +93,13 @@ public sealed partial class PlayerController
     protected override Vector3? FindBetterPlace(LivingObject enemy)
     {
         const float Beside = 3;
-        var (place, distance) = (ConflictManager.instance.StepOntoGround ?? GuildWarManager.instance.StepOntoGround, Vector3.Distance(enemy.Owner.Position, Owner.Position));
-        return place is { } ground && (distance > Beside || Vector3.Distance(enemy.Owner.Position, ground) <= distance) ? ground : base.FindBetterPlace(enemy);
+        if ((ConflictManager.instance.StepOntoGround ?? GuildWarManager.instance.StepOntoGround) is not { } ground)
+            return base.FindBetterPlace(enemy);
+
+        // After an attacker whom he does not reach from there he would only run out again.
+        var (distance, fromGround) = (Vector3.Distance(enemy.Owner.Position, Owner.Position), Vector3.Distance(enemy.Owner.Position, ground));
+        var staysInReach = enemy != m_TopPriorityTargetPlayer || fromGround <= m_playerSkillDistCheck;
+        return fromGround <= distance || distance > Beside && staysInReach ? ground : base.FindBetterPlace(enemy);
     }
 
     /// <summary>The manual target comes first, then a player who attacked, then whatever is around.</summary>
