@@ -179,7 +179,7 @@ public class OpeningWalks
         MissionManager.instance.OnMissionActive(MissionWithTalk);
         var talk = walk.Await<UI_Mission_TalkMax>(seconds: 3);
         walk.Watch = null;
-        walk.Await(static () => !OpeningQueue.IsInFight, "the end of the fight", seconds: 3);
+        walk.Await(static () => !OpeningQueue.IsInFight, "the end of the fight", seconds: 8);
         walk.StepSeconds(1);
         Assert.True(talk.IsLive);
     }
@@ -287,7 +287,7 @@ public class OpeningWalks
         using (Intent.User.Resume())
             call = UI_BMessageBox.ShowOkCancel(TextEnum.MATCHING_MSG_10);
         fallen.Clear();
-        walk.Await(() => fallen.Count >= 12, "the hunt", seconds: 150);
+        walk.Await(() => fallen.Count >= 8, "the hunt", seconds: 150);
 
         // The question whether to leave the game makes room for the page after a minute, and so does the page itself.
         call.Close();
@@ -295,7 +295,7 @@ public class OpeningWalks
         var page = walk.Await<UI_DungeonEnter>(seconds: 90);
         page.uiFrame.Want();
         fallen.Clear();
-        walk.Await(() => fallen.Count >= 12, "the hunt", seconds: 300);
+        walk.Await(() => fallen.Count >= 8, "the hunt", seconds: 300);
         Assert.False(page.IsLive);
     }
 

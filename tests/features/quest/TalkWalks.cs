@@ -83,6 +83,12 @@ public class TalkWalks
         walk.Press("Anywhere");
         walk.Await(() => !Talks.IsWaitTalkEvent);
 
+        // Who has ended it himself is free at once.
+        var controller = (PlayerController)walk.Player.Controllers.BController;
+        walk.Click(walk.Player.Owner.Position + new Vector3(1, 0, 2));
+        Assert.True(controller.IsWalkingToClick);
+        controller.StopNavigation();
+
         // Whoever has begun it and gone away finds his hero at work: a minute later it goes to its last line, and then ends.
         walk.Press("m_NPCTalkBtn");
         walk.Await(() => screen.OpenTweenEnd);

@@ -89,6 +89,15 @@ public class ControlWalks
         Assert.True(Vector3.Distance(player.Position, goal) < 0.5f, $"at {player.Position}, not {goal}");
         walk.Await(() => Camera.Main.FieldOfView < view + 0.1f, "the usual view", seconds: 3);
 
+        // In the middle of a blow it is kept until that may be cut short.
+        walk.Hold(Key.Space, 0.1);
+        Assert.Equal(AIStateTypes.Attack, controller.AIState);
+        walk.Click(player.Position + new Vector3(-1, 0, 3));
+        Assert.True(controller.IsWalkingToClick);
+        walk.Await(() => controller.AIState == AIStateTypes.Move, "the way to the click", seconds: 1);
+        controller.StopNavigation();
+        walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 1);
+
         var before = player.Position;
         walk.Hold(Key.S, () => walk.Press(Key.Digit5));
         walk.Step(5);

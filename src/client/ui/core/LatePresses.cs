@@ -25,6 +25,9 @@ public sealed class LatePresses : Component
 
     private static Intent s_key;
 
+    /// <summary>The last frame in which the player has closed something himself.</summary>
+    public static int ClosedIn { get; private set; }
+
     /// <summary>What the player closes by a key guards nothing: his last press may have opened it, and may do so again.</summary>
     public static void NoteKey() => s_key = Intent.Current;
 
@@ -48,7 +51,7 @@ public sealed class LatePresses : Component
     public static void Begin(Pointers pointers)
     {
         s_places.Clear();
-        s_last = default;
+        (s_last, ClosedIn) = (default, 0);
         pointers.Ignores = static pointer =>
         {
             if (IsLate(pointer))
@@ -65,6 +68,9 @@ public sealed class LatePresses : Component
 
     public static void Guard(SceneObject closing)
     {
+        var isOwn = Intent.IsOn && Intent.Current.Age <= OwnSeconds;
+        if (isOwn)
+            ClosedIn = Clock.Frame;
         if (CanvasSystem.Running?.Pointers is not { } pointers)
             return;
 
@@ -79,7 +85,7 @@ public sealed class LatePresses : Component
         var depth = closing.GetAbove<UIFrame>() is var screen && screen.Exists() ? screen.Depth : (UIFrame.Layer.COUNT, default, 0, 0);
 
         // What the player has opened may still close by itself, much later.
-        if (!Intent.IsOn || Intent.Current.Age > OwnSeconds)
+        if (!isOwn)
         {
             s_places.Add((whole, depth, now, now + GuardSeconds, Clock.Frame));
             return;

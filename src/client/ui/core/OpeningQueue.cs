@@ -48,8 +48,9 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>The game has put a talk, a quest or a window with news before the player.</summary>
     public bool IsReading => EventSayManager.instance.IsWaitTalkEvent || QuestManager.instance.IsRewardOrOfferShown || IsWindowInView;
 
-    /// <summary>The player has had something to read until now: a press was not meant for the world behind it.</summary>
-    public bool HasJustRead => Clock.UnscaledTime - m_lastReadTime < LatePressSeconds || Clock.Frame <= m_lastReadFrame + LatePressFrames;
+    /// <summary>The player has had something to read until it went by itself just now: a press was not meant for the world behind it.</summary>
+    public bool HasJustRead => LatePresses.ClosedIn < m_lastReadFrame
+        && (Clock.UnscaledTime - m_lastReadTime < LatePressSeconds || Clock.Frame <= m_lastReadFrame + LatePressFrames);
 
     /// <summary>A page or window is before the player.</summary>
     public static bool IsPlayScreenCovered => UIManager.instance.PageController.PageCount > 1 || UIManager.instance.IsAnyShown(static frame => frame.IsWindow);

@@ -30,6 +30,9 @@ public sealed partial class PlayerController
             return;
 
         StopBeingLed();
+
+        // The blow that he is in was asked for before, and no longer counts as another order.
+        InitInput();
         (m_clickedPoint, m_useTime, m_followed) = (target, 0, null);
     }
 
