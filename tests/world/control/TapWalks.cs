@@ -170,6 +170,23 @@ public class TapWalks
             }
         }
 
+        // The slowest of them cools down for 22 seconds.
+        walk.StepSeconds(1);
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 21));
+        walk.Await(AreAllReady, "a new level to ready the skills", seconds: 3);
+        walk.Press(Skills[2]);
+        walk.StepSeconds(1);
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero, uint.MaxValue, isShown: false);
+        });
+        walk.Await(walk.Player.IsDie, seconds: 1);
+        walk.Server.Run(static world => world.Get<Revival>().StandUp(world.Players[0].Actor!, ResurrectPos.CURR_POS, ResurrectCostType.NONE));
+        walk.Await(AreAllReady, "a revival to ready the skills", seconds: 5);
+
+        bool AreAllReady() => Enumerable.Range(0, Skills.Length).All(IsReady);
+
         bool IsReady(int skill) => controller.API.IsActiveSkillAvailable(ActiveSkillTypes.Skill01 + skill);
     }
 

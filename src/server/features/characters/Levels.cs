@@ -75,5 +75,6 @@ internal sealed class Levels : Feature
         actor.Cooldowns.Clear();
         actor.Host.Broadcast(notice);
         actor.Host.Broadcast(new SC_ActorStatus { actorId = actor.Id, statusData = actor.Status });
+        World.Get<Equipment>().TellCooldowns(actor);
     }
 }

@@ -50,6 +50,7 @@ internal sealed class Revival : Feature
             currentPos = actor.Position,
             isRegionCleared = !isOnTheSpot,
         });
+        World.Get<Equipment>().TellCooldowns(actor);
         World.Raise(new Revived(actor, paidWith));
     }
 

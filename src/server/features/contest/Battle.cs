@@ -206,7 +206,11 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         Host.Broadcast(wasDead
             ? new SC_CharacterResurrectHost { charNo = fighter.Character.Number, currentHP = fighter.Health, currentPos = fighter.Position, isRegionCleared = true }
             : new SC_ActorWarp { actorId = fighter.Id, warpedPos = fighter.Position });
-        if (wasDead && fighter is PlayerActor player)
+        if (fighter is not PlayerActor player)
+            return;
+
+        World.Get<Equipment>().TellCooldowns(player);
+        if (wasDead)
             World.Raise(new Revived(player, ResurrectCostType.NONE));
     }
 

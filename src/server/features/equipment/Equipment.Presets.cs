@@ -159,8 +159,8 @@ internal sealed partial class Equipment
         TellCooldowns(actor);
     }
 
-    /// <summary>The client lets the skill of an item begin anew whenever it hears of its gear.</summary>
-    private void TellCooldowns(PlayerActor actor) =>
+    /// <summary>The client lets the skill of an item begin anew whenever it hears of its gear, and counts on when a new level or a revival has readied the skills.</summary>
+    public void TellCooldowns(PlayerActor actor) =>
         actor.Send(new SC_SkillSlotCooldownServeTime { charNo = actor.Character.Number, skillPresetCoolTime = CooldownsOf(actor) });
 
     /// <summary>Of all skills on the pad, also of those that are ready: the client lets them all begin anew at a switch.</summary>
