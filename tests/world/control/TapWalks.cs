@@ -185,6 +185,19 @@ public class TapWalks
         walk.Server.Run(static world => world.Get<Revival>().StandUp(world.Players[0].Actor!, ResurrectPos.CURR_POS, ResurrectCostType.NONE));
         walk.Await(AreAllReady, "a revival to ready the skills", seconds: 5);
 
+        // Who is sent away meanwhile uses the second one first, however long it has waited.
+        foreach (var delay in new[] { 0.2, 0.7 })
+        {
+            walk.Await(() => IsReady(0) && IsReady(1) && controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 20);
+            walk.Press(Skills[0]);
+            walk.Await(() => controller.AIState == AIStateTypes.Skill01, "the first skill", seconds: 1);
+            walk.Press(Skills[1]);
+            walk.StepSeconds(delay);
+            ((PlayerController)controller).GoTo(walk.Player.Owner.Position + new Vector3(-1, 0, 3));
+            walk.Await(() => controller.AIState == AIStateTypes.Skill02, "the second skill", seconds: 4);
+            walk.Await(() => controller.AIState == AIStateTypes.Move, "the way", seconds: 4);
+        }
+
         bool AreAllReady() => Enumerable.Range(0, Skills.Length).All(IsReady);
 
         bool IsReady(int skill) => controller.API.IsActiveSkillAvailable(ActiveSkillTypes.Skill01 + skill);

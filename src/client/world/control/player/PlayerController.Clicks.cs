@@ -31,8 +31,8 @@ public sealed partial class PlayerController
 
         StopBeingLed();
 
-        // The blow that he is in was asked for before, and no longer counts as another order.
-        InitInput();
+        // What was asked for before no longer counts as another order. A skill that waits for the end of the present one still comes first.
+        m_manualButtonInput = false;
         (m_clickedPoint, m_useTime, m_followed) = (target, 0, null);
     }
 

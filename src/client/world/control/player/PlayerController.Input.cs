@@ -325,7 +325,7 @@ public sealed partial class PlayerController
     private void HoldTapped()
     {
         if (m_tapped != Button.None && m_tapTime > 0 && InputManager.instance.Enabled)
-            Request(m_tapped, isManualInput: true);
+            Request(m_tapped, isManualInput: m_manualButtonInput || !IsWalkingToClick);
     }
 
     private bool CheckAttackInput() => Act(OrderWhenFree, mayDash: true);
@@ -336,7 +336,7 @@ public sealed partial class PlayerController
         if (FirstRequest(order) is not { } request)
             return false;
 
-        if (m_manualButtonInput && !IsManualMoving && Controllers.ReservationController?.IsOutOfReach(request.Type) == true)
+        if ((m_manualButtonInput || IsWalkingToClick) && !IsManualMoving && Controllers.ReservationController?.IsOutOfReach(request.Type) == true)
             WalkUpFor(request);
         else if (request.Button == Button.Evasion)
             Evade();
