@@ -645,7 +645,10 @@ public sealed partial class DungeonWalks
         walk.Await(() => controller.AIState == AIStateTypes.Idle, "the end of his blow", seconds: 2);
         var place = walk.Player.Owner.Position;
         walk.StepSeconds(1);
-        Assert.Equal((BattlePlayType.Manual, place), (UserDataStorage.BattleInfo.PlayType.Value, walk.Player.Owner.Position));
+
+        // A blow may push him a little.
+        Assert.Equal((BattlePlayType.Manual, AIStateTypes.Idle), (UserDataStorage.BattleInfo.PlayType.Value, controller.AIState));
+        Assert.True(Vector3.Distance(place, walk.Player.Owner.Position) < 1);
         PressPlayType(walk);
         PressPlayType(walk);
     }

@@ -318,6 +318,9 @@ public class QuestBookWalks
         // At the end of the list the page opens. If nobody is there to read it, he soon fights on.
         walk.Press(Open(walk, "DailyTab").m_questBoardDaily.m_AutoButton);
         walk.Frame = 0.2;
+        walk.Player.LivingData.MoveLock.Lock(MoveLockType.Hold);
+        walk.Await(static () => GameApp.instance.BreakTimeManager.IsResting, "his player to be away", seconds: 130);
+        walk.Player.LivingData.MoveLock.Unlock(MoveLockType.Hold);
         for (; Quests.AutoRepeat == QuestManager.AutoRepeatState.dailyQuest; Finish())
             walk.StepSeconds(65);
         walk.Await<UI_QuestPage>(seconds: 30);
