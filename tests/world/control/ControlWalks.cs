@@ -98,6 +98,16 @@ public class ControlWalks
         controller.StopNavigation();
         walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 1);
 
+        // The key that has led him there comes up a little later.
+        walk.Hold(Key.S, () =>
+        {
+            walk.StepSeconds(0.3);
+            walk.Click(player.Position + new Vector3(-1, 0, 3));
+        });
+        Assert.True(controller.IsWalkingToClick);
+        controller.StopNavigation();
+        walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 1);
+
         var before = player.Position;
         walk.Hold(Key.S, () => walk.Press(Key.Digit5));
         walk.Step(5);

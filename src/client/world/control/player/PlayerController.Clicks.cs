@@ -10,7 +10,11 @@ public sealed partial class PlayerController
     private const float ClickSlack = 0.25f;
     private const float ArrivalDistance = 0.05f, UseDistance = 1.2f, UseSeconds = 5;
 
+    /// <summary>So long the keys that were down at a click may stay down: whoever changes from them to the mouse lets go a little later.</summary>
+    private const float ChangeoverSeconds = 0.5f;
+
     private Vector3? m_clickedPoint;
+    private RemainTime m_changeoverTime;
 
     /// <summary>Seconds for which automatic play leaves him beside what he was sent or steered to, so that the player can press its button.</summary>
     private float m_useTime;
@@ -23,6 +27,8 @@ public sealed partial class PlayerController
     /// <summary>By keys, or to a place that the player has clicked.</summary>
     public bool IsSteered => IsManualMoving || IsWalkingToClick;
 
+    private bool HasKeysDown => IsManualMoving || (m_pressedButtons & ~GameCommand.Button.Clear) != 0;
+
     /// <summary>Walks to a place on the map, or as near as there is a way. Any other order ends that.</summary>
     public void GoTo(Vector3 target)
     {
@@ -34,6 +40,7 @@ public sealed partial class PlayerController
         // What was asked for before no longer counts as another order. A skill that waits for the end of the present one still comes first.
         m_manualButtonInput = false;
         (m_clickedPoint, m_useTime, m_followed) = (target, 0, null);
+        m_changeoverTime = HasKeysDown ? ChangeoverSeconds : 0;
     }
 
     private void On_SimpleTap(Gesture gesture)
@@ -120,6 +127,13 @@ public sealed partial class PlayerController
     {
         if (m_clickedPoint is not { } point)
             return false;
+
+        if (m_changeoverTime > 0)
+        {
+            if (HasKeysDown)
+                return false;
+            (m_changeoverTime, m_manualButtonInput) = (0, false);
+        }
 
         if (IsManualMoving || m_manualButtonInput || !APIMoving.CanMove() || MovieSceneManager.instance.WaitMovieScene)
         {
