@@ -513,8 +513,14 @@ public class ControlWalks
         // Who has pressed for it is told at once what stands against it.
         var isAsked = false;
         recall.OnEventDoReturn.Add(() => isAsked = Intent.IsOn);
-        using (Intent.User.Resume())
-            Assert.True(recall.BeginReturn(ReturnController.TransportModes.Return));
+        walk.Hold(Key.S, () =>
+        {
+            // The key that he runs with comes up a little later.
+            walk.StepSeconds(0.2);
+            using (Intent.User.Resume())
+                Assert.True(recall.BeginReturn(ReturnController.TransportModes.Return));
+            walk.StepSeconds(0.1);
+        });
         walk.Await(() => recall.IsReturning, seconds: 5);
         walk.Await(() => !recall.IsReturning, seconds: 5);
         Assert.True(isAsked);

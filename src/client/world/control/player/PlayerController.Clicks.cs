@@ -10,7 +10,7 @@ public sealed partial class PlayerController
     private const float ClickSlack = 0.25f;
     private const float ArrivalDistance = 0.05f, UseDistance = 1.2f, UseSeconds = 5;
 
-    /// <summary>So long the keys that were down at a click may stay down: whoever changes from them to the mouse lets go a little later.</summary>
+    /// <summary>So long the keys that were down at a click on the world or on the recall may stay down: whoever changes to the mouse lets go a little later.</summary>
     private const float ChangeoverSeconds = 0.5f;
 
     private Vector3? m_clickedPoint;
@@ -40,7 +40,19 @@ public sealed partial class PlayerController
         // What was asked for before no longer counts as another order. A skill that waits for the end of the present one still comes first.
         m_manualButtonInput = false;
         (m_clickedPoint, m_useTime, m_followed) = (target, 0, null);
-        m_changeoverTime = HasKeysDown ? ChangeoverSeconds : 0;
+        BeginChangeover();
+    }
+
+    private void BeginChangeover() => m_changeoverTime = HasKeysDown ? ChangeoverSeconds : 0;
+
+    /// <summary>The keys that were down are not up yet. When they are, what they asked for is forgotten.</summary>
+    private bool IsChangingOver()
+    {
+        if (m_changeoverTime == 0 || HasKeysDown)
+            return m_changeoverTime > 0;
+
+        (m_changeoverTime, m_manualButtonInput) = (0, false);
+        return false;
     }
 
     private void On_SimpleTap(Gesture gesture)
@@ -125,15 +137,8 @@ public sealed partial class PlayerController
     /// <summary>False when there is no clicked point to walk to any more.</summary>
     private bool WalkToClickedPoint()
     {
-        if (m_clickedPoint is not { } point)
+        if (m_clickedPoint is not { } point || IsChangingOver())
             return false;
-
-        if (m_changeoverTime > 0)
-        {
-            if (HasKeysDown)
-                return false;
-            (m_changeoverTime, m_manualButtonInput) = (0, false);
-        }
 
         if (IsManualMoving || m_manualButtonInput || !APIMoving.CanMove() || MovieSceneManager.instance.WaitMovieScene)
         {
