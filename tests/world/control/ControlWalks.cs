@@ -341,7 +341,14 @@ public class ControlWalks
         walk.Click(monster.Controllers.LivingObjectUtilityController.GetBodyPos());
         Assert.Null(controller.ManualTarget);
 
-        controller.ManualTargeting(monster);
+        // Who runs past it means what lay under the pointer when the button went down.
+        CameraController.instance.API_RotateAroundY(Camera.Main!.Owner.Forward.YawTo(monster.Owner.Position - walk.Player.Owner.Position));
+        walk.Hold(Key.A, () =>
+        {
+            walk.StepSeconds(0.3);
+            walk.Click(Camera.Main.WorldToScreen(monster.Controllers.LivingObjectUtilityController.GetBodyPos()).AsVector2(), heldSeconds: 0.2);
+        });
+        Assert.Same(monster, controller.ManualTarget);
         walk.StepSeconds(2);
         AssertThatFilmsTurnTo(walk, monster);
         controller.GoTo(monster.Owner.Position);

@@ -57,10 +57,10 @@ public sealed partial class PlayerController
 
     private void On_SimpleTap(Gesture gesture)
     {
-        if (Camera.Main is var camera && !camera.Exists() || !GameAppPrePlay.IsPrePlay && GameApp.instance.OpeningQueue.HasJustRead)
+        if (CameraController.instance is var camera && !camera.Exists() || !GameAppPrePlay.IsPrePlay && GameApp.instance.OpeningQueue.HasJustRead)
             return;
 
-        var (origin, direction) = camera.RayThrough(gesture.Position);
+        var (origin, direction) = camera.PressedRay;
         var actor = PickActor(origin, direction);
         if (actor.Exists() && !(actor is ControllableObject vehicle && !vehicle.Player.Exists()))
         {
