@@ -331,6 +331,10 @@ public sealed partial class PlayerController
 
     private void HoldTapped()
     {
+        // Who is struck down does it as soon as he is up again.
+        if (m_aiState is >= AIStateTypes.KnockBack and <= AIStateTypes.Airborne && m_tapTime > 0)
+            m_tapTime = TapSeconds;
+
         // In a long skill it stays requested.
         if (m_tapTime <= 0)
             m_tapped &= m_requests;
