@@ -194,7 +194,7 @@ public sealed partial class MovingController
         if (!IsLive || GameAppPrePlay.IsPrePlay)
             return;
 
-        if (Actor is CharacterObject character && character.IsPlayer())
+        if (Actor is CharacterObject character && (character.IsPlayer() || character.CharacterType == CharacterTypes.ArenaEnemyBot))
             StartRoutine(CO_SendCharacterPosition(character));
         else if (Actor is MonsterObject or BotObject && Actor.IsPlayerOwnerObject())
             StartRoutine(CO_SendOwnedActorPosition());
