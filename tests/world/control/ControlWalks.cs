@@ -98,6 +98,16 @@ public class ControlWalks
         controller.StopNavigation();
         walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 1);
 
+        // The key that has led him there comes up a little later.
+        walk.Hold(Key.S, () =>
+        {
+            walk.StepSeconds(0.3);
+            walk.Click(player.Position + new Vector3(-1, 0, 3));
+        });
+        Assert.True(controller.IsWalkingToClick);
+        controller.StopNavigation();
+        walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 1);
+
         var before = player.Position;
         walk.Hold(Key.S, () => walk.Press(Key.Digit5));
         walk.Step(5);
@@ -331,7 +341,14 @@ public class ControlWalks
         walk.Click(monster.Controllers.LivingObjectUtilityController.GetBodyPos());
         Assert.Null(controller.ManualTarget);
 
-        controller.ManualTargeting(monster);
+        // Who runs past it means what lay under the pointer when the button went down.
+        CameraController.instance.API_RotateAroundY(Camera.Main!.Owner.Forward.YawTo(monster.Owner.Position - walk.Player.Owner.Position));
+        walk.Hold(Key.A, () =>
+        {
+            walk.StepSeconds(0.3);
+            walk.Click(Camera.Main.WorldToScreen(monster.Controllers.LivingObjectUtilityController.GetBodyPos()).AsVector2(), heldSeconds: 0.2);
+        });
+        Assert.Same(monster, controller.ManualTarget);
         walk.StepSeconds(2);
         AssertThatFilmsTurnTo(walk, monster);
         controller.GoTo(monster.Owner.Position);
@@ -503,8 +520,14 @@ public class ControlWalks
         // Who has pressed for it is told at once what stands against it.
         var isAsked = false;
         recall.OnEventDoReturn.Add(() => isAsked = Intent.IsOn);
-        using (Intent.User.Resume())
-            Assert.True(recall.BeginReturn(ReturnController.TransportModes.Return));
+        walk.Hold(Key.S, () =>
+        {
+            // The key that he runs with comes up a little later.
+            walk.StepSeconds(0.2);
+            using (Intent.User.Resume())
+                Assert.True(recall.BeginReturn(ReturnController.TransportModes.Return));
+            walk.StepSeconds(0.1);
+        });
         walk.Await(() => recall.IsReturning, seconds: 5);
         walk.Await(() => !recall.IsReturning, seconds: 5);
         Assert.True(isAsked);

@@ -198,6 +198,13 @@ public class TapWalks
             walk.Await(() => controller.AIState == AIStateTypes.Move, "the way", seconds: 4);
         }
 
+        // Who is struck down may tap long before he is up again.
+        walk.Await(() => IsReady(0) && controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 20);
+        walk.Player.SetAiState(AIStateTypes.KnockDown);
+        walk.StepSeconds(0.1);
+        walk.Press(Skills[0]);
+        walk.Await(() => controller.AIState == AIStateTypes.Skill01, "the skill after the fall", seconds: 3);
+
         bool AreAllReady() => Enumerable.Range(0, Skills.Length).All(IsReady);
 
         bool IsReady(int skill) => controller.API.IsActiveSkillAvailable(ActiveSkillTypes.Skill01 + skill);

@@ -81,6 +81,12 @@ public sealed class TravelWalks
         GoThrough(walk, Onward, Town);
         Assert.Equal((FIELD_STATE.TOWN_PLAY, (uint)Town), (FieldManager.instance.CurrentFieldState, walk.Player.CharacterData.LastFieldMapIndex));
         AssertArrivedAt(walk, Back);
+
+        // A click as soon as he sees the town is for him, not for the loading screen.
+        var controller = (PlayerController)walk.Player.Controllers.BController;
+        walk.Click(walk.Player.Owner.Position + 3 * walk.Player.Owner.Forward + walk.Player.Owner.Right);
+        Assert.True(controller.IsWalkingToClick);
+        controller.StopNavigation();
         walk.Keep("Town");
 
         GoThrough(walk, Onward, SecondField);

@@ -143,9 +143,10 @@ public sealed class UIFrame : Component
     protected override void WhenEnabled() =>
         (ShownSince, ShownIn, IsWanted, AskedAt) = (Clock.RealTime, Clock.Frame, Intent.IsOn || OpeningQueue.IsInOwnMenu(this), Clock.RealTime - Intent.Current.Age);
 
+    /// <summary>What was made only to be shown later, nobody has seen.</summary>
     protected override void WhenDisabled()
     {
-        if (IsGuarded)
+        if (IsGuarded && ShownIn < Clock.Frame)
             LatePresses.Guard(Owner);
     }
 

@@ -27,6 +27,9 @@ public sealed partial class CameraController
         }
     }
 
+    /// <summary>What the last press pointed at. Until the button comes up again, a running player has taken the view along.</summary>
+    public (Vector3 Origin, Vector3 Direction) PressedRay { get; private set; }
+
     // Degrees for a pixel of a swipe, at the window's present size.
     private static float horizAngleFactor => 360 / Canvas.Pixels.X;
     private static float vertAngleFactor => 200 / Canvas.Pixels.Y;
@@ -85,7 +88,12 @@ public sealed partial class CameraController
         ? Math.Clamp(distance, Setting.MinCameraDistanceScreenShotMode, Setting.MaxCameraDistanceScreenShotMode)
         : Math.Clamp(distance, Setting.MinCameraDistance, Setting.MaxCameraDistance);
 
-    private void On_TouchDown(Gesture gesture) => m_isBackwardSmoothMode = false;
+    private void On_TouchDown(Gesture gesture)
+    {
+        m_isBackwardSmoothMode = false;
+        if (Camera.Main is var camera && camera.Exists())
+            PressedRay = camera.RayThrough(gesture.Position);
+    }
 
     private void On_DoubleTap(Gesture gesture)
     {

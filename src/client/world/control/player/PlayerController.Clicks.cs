@@ -10,7 +10,11 @@ public sealed partial class PlayerController
     private const float ClickSlack = 0.25f;
     private const float ArrivalDistance = 0.05f, UseDistance = 1.2f, UseSeconds = 5;
 
+    /// <summary>So long the keys that were down at a click on the world or on the recall may stay down: whoever changes to the mouse lets go a little later.</summary>
+    private const float ChangeoverSeconds = 0.5f;
+
     private Vector3? m_clickedPoint;
+    private RemainTime m_changeoverTime;
 
     /// <summary>Seconds for which automatic play leaves him beside what he was sent or steered to, so that the player can press its button.</summary>
     private float m_useTime;
@@ -23,6 +27,8 @@ public sealed partial class PlayerController
     /// <summary>By keys, or to a place that the player has clicked.</summary>
     public bool IsSteered => IsManualMoving || IsWalkingToClick;
 
+    private bool HasKeysDown => IsManualMoving || (m_pressedButtons & ~GameCommand.Button.Clear) != 0;
+
     /// <summary>Walks to a place on the map, or as near as there is a way. Any other order ends that.</summary>
     public void GoTo(Vector3 target)
     {
@@ -34,14 +40,27 @@ public sealed partial class PlayerController
         // What was asked for before no longer counts as another order. A skill that waits for the end of the present one still comes first.
         m_manualButtonInput = false;
         (m_clickedPoint, m_useTime, m_followed) = (target, 0, null);
+        BeginChangeover();
+    }
+
+    private void BeginChangeover() => m_changeoverTime = HasKeysDown ? ChangeoverSeconds : 0;
+
+    /// <summary>The keys that were down are not up yet. When they are, what they asked for is forgotten.</summary>
+    private bool IsChangingOver()
+    {
+        if (m_changeoverTime == 0 || HasKeysDown)
+            return m_changeoverTime > 0;
+
+        (m_changeoverTime, m_manualButtonInput) = (0, false);
+        return false;
     }
 
     private void On_SimpleTap(Gesture gesture)
     {
-        if (Camera.Main is var camera && !camera.Exists() || !GameAppPrePlay.IsPrePlay && GameApp.instance.OpeningQueue.HasJustRead)
+        if (CameraController.instance is var camera && !camera.Exists() || !GameAppPrePlay.IsPrePlay && GameApp.instance.OpeningQueue.HasJustRead)
             return;
 
-        var (origin, direction) = camera.RayThrough(gesture.Position);
+        var (origin, direction) = camera.PressedRay;
         var actor = PickActor(origin, direction);
         if (actor.Exists() && !(actor is ControllableObject vehicle && !vehicle.Player.Exists()))
         {
@@ -118,7 +137,7 @@ public sealed partial class PlayerController
     /// <summary>False when there is no clicked point to walk to any more.</summary>
     private bool WalkToClickedPoint()
     {
-        if (m_clickedPoint is not { } point)
+        if (m_clickedPoint is not { } point || IsChangingOver())
             return false;
 
         if (IsManualMoving || m_manualButtonInput || !APIMoving.CanMove() || MovieSceneManager.instance.WaitMovieScene)

@@ -73,6 +73,7 @@ public sealed partial class PlayerController
                 PacketFlow_Actor.CS_ActorClientState(m_Owner.ActorID, state);
                 break;
             case AIStateTypes.Returning:
+                BeginChangeover();
                 StopNavigation();
                 ForgetChasedTargets();
                 break;

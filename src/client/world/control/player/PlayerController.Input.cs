@@ -324,6 +324,9 @@ public sealed partial class PlayerController
 
     private void HoldTapped()
     {
+        // Who is struck down does it as soon as he is up again.
+        if (m_aiState is >= AIStateTypes.KnockBack and <= AIStateTypes.Airborne && m_tapTime > 0)
+            m_tapTime = TapSeconds;
         if (m_tapped != Button.None && m_tapTime > 0 && InputManager.instance.Enabled)
             Request(m_tapped, isManualInput: m_manualButtonInput || !IsWalkingToClick);
     }

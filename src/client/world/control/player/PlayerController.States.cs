@@ -31,7 +31,11 @@ public sealed partial class PlayerController
             API.SetAiState(AIStateTypes.StandIdle);
     }
 
-    protected override void UpdateReturning() => UpdateIdle();
+    protected override void UpdateReturning()
+    {
+        if (!IsChangingOver())
+            UpdateIdle();
+    }
 
     protected override void UpdateStandIdle()
     {

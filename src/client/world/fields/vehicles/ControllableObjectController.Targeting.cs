@@ -98,10 +98,10 @@ public sealed partial class ControllableObjectController : ITargetingController
 
     private void On_SimpleTap(Gesture gesture)
     {
-        if (Camera.Main is var camera && !camera.Exists())
+        if (CameraController.instance is var camera && !camera.Exists())
             return;
 
-        var (origin, direction) = camera.RayThrough(gesture.Position);
+        var (origin, direction) = camera.PressedRay;
         if (PlayerController.PickOther(m_Owner, origin, direction) is var actor && actor.Exists())
             ManualTargeting(actor);
     }
