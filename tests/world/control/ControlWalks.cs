@@ -170,6 +170,22 @@ public class ControlWalks
         }
         Assert.InRange(leads.Count, 5, 7);
         Assert.All(leads[..^1], lead => Assert.Equal(0.2f * speed + 2, lead, 0.01f));
+
+        // So do those of a resident whom his client moves.
+        var number = walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            var resident = hero.Host.Add(new StandIn(hero.Host, world.Get<Residents>().In(E_REALM.TARSK)[0]) { Owner = hero });
+            resident.StandUp(hero.Position);
+            return resident.Character.Number;
+        });
+        walk.StepSeconds(1);
+        var runner = CharacterManager.instance.GetCharacterObject(number)!;
+        ((ArenaEnemyBotController)runner.Controllers.BController).Post = runner.Owner.Position + new Vector3(0, 0, -15);
+        runner.SetAiState(AIStateTypes.Chase);
+        walk.StepSeconds(0.5);
+        var step = other.Wait<SC_ActorMove>(move => move.actorId == runner.ActorID && move.pos != move.posTarget);
+        Assert.Equal(0.2f * runner.LivingData.MovingSpeed + 2, Vector3.Distance(UtilCode.Pos3DToVector3(step.pos), UtilCode.Pos3DToVector3(step.posTarget)), 0.01f);
     }
 
     private static void View()
