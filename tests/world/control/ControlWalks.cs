@@ -357,14 +357,16 @@ public class ControlWalks
         walk.Click(monster.Controllers.LivingObjectUtilityController.GetBodyPos());
         Assert.Null(controller.ManualTarget);
 
-        // Who runs past it means what lay under the pointer when the button went down.
+        // A click means whom it pointed at when the button went down, whoever of them runs.
         CameraController.instance.API_RotateAroundY(Camera.Main!.Owner.Forward.YawTo(monster.Owner.Position - walk.Player.Owner.Position));
+        monster.Controllers.MovingController.MoveToUsingTweener(monster.Owner.Position + 3 * Camera.Main.Owner.Right, 0.3f, 0, 0, Ease.Linear, passCollider: false);
+        ClickSlowly();
+        controller.ManualTargeting(null);
         walk.Hold(Key.A, () =>
         {
             walk.StepSeconds(0.3);
-            walk.Click(Camera.Main.WorldToScreen(monster.Controllers.LivingObjectUtilityController.GetBodyPos()).AsVector2(), heldSeconds: 0.2);
+            ClickSlowly();
         });
-        Assert.Same(monster, controller.ManualTarget);
         walk.StepSeconds(2);
         AssertThatFilmsTurnTo(walk, monster);
         controller.GoTo(monster.Owner.Position);
@@ -378,6 +380,12 @@ public class ControlWalks
         });
         walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 5);
         Assert.False(controller.IsManualTargetExist());
+
+        void ClickSlowly()
+        {
+            walk.Click(Camera.Main!.WorldToScreen(monster.Controllers.LivingObjectUtilityController.GetBodyPos()).AsVector2(), heldSeconds: 0.2);
+            Assert.Same(monster, controller.ManualTarget);
+        }
     }
 
     private static void ClicksOnThings()

@@ -60,16 +60,17 @@ public sealed partial class PlayerController
         if (CameraController.instance is var camera && !camera.Exists() || !GameAppPrePlay.IsPrePlay && GameApp.instance.OpeningQueue.HasJustRead)
             return;
 
-        var (origin, direction) = camera.PressedRay;
-        var actor = PickActor(origin, direction);
+        var actor = camera.PressedActor;
         if (actor.Exists() && !(actor is ControllableObject vehicle && !vehicle.Player.Exists()))
         {
-            ManualTargeting(actor);
+            if (!actor.IsDie())
+                ManualTargeting(actor);
             return;
         }
         if (!InputManager.instance.Enabled)
             return;
 
+        var (origin, direction) = camera.PressedRay;
         var isOnGround = Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.Map, out CastHit ground);
         var thing = actor.Exists() ? actor.Owner : PickThing(origin, direction, isOnGround ? ground.Distance : ClickReach);
         if (thing.Exists())
@@ -115,23 +116,17 @@ public sealed partial class PlayerController
         return m_AutoTargetOutOfSkillRange.Exists();
     }
 
-    /// <summary>The player's own character stands in front of much: it is picked only when hit squarely with nobody else near.</summary>
-    private LivingObject? PickActor(Vector3 origin, Vector3 direction)
-    {
-        if (PickOther(m_Owner, origin, direction) is var other && other.Exists())
-            return other;
-        return Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.LivingObject, out CastHit square) && square.Collider.Owner == Owner ? m_Owner : null;
-    }
-
-    /// <summary>The first living actor along a ray, other than the one who picks.</summary>
-    internal static LivingObject? PickOther(LivingObject picker, Vector3 origin, Vector3 direction)
+    /// <summary>
+    /// The first living actor along a ray. The one who picks stands in front of much: he is picked only when hit squarely with nobody else near.
+    /// </summary>
+    internal static LivingObject? PickActor(LivingObject picker, Vector3 origin, Vector3 direction)
     {
         foreach (var hit in PhysicsUtility.SphereCastAll(origin, ClickSlack, direction, ClickReach, Scene.LayerMasks.LivingObject))
         {
             if (!hit.Collider.IsTrigger && hit.Collider.Owner.Get<LivingObject>() is var actor && actor.Exists() && actor != picker && !actor.IsDie())
                 return actor;
         }
-        return null;
+        return Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.LivingObject, out CastHit square) && square.Collider.Owner == picker.Owner ? picker : null;
     }
 
     /// <summary>False when there is no clicked point to walk to any more.</summary>
