@@ -105,8 +105,16 @@ public class ControlWalks
             walk.Click(player.Position + new Vector3(-1, 0, 3));
         });
         Assert.True(controller.IsWalkingToClick);
-        controller.StopNavigation();
-        walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 1);
+
+        // A blow that he asks for after the click is newer.
+        walk.Hold(Key.S, () =>
+        {
+            walk.StepSeconds(0.3);
+            walk.Click(player.Position + new Vector3(-1, 0, 3));
+            walk.Press(Key.Space);
+        });
+        Assert.Equal((AIStateTypes.Attack, false), (controller.AIState, controller.IsWalkingToClick));
+        walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 3);
 
         var before = player.Position;
         walk.Hold(Key.S, () => walk.Press(Key.Digit5));

@@ -10,7 +10,10 @@ public sealed partial class PlayerController
     private const float ClickSlack = 0.25f;
     private const float ArrivalDistance = 0.05f, UseDistance = 1.2f, UseSeconds = 5;
 
-    /// <summary>So long the keys that were down at a click on the world or on the recall may stay down: whoever changes to the mouse lets go a little later.</summary>
+    /// <summary>
+    /// So long the keys that were down at a click on the world or on the recall may stay down: whoever changes to the mouse lets go a little later. Unless he has
+    /// pressed another one since.
+    /// </summary>
     private const float ChangeoverSeconds = 0.5f;
 
     private Vector3? m_clickedPoint;

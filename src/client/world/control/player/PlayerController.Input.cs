@@ -121,7 +121,10 @@ public sealed partial class PlayerController
             StayToUse();
         }
         m_heldButtons = m_aiState == AIStateTypes.Dash ? m_heldButtons & HeldThroughDash | commandInfo.codeFlag & Button.Potion : commandInfo.codeFlag;
-        var tapped = commandInfo.codeFlag & ~m_pressedButtons & TappedButtons;
+        var pressed = commandInfo.codeFlag & ~m_pressedButtons;
+        if ((pressed & ~(Button.Clear | Button.Move | Button.Potion)) != Button.None)
+            m_changeoverTime = 0;
+        var tapped = pressed & TappedButtons;
         if (!UserDataStorage.AwakenTransformGaugeInformation.Value.IsGaugeMax)
         {
             Release(Button.AwakenTransform);
