@@ -116,7 +116,21 @@ public class ControlWalks
         Assert.Equal((AIStateTypes.Attack, false), (controller.AIState, controller.IsWalkingToClick));
         walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 3);
 
+        // A way that he has chosen on the map is newer than the key, too, unless that stays down.
         var before = player.Position;
+        foreach (var (seconds, way) in new[] { (0.2, TracingType.Position), (0.8, TracingType.None) })
+        {
+            walk.Hold(Key.S, () =>
+            {
+                walk.StepSeconds(0.3);
+                Assert.True(FieldManager.instance.StartTracePosition(player.Position + new Vector3(-1, 0, 5), 0, TracingType.Position));
+                walk.StepSeconds(seconds);
+            });
+            walk.Step(2);
+            Assert.Equal((way, way != TracingType.None), (FieldManager.instance.TracingType, controller.AIState == AIStateTypes.Move));
+        }
+        controller.API_SetPosition(before);
+
         walk.Hold(Key.S, () => walk.Press(Key.Digit5));
         walk.Step(5);
         Assert.Equal(AIStateTypes.Evade, controller.AIState);

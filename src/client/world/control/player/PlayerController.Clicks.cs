@@ -11,8 +11,8 @@ public sealed partial class PlayerController
     private const float ArrivalDistance = 0.05f, UseDistance = 1.2f, UseSeconds = 5;
 
     /// <summary>
-    /// So long the keys that were down at a click on the world or on the recall may stay down: whoever changes to the mouse lets go a little later. Unless he has
-    /// pressed another one since.
+    /// So long the keys that were down at a click on the world, a quest, the recall or a way may stay down: whoever changes to the mouse lets go a little later.
+    /// Unless he has pressed another one since.
     /// </summary>
     private const float ChangeoverSeconds = 0.5f;
 
@@ -46,7 +46,8 @@ public sealed partial class PlayerController
         BeginChangeover();
     }
 
-    private void BeginChangeover() => m_changeoverTime = HasKeysDown ? ChangeoverSeconds : 0;
+    /// <summary>What leads him from now on is newer than the keys that are down.</summary>
+    public void BeginChangeover() => m_changeoverTime = HasKeysDown ? ChangeoverSeconds : 0;
 
     /// <summary>The keys that were down are not up yet. When they are, what they asked for is forgotten.</summary>
     private bool IsChangingOver()

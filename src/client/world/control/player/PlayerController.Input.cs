@@ -115,7 +115,7 @@ public sealed partial class PlayerController
         PassAttackKey(ref commandInfo);
         var wasSteered = IsManualMoving;
         (m_horizInput, m_vertInput, m_ActionPadSpeedRatio) = (commandInfo.HorizontalMove, commandInfo.VerticalMove, commandInfo.SpeedRatio);
-        if (wasSteered && !IsManualMoving && PlaysByItself && m_interruptedWay == TracingType.None
+        if (wasSteered && !IsManualMoving && m_changeoverTime == 0 && PlaysByItself && m_interruptedWay == TracingType.None
             && PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var actions) && actions.TakesAttackKey)
         {
             StayToUse();
@@ -140,7 +140,8 @@ public sealed partial class PlayerController
         if (IsManualMoving)
         {
             CheckInput(isManualInput: true);
-            StopBeingLed();
+            if (m_changeoverTime == 0)
+                StopBeingLed();
         }
         else if (ReserveHeldSkill())
         {
