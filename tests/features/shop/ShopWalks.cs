@@ -41,7 +41,11 @@ public class ShopWalks
 
         walk.Press(Card(walk, DailyGift).Owner.FindPath("Preview")!);
         walk.Keep("Preview");
+        var preview = Loaded.First<UI_ShopPreviewTooltip>()!;
+        walk.Press(preview.m_ItemScrollViewTemplate.Owner.GetBelow<UI_ShopRewardSlot>()!);
+        walk.Await<UI_RewardPopup>();
         walk.Press(Key.Escape);
+        Assert.True(preview.IsLive);
         Buy(walk, DailyGift);
         walk.Await(() => Account.SelectedCharacterCash == 25);
         Assert.False(IndicatorManager.ShopIndicatorInformation.HasFreeItemInCategory(ShopCategoryTypes.Etc, -1));

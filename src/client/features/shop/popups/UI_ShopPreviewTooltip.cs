@@ -9,6 +9,7 @@ public sealed class UI_ShopPreviewTooltip : UIPopup
     public Label m_TitleText, m_DescriptionText;
     public ScrollArea m_DescriptionScrollRect;
     public UI_ScrollViewTemplate m_ItemScrollViewTemplate;
+    public UI_ClickOutsideChecker m_Outside;
 
     public static UI_ShopPreviewTooltip Show(ShopProductData product)
     {
@@ -42,7 +43,12 @@ public sealed class UI_ShopPreviewTooltip : UIPopup
             Close();
     }
 
-    public void OnItemClick(ItemClient? item) => UI_RewardPopupUtility.ShowPopup(item, 0, true, null);
+    /// <summary>It stays below the card of an item, so that the next one can be read.</summary>
+    public void OnItemClick(ItemClient? item)
+    {
+        if (UI_RewardPopupUtility.ShowPopup(item, 0, true, null) is var card && card.Exists())
+            m_Outside.ResetAdditionalCheckTransform(card.Owner);
+    }
 
     public override void Close()
     {
