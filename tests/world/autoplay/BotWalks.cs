@@ -131,6 +131,19 @@ public class BotWalks
         walk.Await(() => hisRoamer.CompareAIState(AIStateTypes.Move), "its start", seconds: 1);
         walk.Await(() => Apart(hisRoamer, walk.Player) < 3 && hisRoamer.CompareAIState(AIStateTypes.Idle), "its rest", seconds: 5);
 
+        // He strikes on until he is told to stop.
+        other.Send(new CS_BotMove { actorId = his.ActorID, currentPos = his.Owner.Position.ToPos3D(), targetPos = walk.Player.Owner.Position.ToPos3D() });
+        walk.Await(() => Apart(his, walk.Player) < 2 && his.CompareAIState(AIStateTypes.Idle), "his way", seconds: 5);
+        other.Send(new CS_ActorClientStateByAttack { attackerActorId = his.ActorID, victimActorId = walk.Player.ActorID, clientState = (int)AIStateTypes.Attack });
+        walk.Await(() => his.CompareAIState(AIStateTypes.Attack3), "his third blow", seconds: 3);
+
+        // A blow throws mine aside, and it stays there.
+        mine.Controllers.MovingController.MoveToUsingTweener(mine.Owner.Position + new Vector3(3, 0, 0), 0.1f, 0, 0, Ease.Linear, passCollider: false);
+        mine.LivingData.MoveLock.Lock(MoveLockType.Stun);
+        walk.StepSeconds(0.3);
+        walk.Server.Run(world => Assert.InRange(Vector3.Distance(world.Players[0].Actor!.Host.Find(mine.ActorID)!.ReportedPosition.ToVector3(), mine.Owner.Position), 0, 1));
+        mine.LivingData.MoveLock.Unlock(MoveLockType.Stun);
+
         RunTo(walk, new(0, 0, -28));
         walk.StepSeconds(1);
         Assert.Equal((false, true), (his.Owner.Active, mine.Owner.Active));

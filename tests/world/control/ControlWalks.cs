@@ -105,10 +105,32 @@ public class ControlWalks
             walk.Click(player.Position + new Vector3(-1, 0, 3));
         });
         Assert.True(controller.IsWalkingToClick);
-        controller.StopNavigation();
-        walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 1);
 
+        // A blow that he asks for after the click is newer.
+        walk.Hold(Key.S, () =>
+        {
+            walk.StepSeconds(0.3);
+            walk.Click(player.Position + new Vector3(-1, 0, 3));
+            walk.Press(Key.Space);
+        });
+        Assert.Equal((AIStateTypes.Attack, false), (controller.AIState, controller.IsWalkingToClick));
+        walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 3);
+
+        // A way that he has chosen on the map is newer than the key, too, unless that stays down.
         var before = player.Position;
+        foreach (var (seconds, way) in new[] { (0.2, TracingType.Position), (0.8, TracingType.None) })
+        {
+            walk.Hold(Key.S, () =>
+            {
+                walk.StepSeconds(0.3);
+                Assert.True(FieldManager.instance.StartTracePosition(player.Position + new Vector3(-1, 0, 5), 0, TracingType.Position));
+                walk.StepSeconds(seconds);
+            });
+            walk.Step(2);
+            Assert.Equal((way, way != TracingType.None), (FieldManager.instance.TracingType, controller.AIState == AIStateTypes.Move));
+        }
+        controller.API_SetPosition(before);
+
         walk.Hold(Key.S, () => walk.Press(Key.Digit5));
         walk.Step(5);
         Assert.Equal(AIStateTypes.Evade, controller.AIState);
@@ -170,6 +192,22 @@ public class ControlWalks
         }
         Assert.InRange(leads.Count, 5, 7);
         Assert.All(leads[..^1], lead => Assert.Equal(0.2f * speed + 2, lead, 0.01f));
+
+        // So do those of a resident whom his client moves.
+        var number = walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            var resident = hero.Host.Add(new StandIn(hero.Host, world.Get<Residents>().In(E_REALM.TARSK)[0]) { Owner = hero });
+            resident.StandUp(hero.Position);
+            return resident.Character.Number;
+        });
+        walk.StepSeconds(1);
+        var runner = CharacterManager.instance.GetCharacterObject(number)!;
+        ((ArenaEnemyBotController)runner.Controllers.BController).Post = runner.Owner.Position + new Vector3(0, 0, -15);
+        runner.SetAiState(AIStateTypes.Chase);
+        walk.StepSeconds(0.5);
+        var step = other.Wait<SC_ActorMove>(move => move.actorId == runner.ActorID && move.pos != move.posTarget);
+        Assert.Equal(0.2f * runner.LivingData.MovingSpeed + 2, Vector3.Distance(UtilCode.Pos3DToVector3(step.pos), UtilCode.Pos3DToVector3(step.posTarget)), 0.01f);
     }
 
     private static void View()
@@ -341,14 +379,16 @@ public class ControlWalks
         walk.Click(monster.Controllers.LivingObjectUtilityController.GetBodyPos());
         Assert.Null(controller.ManualTarget);
 
-        // Who runs past it means what lay under the pointer when the button went down.
+        // A click means whom it pointed at when the button went down, whoever of them runs.
         CameraController.instance.API_RotateAroundY(Camera.Main!.Owner.Forward.YawTo(monster.Owner.Position - walk.Player.Owner.Position));
+        monster.Controllers.MovingController.MoveToUsingTweener(monster.Owner.Position + 3 * Camera.Main.Owner.Right, 0.3f, 0, 0, Ease.Linear, passCollider: false);
+        ClickSlowly();
+        controller.ManualTargeting(null);
         walk.Hold(Key.A, () =>
         {
             walk.StepSeconds(0.3);
-            walk.Click(Camera.Main.WorldToScreen(monster.Controllers.LivingObjectUtilityController.GetBodyPos()).AsVector2(), heldSeconds: 0.2);
+            ClickSlowly();
         });
-        Assert.Same(monster, controller.ManualTarget);
         walk.StepSeconds(2);
         AssertThatFilmsTurnTo(walk, monster);
         controller.GoTo(monster.Owner.Position);
@@ -362,6 +402,12 @@ public class ControlWalks
         });
         walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 5);
         Assert.False(controller.IsManualTargetExist());
+
+        void ClickSlowly()
+        {
+            walk.Click(Camera.Main!.WorldToScreen(monster.Controllers.LivingObjectUtilityController.GetBodyPos()).AsVector2(), heldSeconds: 0.2);
+            Assert.Same(monster, controller.ManualTarget);
+        }
     }
 
     private static void ClicksOnThings()

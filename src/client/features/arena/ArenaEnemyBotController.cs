@@ -8,7 +8,7 @@ using static AIStateTypes;
 /// </summary>
 public sealed class ArenaEnemyBotController : BController
 {
-    private const float IdleDelaySeconds = 0.1f, DieSeconds = 3, DissolveSeconds = 2, ReportInterval = 0.2f, ReportAhead = 2, PostReach = 4, GroundReach = 10;
+    private const float IdleDelaySeconds = 0.1f, DieSeconds = 3, DissolveSeconds = 2, ReportInterval = 0.2f, PostReach = 4, GroundReach = 10;
 
     private float m_lastReport;
 
@@ -199,7 +199,8 @@ public sealed class ArenaEnemyBotController : BController
             return;
 
         m_lastReport = Clock.UnscaledTime;
-        PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, Owner.Position + Owner.Forward * ReportAhead);
+        var lead = NetObjectController.LeadAt(m_Owner.LivingData.MovingSpeed);
+        PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, Owner.Position + Owner.Forward * lead);
     }
 
     private void ReportAction(AIStateTypes state)

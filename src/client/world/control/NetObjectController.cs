@@ -33,6 +33,8 @@ public abstract partial class NetObjectController : BController
     /// <summary>A boss began or ended its fight, with the place where it began.</summary>
     public XAction<bool, Vector3> OnBattleStateChangedEvent { get; } = new();
 
+    private static float ReportInterval => SceneManager.instance.IsBattleFieldScene() ? BattleFieldInterval : Interval;
+
     protected bool HasWayToGo => MoveToPosFromServer is { } goal && ((goal - Owner.Position) with { Y = 0 }).Length() >= Tolerence;
 
     public virtual void SetBattleState(bool isBattleState, Vector3 battleStartPosition) => OnBattleStateChangedEvent.Do(isBattleState, battleStartPosition);
@@ -57,8 +59,11 @@ public abstract partial class NetObjectController : BController
 
         var distance = Vector3.Distance(currentPosFromServer, moveToPosFromServer);
         if (distance != 0)
-            m_CalculatedSpeedFromServer = (distance - Ahead) / (SceneManager.instance.IsBattleFieldScene() ? BattleFieldInterval : Interval);
+            m_CalculatedSpeedFromServer = (distance - Ahead) / ReportInterval;
     }
+
+    /// <summary>How far in front of an actor its report has to aim for the others to know its speed.</summary>
+    public static float LeadAt(float speed) => ReportInterval * speed + Ahead;
 
     public LivingObject? GetMoveToTargetActor() => ActorManager.instance.Get(MoveToTargetActorID);
 

@@ -194,10 +194,10 @@ public sealed partial class MovingController
         if (!IsLive || GameAppPrePlay.IsPrePlay)
             return;
 
-        if (Actor is CharacterObject character && character.IsPlayer())
+        if (Actor is CharacterObject character && (character.IsPlayer() || character.CharacterType == CharacterTypes.ArenaEnemyBot))
             StartRoutine(CO_SendCharacterPosition(character));
-        else if (Actor.LivingObjectType == LivingObjectTypes.Monster && Actor.IsPlayerOwnerObject())
-            StartRoutine(CO_SendMonsterPosition());
+        else if (Actor is MonsterObject or BotObject && Actor.IsPlayerOwnerObject())
+            StartRoutine(CO_SendOwnedActorPosition());
     }
 
     private void OnNetPlayerMoving()
@@ -223,9 +223,12 @@ public sealed partial class MovingController
         PacketFlow.Send_PN_CharacterMove(character.CharacterData.CharacterNumber, Owner.Position, Owner.Position);
     }
 
-    private IEnumerator CO_SendMonsterPosition()
+    private IEnumerator CO_SendOwnedActorPosition()
     {
         yield return Wait.EndOfFrame;
-        PacketFlow.Send_CS_MobMove(Actor.ActorID, Controller.AIState, Owner.Position, Owner.WorldAngles, Owner.Position, 0, 0);
+        if (Actor.IsBot)
+            PacketFlow.CS_BotMove(Actor.ActorID, Owner.Position, Owner.WorldAngles, Owner.Position);
+        else
+            PacketFlow.Send_CS_MobMove(Actor.ActorID, Controller.AIState, Owner.Position, Owner.WorldAngles, Owner.Position, 0, 0);
     }
 }

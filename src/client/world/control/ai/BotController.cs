@@ -43,6 +43,9 @@ public abstract partial class BotController : NetObjectController
     public override void SetActionFromServer(AIStateTypes state, LivingObject? livingObject, Vector3 forward, Vector3 position, AIStateTypes afterActionState)
     {
         m_aiStateAfterDash = afterActionState;
+
+        // A report of its way names no target, and without one its combo would end with the first blow.
+        MoveToTargetActorID = livingObject.Exists() ? livingObject.ActorID : 0;
         API.SetTarget(livingObject);
         API.SetAiState(state);
     }
