@@ -158,11 +158,10 @@ public sealed partial class PlayerController
     {
         const float Before = 0.5f;
         var target = base.API_FindTargetMonster(dist);
-        if (IsAutoBattle || !target.Exists() || API.FirstAttackLevel is not { IsNull: false } attack || attack.Distance >= dist)
+        if (IsAutoBattle || !target.Exists() || API.CheckAttackTargetAngle(target, Before) || API.FirstAttackLevel is not { IsNull: false } attack || attack.Distance >= dist)
             return target;
 
-        var beside = base.API_FindTargetMonster(attack.Distance);
-        return beside.Exists() && (API.CheckAttackTargetAngle(beside, Before) || !API.CheckAttackTargetAngle(target, Before)) ? beside : target;
+        return base.API_FindTargetMonster(attack.Distance) is var beside && beside.Exists() ? beside : target;
     }
 
     private static void ReportColosseumTarget(LivingObject? previous, LivingObject? target)
