@@ -27,12 +27,15 @@ public sealed partial class PlayerController
     /// <summary>By keys, or to a place that the player has clicked.</summary>
     public bool IsSteered => IsManualMoving || IsWalkingToClick;
 
+    /// <summary>Stunned or rooted for a moment: a click waits for the end of it.</summary>
+    private bool IsHeldFast => m_aiState == AIStateTypes.Stun || m_Owner.LivingData.MoveLock.LockFlagEquals(MoveLockType.Hold) && !m_Owner.IsDie();
+
     private bool HasKeysDown => IsManualMoving || (m_pressedButtons & ~GameCommand.Button.Clear) != 0;
 
     /// <summary>Walks to a place on the map, or as near as there is a way. Any other order ends that.</summary>
     public void GoTo(Vector3 target)
     {
-        if (!m_CanChangeToManualBattle || !APIMoving.CanMove())
+        if (!m_CanChangeToManualBattle || !APIMoving.CanMove() && !IsHeldFast)
             return;
 
         StopBeingLed();
@@ -140,14 +143,14 @@ public sealed partial class PlayerController
         if (m_clickedPoint is not { } point || IsChangingOver())
             return false;
 
-        if (IsManualMoving || m_manualButtonInput || !APIMoving.CanMove() || MovieSceneManager.instance.WaitMovieScene)
+        if (IsManualMoving || m_manualButtonInput || !APIMoving.CanMove() && !IsHeldFast || MovieSceneManager.instance.WaitMovieScene)
         {
             StopNavigation();
             return false;
         }
 
         // A click during an action waits for its end, or for the moment from which it may be cut short.
-        if (!IsFootState(m_aiState) && m_aiState != AIStateTypes.Returning)
+        if (IsHeldFast || !IsFootState(m_aiState) && m_aiState != AIStateTypes.Returning)
         {
             Release(GameCommand.Button.Attack);
             m_moveDir = DirectionTo(point);
