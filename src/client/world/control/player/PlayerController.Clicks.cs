@@ -6,6 +6,9 @@ public sealed partial class PlayerController
 {
     private const float ClickReach = 300;
 
+    /// <summary>Farther off, a click beside the ground means the sky.</summary>
+    private const float EdgeReach = 30;
+
     /// <summary>A click that misses an actor by less than this still means it.</summary>
     private const float ClickSlack = 0.25f;
     private const float ArrivalDistance = 0.05f, UseDistance = 1.2f, UseSeconds = 5;
@@ -73,12 +76,14 @@ public sealed partial class PlayerController
         if (!InputManager.instance.Enabled)
             return;
 
+        // Beside a hall or a bridge there is none: he goes up to the edge.
         var isOnGround = Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.Map, out CastHit ground);
-        var thing = actor.Exists() ? actor.Owner : PickThing(origin, direction, isOnGround ? ground.Distance : ClickReach);
+        var distance = isOnGround ? ground.Distance : (Owner.Position.Y - origin.Y) / direction.Y;
+        var thing = actor.Exists() ? actor.Owner : PickThing(origin, direction, isOnGround ? distance : ClickReach);
         if (thing.Exists())
             GoUpTo(thing);
-        else if (isOnGround)
-            GoTo(ground.Point);
+        else if (isOnGround || distance is > 0 and < EdgeReach)
+            GoTo(origin + distance * direction);
     }
 
     /// <summary>The first NPC, portal or thing to use along a ray.</summary>
