@@ -115,13 +115,16 @@ public sealed partial class PlayerController
         PassAttackKey(ref commandInfo);
         var wasSteered = IsManualMoving;
         (m_horizInput, m_vertInput, m_ActionPadSpeedRatio) = (commandInfo.HorizontalMove, commandInfo.VerticalMove, commandInfo.SpeedRatio);
-        if (wasSteered && !IsManualMoving && PlaysByItself && m_interruptedWay == TracingType.None
+        if (wasSteered && !IsManualMoving && m_changeoverTime == 0 && PlaysByItself && m_interruptedWay == TracingType.None
             && PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var actions) && actions.TakesAttackKey)
         {
             StayToUse();
         }
         m_heldButtons = m_aiState == AIStateTypes.Dash ? m_heldButtons & HeldThroughDash | commandInfo.codeFlag & Button.Potion : commandInfo.codeFlag;
-        var tapped = commandInfo.codeFlag & ~m_pressedButtons & TappedButtons;
+        var pressed = commandInfo.codeFlag & ~m_pressedButtons;
+        if ((pressed & ~(Button.Clear | Button.Move | Button.Potion)) != Button.None)
+            m_changeoverTime = 0;
+        var tapped = pressed & TappedButtons;
         if (!UserDataStorage.AwakenTransformGaugeInformation.Value.IsGaugeMax)
         {
             Release(Button.AwakenTransform);
@@ -137,7 +140,8 @@ public sealed partial class PlayerController
         if (IsManualMoving)
         {
             CheckInput(isManualInput: true);
-            StopBeingLed();
+            if (m_changeoverTime == 0)
+                StopBeingLed();
         }
         else if (ReserveHeldSkill())
         {
