@@ -41,8 +41,10 @@ public class ShopWalks
 
         walk.Press(Card(walk, DailyGift).Owner.FindPath("Preview")!);
         walk.Keep("Preview");
-        walk.Press(Key.Escape);
+
+        // Who has looked at what it holds buys it with one press.
         Buy(walk, DailyGift);
+        Assert.False(UIManager.instance.Get<UI_ShopPreviewTooltip>().Exists());
         walk.Await(() => Account.SelectedCharacterCash == 25);
         Assert.False(IndicatorManager.ShopIndicatorInformation.HasFreeItemInCategory(ShopCategoryTypes.Etc, -1));
         Assert.True(ShopIndicatorInformation.WaitFor(ShopProductDataTable.instance.GetData(DailyGift)!) > 0, "The red dot does not come back tomorrow.");
