@@ -41,6 +41,11 @@ public class ShopWalks
 
         walk.Press(Card(walk, DailyGift).Owner.FindPath("Preview")!);
         walk.Keep("Preview");
+        var preview = Loaded.First<UI_ShopPreviewTooltip>()!;
+        walk.Press(preview.m_ItemScrollViewTemplate.Owner.GetBelow<UI_ShopRewardSlot>()!);
+        walk.Await<UI_RewardPopup>();
+        walk.Press(Key.Escape);
+        Assert.True(preview.IsLive);
 
         // Who has looked at what it holds buys it with one press.
         Buy(walk, DailyGift);
