@@ -169,7 +169,7 @@ public sealed partial class MovingController
     /// <summary>Who dies in the middle of it has no agent any more, and would slide into a slope or off it.</summary>
     private void SlideStep(Vector3 step)
     {
-        if (m_Parent.LivingObjectUtilityController.IsDead())
+        if (m_Parent.LivingObjectUtilityController.IsDead() && NavMeshAgent.Exists())
             StepOnMesh(step);
         else
             Translate(step);
