@@ -97,15 +97,15 @@ public sealed partial class DungeonWalks
 
     private static void OwnPreset()
     {
-        const int RareAxe = 110120;
-        using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);
+        const int RareAxe = 110120, Town = 1002;
+        using var walk = Walk.InField(new() { Level = 16, Map = Town }, WalkSetup.Unseen);
         PresetHandler.ChangeBindPreset(1, E_CHARACTER_PRESET_TYPE.B_TYPE, PresetHandler.ChangedBindPresetType.NONE);
         walk.Press(OpenCard(walk, walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon), 0).m_playPartyAuto);
         AwaitMap(walk, Beasts);
         BagWalks.Grant(walk, RareAxe);
         walk.Press("WearOffer");
         walk.Await(WearsAxe, "the axe");
-        Leave(walk, Field);
+        Leave(walk, Town);
         Assert.False(WearsAxe());
         UIManager.instance.PageController.BackToFirst();
         walk.StepSeconds(1);

@@ -557,7 +557,6 @@ public sealed partial class DungeonWalks
         walk.Server.Run(static world => world.GrantAndTell(world.Players[0], E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.COIN, 0)));
         walk.StepSeconds(0.2);
         walk.Keep("Today", "covered");
-        walk.Press(week.m_uiDungeonInfo.m_objGardBackGround);
         walk.Press(week.m_uiDungeonInfo.m_btEnterFree);
         walk.Await(() => SceneManager.instance.IsSpecialDungeonScene() && IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState);
         walk.StepSeconds(2);

@@ -316,6 +316,7 @@ public class ItemActionWalks
         walk.Await(() => !potion.IsLive, "the bag behind the popup");
 
         walk.Press("Tabs/Weapon");
+        player.Pick(keepsakes[0]);
         walk.Press(bag.m_ButtonAutoSell);
         var sale = walk.Await<UI_ItemAutoSell_Popup>();
         Assert.False(sale.m_sellButton.Interactable);
@@ -328,6 +329,7 @@ public class ItemActionWalks
         Assert.Equal(keepsakes, Inventory[InventoryOfCharacter.Bag.item].Items.Where(static item => item.index == PlainAxe).Select(static item => item.serial).Order());
         walk.Keep("Sold");
         walk.Press("m_uiButtonOk");
+        Assert.False(walk.Sees(nameof(UI_ItemInfo_Popup)), "What is sold still offers its buttons.");
         walk.StepSeconds(0.5);
         walk.Keep("Rest");
 

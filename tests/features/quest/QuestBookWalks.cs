@@ -233,8 +233,12 @@ public class QuestBookWalks
         Assert.Contains("(4/", board.m_textTotalMileage.Text, StringComparison.Ordinal);
         walk.Keep("AllDone");
 
+        // Who has looked at a prize takes it with one press.
         var gold = Account.GetCurrency(CurrencyType.Gold, 0);
+        walk.Press(board.m_goSectionPanel.Owner.Children[0]);
+        Assert.True(walk.Sees("Prize"));
         walk.Press(board.m_btnReward[(int)UI_QuestBoard_Mileage.BtnStatus.eReceive]);
+        Assert.False(walk.Sees("Prize"));
         walk.Press(walk.Await<UI_RatingReward>());
         Assert.True(Account.GetCurrency(CurrencyType.Gold, 0) > gold);
         walk.Await(() => !UIManager.instance.Get<UI_RatingReward>().Exists(), seconds: 10);

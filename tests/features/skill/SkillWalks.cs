@@ -268,7 +268,10 @@ public class SkillWalks
         Leave(walk);
         var skills = walk.Player.Controllers.ActiveSkillController;
         skills.InitSpecializeSkillCoolDownTime();
-        walk.Hold(Key.Digit6, seconds: 0.1);
+
+        // The tap is shorter than the evasion, which leads away from the people of the camp.
+        walk.Hold(Key.S, () => walk.Press(Key.Digit5));
+        walk.Press(Key.Digit6);
         walk.StepSeconds(1);
         Keep(walk, "Chain");
         Assert.Equal(Specializations.ChainSpecializeSkill[0]!.Data.Name, Explained("SpecializeChain1"));

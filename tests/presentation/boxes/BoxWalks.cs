@@ -69,11 +69,12 @@ public class BoxWalks
         Close(walk, "AllTurned");
         AssertGameIsBack();
 
-        // The cards are used again, face down; this time the screen that owns the director goes first.
+        // The cards are used again, face down, over the main menu; this time the screen that owns the director goes first.
+        UIManager.instance.PageController.Open<UIPage_MainMenu>();
         Configuration.ScreenResolution = Configuration.BasicOption.LOW;
         director.StartDirection(null, items[..3]);
         walk.Await(() => stage.IsPossableOpenCard);
-        Assert.False(GameApp.instance.m_ImageRenderedScene!.IsLive, "The field lies over the cards.");
+        Assert.False(GameApp.instance.m_ImageRenderedScene!.IsLive || IsPlayScreenSeen, "The field lies over the cards.");
         walk.Keep("Three");
         using (new MovieSceneManager.MovieSceneModeScope(MovieSceneManager.UIFlag.ALL))
             MovieSceneManager.instance.OffUILayerExcept([]);
@@ -82,6 +83,7 @@ public class BoxWalks
         AssertNothingOfTheField();
         director.Owner.Destroy();
         walk.StepSeconds(1);
+        UIManager.instance.PageController.BackToFirst();
         AssertGameIsBack();
         Assert.True(GameApp.instance.m_ImageRenderedScene.IsLive);
 

@@ -20,6 +20,7 @@ public class CombatControllerTests
         The_servers_remaining_times_are_believed_within_a_second(player.Controllers.ActiveSkillController);
         A_verdict_frees_the_skill_that_was_used_even_when_its_slot_has_changed(player.Controllers.ActiveSkillController);
         A_skill_that_comes_after_the_timers_gets_one_that_is_ready(player.Controllers.ActiveSkillController);
+        What_is_ready_stays_so_when_its_cooldown_gets_longer(player.Controllers.ActiveSkillController);
         Components_leave_no_trace(walk, player);
         A_motion_goes_on_when_the_body_changes(walk, player.Controllers.AnimationController);
     }
@@ -97,6 +98,15 @@ public class CombatControllerTests
         skills.InitSkillList(false);
         Assert.Equal(skills.SkillSpecialize.Count, skills.SpecializeCoolDownTimeCurrent.Count);
         Assert.Equal(skills.SpecializeCoolDownTimeMax, skills.SpecializeCoolDownTimeCurrent);
+    }
+
+    private static void What_is_ready_stays_so_when_its_cooldown_gets_longer(ActiveSkillController skills)
+    {
+        // As a chain skill that was offered and not used.
+        skills.SkillCoolDownTimeMax[0] = skills.SkillCoolDownTimeCurrent[0] = 1.5f;
+        skills.InitCoolTimeLength();
+        Assert.Equal(skills.SkillCoolDownTimeMax[0], skills.SkillCoolDownTimeCurrent[0]);
+        Assert.True(skills.SkillCoolDownTimeMax[0] > 2);
     }
 
     private static void Components_leave_no_trace(Walk walk, CharacterObject player)

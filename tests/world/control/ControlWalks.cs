@@ -105,10 +105,32 @@ public class ControlWalks
             walk.Click(player.Position + new Vector3(-1, 0, 3));
         });
         Assert.True(controller.IsWalkingToClick);
-        controller.StopNavigation();
-        walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 1);
 
+        // A blow that he asks for after the click is newer.
+        walk.Hold(Key.S, () =>
+        {
+            walk.StepSeconds(0.3);
+            walk.Click(player.Position + new Vector3(-1, 0, 3));
+            walk.Press(Key.Space);
+        });
+        Assert.Equal((AIStateTypes.Attack, false), (controller.AIState, controller.IsWalkingToClick));
+        walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 3);
+
+        // A way that he has chosen on the map is newer than the key, too, unless that stays down.
         var before = player.Position;
+        foreach (var (seconds, way) in new[] { (0.2, TracingType.Position), (0.8, TracingType.None) })
+        {
+            walk.Hold(Key.S, () =>
+            {
+                walk.StepSeconds(0.3);
+                Assert.True(FieldManager.instance.StartTracePosition(player.Position + new Vector3(-1, 0, 5), 0, TracingType.Position));
+                walk.StepSeconds(seconds);
+            });
+            walk.Step(2);
+            Assert.Equal((way, way != TracingType.None), (FieldManager.instance.TracingType, controller.AIState == AIStateTypes.Move));
+        }
+        controller.API_SetPosition(before);
+
         walk.Hold(Key.S, () => walk.Press(Key.Digit5));
         walk.Step(5);
         Assert.Equal(AIStateTypes.Evade, controller.AIState);
@@ -357,14 +379,16 @@ public class ControlWalks
         walk.Click(monster.Controllers.LivingObjectUtilityController.GetBodyPos());
         Assert.Null(controller.ManualTarget);
 
-        // Who runs past it means what lay under the pointer when the button went down.
+        // A click means whom it pointed at when the button went down, whoever of them runs.
         CameraController.instance.API_RotateAroundY(Camera.Main!.Owner.Forward.YawTo(monster.Owner.Position - walk.Player.Owner.Position));
+        monster.Controllers.MovingController.MoveToUsingTweener(monster.Owner.Position + 3 * Camera.Main.Owner.Right, 0.3f, 0, 0, Ease.Linear, passCollider: false);
+        ClickSlowly();
+        controller.ManualTargeting(null);
         walk.Hold(Key.A, () =>
         {
             walk.StepSeconds(0.3);
-            walk.Click(Camera.Main.WorldToScreen(monster.Controllers.LivingObjectUtilityController.GetBodyPos()).AsVector2(), heldSeconds: 0.2);
+            ClickSlowly();
         });
-        Assert.Same(monster, controller.ManualTarget);
         walk.StepSeconds(2);
         AssertThatFilmsTurnTo(walk, monster);
         controller.GoTo(monster.Owner.Position);
@@ -378,6 +402,12 @@ public class ControlWalks
         });
         walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 5);
         Assert.False(controller.IsManualTargetExist());
+
+        void ClickSlowly()
+        {
+            walk.Click(Camera.Main!.WorldToScreen(monster.Controllers.LivingObjectUtilityController.GetBodyPos()).AsVector2(), heldSeconds: 0.2);
+            Assert.Same(monster, controller.ManualTarget);
+        }
     }
 
     private static void ClicksOnThings()

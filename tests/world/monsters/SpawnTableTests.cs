@@ -33,6 +33,21 @@ public class SpawnTableTests : ContentTest
         });
     }
 
+    /// <summary>Who hunts on automatic play would stand there and wait.</summary>
+    [Theory]
+    [InlineData("Field_Tarsk_01")]
+    [InlineData("Field_Tarsk_02")]
+    [InlineData("Field_Hollin_01")]
+    [InlineData("Field_Hollin_02")]
+    [InlineData("Field_Border_01")]
+    public void Automatic_play_finds_a_monster_wherever_a_field_is_entered(string map)
+    {
+        const float Reach = 30;
+        var rows = Read<MapObjectData>(map, SystemDefine.MAP_OBJECT_FILENAME_POSTFIX).ToLookup(static row => row.MapObjectType);
+        Assert.All(rows[MapObjectData.DataType.StartPos], start => Assert.Contains(
+            rows[MapObjectData.DataType.Monster], monster => monster.ZoneID != MapObjectData.NoZone && Vector3.Distance(monster.Position, start.Position) < Reach));
+    }
+
     [Fact]
     public void Every_boss_has_a_title_for_its_entrance() => Assert.All(
         TableSources.Read<MonsterRawDataRecord>(Tables, "TBL_MOB").Where(kind => kind.Type is E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS),

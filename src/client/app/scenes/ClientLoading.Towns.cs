@@ -5,7 +5,7 @@ public sealed partial class ClientLoading
     /// <summary>Puts the player into the town when it has let him in.</summary>
     public static void OnJoinReceived(SC_TownJoin packet)
     {
-        SceneManager.instance.JoinPosition = UtilCode.Pos3DToVector3(packet.clientHostEntryInfo.startPos);
+        PacketFlow.PrepareEntry(packet.clientHostEntryInfo);
         On_SC_HostLoadingComplete.Add(result =>
         {
             if (result == E_RESULT.SUCCESSED)

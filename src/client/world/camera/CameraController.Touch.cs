@@ -30,6 +30,9 @@ public sealed partial class CameraController
     /// <summary>What the last press pointed at. Until the button comes up again, a running player has taken the view along.</summary>
     public (Vector3 Origin, Vector3 Direction) PressedRay { get; private set; }
 
+    /// <summary>Whom the last press pointed at. He may have run on since.</summary>
+    public LivingObject? PressedActor { get; private set; }
+
     // Degrees for a pixel of a swipe, at the window's present size.
     private static float horizAngleFactor => 360 / Canvas.Pixels.X;
     private static float vertAngleFactor => 200 / Canvas.Pixels.Y;
@@ -91,8 +94,11 @@ public sealed partial class CameraController
     private void On_TouchDown(Gesture gesture)
     {
         m_isBackwardSmoothMode = false;
-        if (Camera.Main is var camera && camera.Exists())
-            PressedRay = camera.RayThrough(gesture.Position);
+        if (Camera.Main is var camera && !camera.Exists())
+            return;
+
+        var (origin, direction) = PressedRay = camera.RayThrough(gesture.Position);
+        PressedActor = Player.Exists() ? PlayerController.PickActor(Player.m_Owner, origin, direction) : null;
     }
 
     private void On_DoubleTap(Gesture gesture)

@@ -23,6 +23,8 @@ public sealed partial class FieldManager
             field = value;
             if (value == TracingType.None)
                 UI_MapChaseIndicator.Hide(true);
+            else if (PlayerController.TryGetCurrent(out var controller))
+                controller.BeginChangeover();
         }
     }
 

@@ -6,6 +6,8 @@ public sealed partial class UI_CharacterInfo
 {
     public void OnClick_SellAuto()
     {
+        // What they show may be among what is sold.
+        HideItemPopups();
         if (m_IsCostumeMode)
             ShowCostumeAutoSell();
         else

@@ -36,7 +36,9 @@ public sealed partial class BoxOpenDirector
 
         onStage = this;
         m_IsGameSystemTopBarActive = Screens.uiGameSystemTopBar.Owner.Active;
-        if (Screens.PageController.PageCount == 1)
+        // First, as the main menu brings the play screen back when it goes.
+        Screens.PageController.CurrentPage?.Hide();
+        if (Screens.IsLayerAllOn)
         {
             Screens.OffLayerExcept(UIPageBase.NOT_CULLING_LAYERS);
             Screens.OffSubLayerExcept(UIPageBase.NOT_CULLING_SUB_LAYERS);
@@ -44,7 +46,6 @@ public sealed partial class BoxOpenDirector
         }
 
         Screens.ShowBlurScreenShot(false);
-        Screens.PageController.CurrentPage?.Hide();
         Screens.uiGameSystemTopBar.Hide();
         SoundManager.instance.StartMode(SoundManager.SnapshotType.Menu, MixSeconds, SoundManager.ApplyType.Change);
         Main_Lobby.EnableCamera(false);

@@ -47,14 +47,19 @@ public sealed class SkillList
             AddTimer(LengthAt(Lengths.Count, shortening));
     }
 
-    /// <summary>An empty slot keeps its length.</summary>
+    /// <summary>An empty slot keeps its length, and what was ready stays so.</summary>
     public void LoadLengths(float shortening = 0)
     {
         GrowTimers(shortening);
         for (var i = 0; i < Count; i++)
         {
-            if (Skills[i] is not null)
-                Lengths[i] = LengthAt(i, shortening);
+            if (Skills[i] is null)
+                continue;
+
+            var isReady = Lengths[i] > 0 && Elapsed[i] >= Lengths[i];
+            Lengths[i] = LengthAt(i, shortening);
+            if (isReady)
+                Elapsed[i] = Lengths[i];
         }
     }
 

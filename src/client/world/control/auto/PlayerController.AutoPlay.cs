@@ -97,6 +97,7 @@ public sealed partial class PlayerController
                 return;
             m_clickedPoint = null;
             m_interruptedWay = TracingType.None;
+            BeginChangeover();
             if (IsAutoTypeManualTarget && IsManualTargetEnemy())
                 m_prevAutoType = AutoType.Quest;
             else

@@ -10,7 +10,10 @@ public sealed partial class PlayerController
     private const float ClickSlack = 0.25f;
     private const float ArrivalDistance = 0.05f, UseDistance = 1.2f, UseSeconds = 5;
 
-    /// <summary>So long the keys that were down at a click on the world or on the recall may stay down: whoever changes to the mouse lets go a little later.</summary>
+    /// <summary>
+    /// So long the keys that were down at a click on the world, a quest, the recall or a way may stay down: whoever changes to the mouse lets go a little later.
+    /// Unless he has pressed another one since.
+    /// </summary>
     private const float ChangeoverSeconds = 0.5f;
 
     private Vector3? m_clickedPoint;
@@ -43,7 +46,8 @@ public sealed partial class PlayerController
         BeginChangeover();
     }
 
-    private void BeginChangeover() => m_changeoverTime = HasKeysDown ? ChangeoverSeconds : 0;
+    /// <summary>What leads him from now on is newer than the keys that are down.</summary>
+    public void BeginChangeover() => m_changeoverTime = HasKeysDown ? ChangeoverSeconds : 0;
 
     /// <summary>The keys that were down are not up yet. When they are, what they asked for is forgotten.</summary>
     private bool IsChangingOver()
@@ -60,16 +64,17 @@ public sealed partial class PlayerController
         if (CameraController.instance is var camera && !camera.Exists() || !GameAppPrePlay.IsPrePlay && GameApp.instance.OpeningQueue.HasJustRead)
             return;
 
-        var (origin, direction) = camera.PressedRay;
-        var actor = PickActor(origin, direction);
+        var actor = camera.PressedActor;
         if (actor.Exists() && !(actor is ControllableObject vehicle && !vehicle.Player.Exists()))
         {
-            ManualTargeting(actor);
+            if (!actor.IsDie())
+                ManualTargeting(actor);
             return;
         }
         if (!InputManager.instance.Enabled)
             return;
 
+        var (origin, direction) = camera.PressedRay;
         var isOnGround = Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.Map, out CastHit ground);
         var thing = actor.Exists() ? actor.Owner : PickThing(origin, direction, isOnGround ? ground.Distance : ClickReach);
         if (thing.Exists())
@@ -115,23 +120,17 @@ public sealed partial class PlayerController
         return m_AutoTargetOutOfSkillRange.Exists();
     }
 
-    /// <summary>The player's own character stands in front of much: it is picked only when hit squarely with nobody else near.</summary>
-    private LivingObject? PickActor(Vector3 origin, Vector3 direction)
-    {
-        if (PickOther(m_Owner, origin, direction) is var other && other.Exists())
-            return other;
-        return Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.LivingObject, out CastHit square) && square.Collider.Owner == Owner ? m_Owner : null;
-    }
-
-    /// <summary>The first living actor along a ray, other than the one who picks.</summary>
-    internal static LivingObject? PickOther(LivingObject picker, Vector3 origin, Vector3 direction)
+    /// <summary>
+    /// The first living actor along a ray. The one who picks stands in front of much: he is picked only when hit squarely with nobody else near.
+    /// </summary>
+    internal static LivingObject? PickActor(LivingObject picker, Vector3 origin, Vector3 direction)
     {
         foreach (var hit in PhysicsUtility.SphereCastAll(origin, ClickSlack, direction, ClickReach, Scene.LayerMasks.LivingObject))
         {
             if (!hit.Collider.IsTrigger && hit.Collider.Owner.Get<LivingObject>() is var actor && actor.Exists() && actor != picker && !actor.IsDie())
                 return actor;
         }
-        return null;
+        return Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.LivingObject, out CastHit square) && square.Collider.Owner == picker.Owner ? picker : null;
     }
 
     /// <summary>False when there is no clicked point to walk to any more.</summary>

@@ -5,14 +5,19 @@ using Button = GameCommand.Button;
 // From held buttons to requests, and from requests to actions.
 public sealed partial class PlayerController
 {
-    private const Button SpecializeButtons = Button.Specialize1 | Button.Specialize2 | Button.Specialize3 | Button.SpecializeSiege;
+    /// <summary>They are used beside whatever the character does, so none takes the place of another one or of a blow.</summary>
+    private const Button SpecializeButtons = Button.Specialize1 | Button.Specialize2 | Button.Specialize3 | Button.SpecializeSiege
+        | Button.SpecializeChain1 | Button.SpecializeChain2 | Button.SpecializeChain3;
 
     /// <summary>A dash lets go of all other buttons.</summary>
     private const Button HeldThroughDash = Button.Skill5 | Button.AwakenTransform | Button.AwakenTransformAttack;
 
-    /// <summary>Skills, evade and transformation: a tap of these is shorter than the blow that it should follow or cut short.</summary>
-    private const Button TappedButtons =
-        Button.Skill1 | Button.Skill2 | Button.Skill3 | Button.Skill4 | Button.Skill5 | Button.Skill6 | Button.Evasion | Button.AwakenTransform;
+    /// <summary>All but the attack: a tap of these is shorter than the blow that it should follow or cut short.</summary>
+    private const Button TappedButtons = SpecializeButtons
+        | Button.Skill1 | Button.Skill2 | Button.Skill3 | Button.Skill4 | Button.Skill5 | Button.Skill6 | Button.Evasion | Button.AwakenTransform;
+
+    /// <summary>What he may do on his way to an enemy without giving it up.</summary>
+    private const Button ButtonsOnTheWay = SpecializeButtons | Button.Evasion;
 
     /// <summary>So long a tap counts as held.</summary>
     private const float TapSeconds = 0.5f;
@@ -110,31 +115,37 @@ public sealed partial class PlayerController
         PassAttackKey(ref commandInfo);
         var wasSteered = IsManualMoving;
         (m_horizInput, m_vertInput, m_ActionPadSpeedRatio) = (commandInfo.HorizontalMove, commandInfo.VerticalMove, commandInfo.SpeedRatio);
-        if (wasSteered && !IsManualMoving && PlaysByItself && m_interruptedWay == TracingType.None
+        if (wasSteered && !IsManualMoving && m_changeoverTime == 0 && PlaysByItself && m_interruptedWay == TracingType.None
             && PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var actions) && actions.TakesAttackKey)
         {
             StayToUse();
         }
         m_heldButtons = m_aiState == AIStateTypes.Dash ? m_heldButtons & HeldThroughDash | commandInfo.codeFlag & Button.Potion : commandInfo.codeFlag;
-        var tapped = commandInfo.codeFlag & ~m_pressedButtons & TappedButtons;
+        var pressed = commandInfo.codeFlag & ~m_pressedButtons;
+        if ((pressed & ~(Button.Clear | Button.Move | Button.Potion)) != Button.None)
+            m_changeoverTime = 0;
+        var tapped = pressed & TappedButtons;
         if (!UserDataStorage.AwakenTransformGaugeInformation.Value.IsGaugeMax)
         {
             Release(Button.AwakenTransform);
             tapped &= ~Button.AwakenTransform;
         }
         if (tapped != Button.None)
-            (m_tapped, m_tapTime) = (tapped, TapSeconds);
+        {
+            var others = (tapped & ~SpecializeButtons) == Button.None ? m_tapped : m_tapped & SpecializeButtons;
+            (m_tapped, m_tapTime) = (tapped | others, TapSeconds);
+        }
         m_pressedButtons = commandInfo.codeFlag;
 
         if (IsManualMoving)
         {
             CheckInput(isManualInput: true);
-            StopBeingLed();
+            if (m_changeoverTime == 0)
+                StopBeingLed();
         }
         else if (ReserveHeldSkill())
         {
-            // He may evade on his way.
-            m_tapped &= Button.Evasion;
+            m_tapped &= ButtonsOnTheWay;
         }
         else
         {
@@ -327,7 +338,11 @@ public sealed partial class PlayerController
         // Who is struck down does it as soon as he is up again.
         if (m_aiState is >= AIStateTypes.KnockBack and <= AIStateTypes.Airborne && m_tapTime > 0)
             m_tapTime = TapSeconds;
-        if (m_tapped != Button.None && m_tapTime > 0 && InputManager.instance.Enabled)
+
+        // In a long skill it stays requested.
+        if (m_tapTime <= 0)
+            m_tapped &= m_requests;
+        else if (m_tapped != Button.None && InputManager.instance.Enabled)
             Request(m_tapped, isManualInput: m_manualButtonInput || !IsWalkingToClick);
     }
 
@@ -357,7 +372,7 @@ public sealed partial class PlayerController
     {
         API.SetAiState(AIStateTypes.Idle);
         InitInput();
-        m_tapped &= Button.Evasion;
+        m_tapped &= ButtonsOnTheWay;
         Controllers.ReservationController!.ProcessReservation(request.Type);
     }
 
@@ -385,7 +400,7 @@ public sealed partial class PlayerController
             return;
 
         Controllers.ActiveSkillController.UseServerTargetSkill(request.State, this);
-        (m_requests, m_manualButtonInput) = (m_requests & ~request.Button, false);
+        (m_requests, m_tapped, m_manualButtonInput) = (m_requests & ~request.Button, m_tapped & ~request.Button, false);
     }
 
     private bool CheckMoveInput()

@@ -98,11 +98,7 @@ public sealed partial class ControllableObjectController : ITargetingController
 
     private void On_SimpleTap(Gesture gesture)
     {
-        if (CameraController.instance is var camera && !camera.Exists())
-            return;
-
-        var (origin, direction) = camera.PressedRay;
-        if (PlayerController.PickOther(m_Owner, origin, direction) is var actor && actor.Exists())
+        if (CameraController.instance is var camera && camera.Exists() && camera.PressedActor is var actor && !LivingObject.IsNullOrDie(actor) && actor != m_Owner)
             ManualTargeting(actor);
     }
 
