@@ -39,9 +39,9 @@ internal sealed class Hosts : Feature
 
     /// <summary>The place, or the nearest one around it where nobody stands or is about to: friends who arrive together see each other.</summary>
     /// <param name="mover">Who goes there; where he stands now is free for him.</param>
-    public Pos3D FreePlaceAt(MapHost host, Pos3D place, PlayerActor? mover = null)
+    public Pos3D FreePlaceAt(MapHost host, Pos3D place, CharacterActor? mover = null)
     {
-        List<Pos3D> taken = [.. host.Players.Where(actor => actor != mover).Select(actor => actor.Position), .. loading.Values.Where(guest => guest.Host == host).Select(guest => guest.Position)];
+        List<Pos3D> taken = [.. host.Actors.OfType<CharacterActor>().Where(actor => actor != mover).Select(actor => actor.Position), .. loading.Values.Where(guest => guest.Host == host).Select(guest => guest.Position)];
         for (var i = 0; i <= 2 * PlacesOnRing; i++)
         {
             var free = PlaceAround(place, i);

@@ -56,7 +56,8 @@ public class ChatWalks
 
         // The line breaks while he writes: what he has written waits until it is back.
         walk.StepSeconds(3);
-        walk.Press(Simple.m_inputField);
+        var button = Simple.m_RectInfos.Keyboard;
+        walk.Click(button.ToScreen(Vector2.Lerp(button.Rect.Min, button.Rect.Center, 0.3f)));
         walk.Type("still there?");
         walk.BreakLine();
         walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect);

@@ -399,6 +399,16 @@ public sealed class ConflictTests : ServerTest
         // Nobody moved them while his line was down.
         Reconnect(hollin, hollin.Wait<SC_ReconnectInfo>());
         Assert.True(server.Run(static world => Fights(world).OfType<StandIn>().All(standIn => standIn.Owner == world.Players[0].Actor)));
+
+        // Who has fallen does not stand up in the body of whoever holds the base now.
+        server.Run(static world =>
+        {
+            var (hero, enemy) = (world.Players[0].Actor!, Fights(world).OfType<StandIn>().First(static standIn => standIn.Realm == E_REALM.TARSK));
+            world.Get<Vitals>().Hurt(enemy, hero, enemy.Health, isShown: false);
+            hero.Position = enemy.Home;
+        });
+        Pass(11);
+        Assert.All(server.Run(static world => Fights(world).OfType<StandIn>().ToList()), static standIn => Assert.True(!standIn.IsDead && standIn.Position.DistanceTo(standIn.Owner!.Position) > 0.5f));
     }
 
     private long NumberOf(string name) => server.Run(world => world.Accounts.FindCharacter(name)!.Number);

@@ -266,6 +266,7 @@ public class ConflictWalks
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the fight", seconds: 60);
         walk.StepSeconds(3);
         walk.Keep("Arrived");
+        walk.PointAt(walk.Find("ConflictHelp"));
         walk.Varying = [""];
         var places = UIManager.instance.Get<UI_ConflictRadar>()!.m_ConflictAreaMarkerController!.Owner;
         var count = type switch

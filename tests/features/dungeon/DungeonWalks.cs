@@ -553,10 +553,11 @@ public sealed partial class DungeonWalks
     {
         using var walk = Walk.InField(new() { Level = 16, Cash = 50 });
         var week = walk.Open<UI_SpecialDungeon_Daily>(Menu.Daily);
+        walk.Press("Goal5");
         walk.Press("Goal10");
         walk.Server.Run(static world => world.GrantAndTell(world.Players[0], E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.COIN, 0)));
         walk.StepSeconds(0.2);
-        walk.Keep("Today", "covered");
+        walk.Keep("Today");
         walk.Press(week.m_uiDungeonInfo.m_btEnterFree);
         walk.Await(() => SceneManager.instance.IsSpecialDungeonScene() && IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState);
         walk.StepSeconds(2);

@@ -160,6 +160,10 @@ public sealed class GenocideWalks
         walk.StepSeconds(1);
         walk.Keep("Fallen");
         walk.Await(() => !walk.Player.IsDie(), "the end of the countdown", seconds: 20);
+
+        // A click as soon as he is up is for him, not for what has closed.
+        walk.Click(walk.Player.Owner.Position + 3 * walk.Player.Owner.Forward + walk.Player.Owner.Right);
+        Assert.True(((PlayerController)walk.Player.Controllers.BController).IsWalkingToClick);
         walk.StepSeconds(1);
         walk.Keep("Back");
     }

@@ -53,6 +53,19 @@ public sealed class MoonstoneWalks
         Assert.False(window.m_ChooseSlotObject.Active);
         player.AssertInStep();
 
+        // A second one goes into the empty slot, as its card has told.
+        var second = SerialOf(Dawn);
+        Pick(walk, window, second);
+        walk.StepSeconds(0.4);
+        walk.Press(Card(window.m_PopupPanelRight).m_EquipButton);
+        walk.Await(() => Manager.IsEquippedMoonstone(Item(second)), "both moonstones");
+        Assert.True(Manager.IsEquippedMoonstone(Item(bright)));
+        player.AssertInStep();
+        PressSlot(walk, 2);
+        walk.StepSeconds(0.4);
+        walk.Press(Card(window.m_PopupPanelLeft).m_UnequipButton);
+        walk.Await(() => !Manager.IsEquippedMoonstone(Item(second)), "one moonstone");
+
         // Its card makes way when the player chooses among other slots.
         PressSlot(walk, 1);
         walk.StepSeconds(0.4);

@@ -101,6 +101,8 @@ public sealed class MatchWalks
         walk.Keep("CountDown");
         AwaitDungeon(walk, members: 1, bots: 2);
         var list = walk.Await<UI_SquadList>();
+        var place = list.m_PartyMemberScrollView.rectTransform;
+        Assert.False(CanvasSystem.Running!.HitAt(place.ToScreen(place.Rect.Min + new Vector2(20, 20))).Exists(), "The ground below the members can be clicked.");
         walk.Tap(list.m_PartyMemberScrollView.GetItems<UI_PartyStatusItem>()[0]!);
         walk.Keep("Squad");
         Assert.Equal((true, false), (list.m_TrackingBtn.Interactable, list.m_AddFriendBtn.Interactable));

@@ -233,8 +233,9 @@ public class QuestBookWalks
         Assert.Contains("(4/", board.m_textTotalMileage.Text, StringComparison.Ordinal);
         walk.Keep("AllDone");
 
-        // Who has looked at a prize takes it with one press.
+        // Who has looked at the prizes takes his with one press.
         var gold = Account.GetCurrency(CurrencyType.Gold, 0);
+        walk.Press(board.m_goSectionPanel.Owner.Children[1]);
         walk.Press(board.m_goSectionPanel.Owner.Children[0]);
         Assert.True(walk.Sees("Prize"));
         walk.Press(board.m_btnReward[(int)UI_QuestBoard_Mileage.BtnStatus.eReceive]);
@@ -259,8 +260,8 @@ public class QuestBookWalks
         walk.Keep("HotTimeRewards");
         walk.Press("Close");
         walk.Press(board.m_btnReward[(int)UI_QuestBoard_Mileage.BtnStatus.eView]);
-        walk.Keep("NextReward", "covered");
-        walk.Press("ClosePrize");
+        walk.Keep("NextReward");
+        walk.Press(board.m_textTotalMileage);
         Assert.False(walk.Sees("Prize"));
 
         UIManager.instance.PageController.BackToFirst();

@@ -270,7 +270,16 @@ public class QuestWalks
         walk.Press("Ok");
         walk.Await(() => Manager.IsCompletedQuestGroup(TimedHunt) && !Manager.ContainQuestEvent());
 
-        walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.QUEST, -8));
+        // One that cannot be taken again, as when its festival is over, ends the repetition. Others are recommended in its place.
+        Accept(RepeatedHunt);
+        walk.Press(StoryPlayer.Line(1).m_autoRepeat);
+        SetDailyLimit(1);
+        new StoryPlayer(walk).PlayUntil(static () => Manager.AutoRepeatQuestGroupIndex == 0);
+        walk.StepSeconds(1);
+        Assert.NotNull(Manager.RecommendQuest);
+        SetDailyLimit(0);
+
+        walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.QUEST, -7));
         Accept(RepeatedHunt);
         walk.Press(StoryPlayer.Line(1).m_autoRepeat);
         walk.Keep("Repeating");
@@ -293,6 +302,8 @@ public class QuestWalks
         });
         new StoryPlayer(walk).PlayUntil(() => Manager.CurMainQuest != story && !Manager.ContainQuestEvent());
         FollowedQuest.ExpectToGoOn(recommended.QuestGroupIndex);
+
+        void SetDailyLimit(int limit) => walk.Server.Run(world => world.Tables.Find<QuestGroupData>(RepeatedHunt)!.QuestRepeatLimit = limit);
 
         void Accept(int group)
         {

@@ -41,8 +41,15 @@ public class ShopWalks
 
         walk.Press(Card(walk, DailyGift).Owner.FindPath("Preview")!);
         walk.Keep("Preview");
+        var preview = Loaded.First<UI_ShopPreviewTooltip>()!;
+        walk.Press(preview.m_ItemScrollViewTemplate.Owner.GetBelow<UI_ShopRewardSlot>()!);
+        walk.Await<UI_RewardPopup>();
         walk.Press(Key.Escape);
+        Assert.True(preview.IsLive);
+
+        // Who has looked at what it holds buys it with one press.
         Buy(walk, DailyGift);
+        Assert.False(UIManager.instance.Get<UI_ShopPreviewTooltip>().Exists());
         walk.Await(() => Account.SelectedCharacterCash == 25);
         Assert.False(IndicatorManager.ShopIndicatorInformation.HasFreeItemInCategory(ShopCategoryTypes.Etc, -1));
         Assert.True(ShopIndicatorInformation.WaitFor(ShopProductDataTable.instance.GetData(DailyGift)!) > 0, "The red dot does not come back tomorrow.");

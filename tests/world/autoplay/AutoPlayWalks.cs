@@ -336,15 +336,16 @@ public class AutoPlayWalks
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.Await(() => rest.AccrueGold > 20, seconds: 60);
 
-        walk.Server.Run(static world =>
+        var weapon = worn[E_CHARACTER_EQUIP_SLOT.WEAPON]!;
+        walk.Server.Run(world =>
         {
             var potions = Reward.Of(E_REWARD_TYPE.ITEM, 3, PotionController.HPPotionIndex);
             world.Get<KillRewards>().Give(world.Players[0].Actor!, E_REWARD_WHY.FIELD_MOB, potions);
-            world.Players[0].Send(new SC_ItemRewardMail { rewardToMailArr = [potions with { amount = 2 }] });
+            world.Players[0].Send(new SC_ItemRewardMail { rewardToMailArr = [potions with { amount = 2 }, Reward.Of(E_REWARD_TYPE.ITEM, 10, (int)weapon.index)] });
         });
 
-        // Five items come as the bag would announce them.
-        worn[E_CHARACTER_EQUIP_SLOT.WEAPON]!.IsUnique = true;
+        // Five items come as the bag would announce them, ten more by mail.
+        weapon.IsUnique = true;
         worn.GetEquippedItems().ForEach(item => PacketFlow_Item.OnPlayerItemAdd.Do(item.serial, 1));
         PacketFlow.OnSCCharacterResurrect!(E_RESULT.FAILED);
         Assert.Equal(0, rest.DeathCount);
@@ -363,7 +364,7 @@ public class AutoPlayWalks
         Assert.Equal("1", popup.m_AccrueKill.Text);
         Assert.True(popup.m_AccrueExp.Text.ToFloat() > 0);
         Assert.True(popup.m_AccrueGold.Text.ToFloat() is > 0 and var told && told % MonsterGold == 0, $"{popup.m_AccrueGold.Text} gold");
-        Assert.Matches("^x[5-9]$", popup.ItemCount[0].Text);
+        Assert.Matches("^x1[5-9]$", popup.ItemCount[0].Text);
 
         // The bag tells of the whole stack, also when another map ends this window.
         Assert.All(UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().AllItems, static item => Assert.Equal(0, item.CollectItemCount));

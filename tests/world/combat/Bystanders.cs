@@ -1,3 +1,5 @@
+using System.Numerics;
+using Engine;
 using Server;
 
 namespace Tests;
@@ -25,5 +27,13 @@ internal static class Bystanders
             }
         });
         walk.Step(2);
+    }
+
+    /// <summary>Has a monster stand still on the client.</summary>
+    public static void Pin(MonsterObject monster, Vector3 place)
+    {
+        monster.Controllers.BController.Enabled = false;
+        monster.Owner.Get<NavigationAgent>()!.Enabled = false;
+        monster.Owner.Position = place;
     }
 }

@@ -50,6 +50,7 @@ public class ClassKitTests
         for (var slot = 0; slot < reactions.Length; slot++)
             UseSkill(bout, slot, reactions[slot]);
         Dodge(bout);
+        Kill(bout);
     }
 
     /// <summary>Under two shields, whose shares add up.</summary>
@@ -113,6 +114,18 @@ public class ClassKitTests
 
         bool IsOpen(Vector3 way) => Enumerable.Range(1, 20).Select(step => place + way * (step * 0.2f)).All(static point =>
             Navigation.FindNearest(point, 1, -1, out var ground) && ((ground - point) with { Y = 0 }).Length() < 0.05f);
+    }
+
+    /// <summary>The last blow pushes it uphill or down, and there it lies on the ground.</summary>
+    private static void Kill(Sparring bout)
+    {
+        bout.Face();
+        bout.SetHealth(bout.Monster.ActorID, 1);
+        bout.Walk.Hold(Key.Space, () => bout.Walk.Await(bout.Monster.IsDie, "the last blow", seconds: 6));
+        bout.Walk.StepSeconds(1.5);
+        var place = bout.Monster.Owner.Position;
+        Assert.True(MovingController.GetGroundPosition(out var ground, place + Vector3.UnitY));
+        Assert.InRange(place.Y - ground.Y, -0.2f, 0.2f);
     }
 
     private static bool Holds(LivingObject actor, StateData state) => actor.Controllers.StateController.Contains(0, 0, state.Index);

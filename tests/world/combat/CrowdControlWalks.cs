@@ -5,7 +5,7 @@ namespace Tests;
 
 public sealed class CrowdControlWalks
 {
-    private const int Silence = 149011, Blind = 149012, Wound = 149013, Fear = 149014, Disarm = 149016, Elixir = 880002, Onward = 1003;
+    private const int Stun = 149001, Root = 149006, Silence = 149011, Blind = 149012, Wound = 149013, Fear = 149014, Disarm = 149016, Elixir = 880002, Onward = 1003;
 
     [Fact]
     public void What_monsters_do_to_a_hero_is_seen_felt_and_over_soon() => Walk.Run(CrowdControl);
@@ -33,6 +33,15 @@ public sealed class CrowdControlWalks
         var calm = walk.Player.Owner.Position;
         Suffer(walk, Fear, static () => IsAfraid);
         Assert.True((walk.Player.Owner.Position - calm).Length() > 1, "He runs in fear.");
+
+        // A click during a root or a stun is for its end.
+        var controller = (PlayerController)walk.Player.Controllers.BController;
+        foreach (var state in new[] { Root, Stun })
+        {
+            Suffer(walk, state, () => data.MoveLock.IsLock, () => walk.Click(walk.Player.Owner.Position + 3 * walk.Player.Owner.Forward));
+            walk.Await(() => controller.AIState == AIStateTypes.Move, "the way to the click", seconds: 1);
+            controller.StopNavigation();
+        }
 
         // Whoever is taken away meanwhile has left it behind.
         Apply(walk, Fear);

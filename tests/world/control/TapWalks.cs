@@ -63,6 +63,16 @@ public class TapWalks
             controller.ManualTargeting(enemy);
             walk.Await(() => enemy.LivingData.HealthRatio < 1, "a hit", seconds: 5);
         });
+
+        // Of two behind him he strikes the one at his heels, and doesn't run past that one.
+        controller.ManualTargeting(null);
+        var pair = monsters.Where(static monster => monster.Owner.Active && !monster.IsDie()).Take(2).ToArray();
+        Bystanders.Remove(walk, pair[0].ActorID, pair[1].ActorID);
+        walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
+        foreach (var (index, monster) in pair.Index())
+            Bystanders.Pin(monster, walk.Player.Owner.Position - Vector3.Transform(new(index, 0, 1.8f + 2.5f * index), walk.Player.Owner.Rotation));
+        walk.Hold(Key.Space, () => walk.Await(() => controller.AIState is AIStateTypes.Attack or AIStateTypes.Dash, "a blow", seconds: 1));
+        Assert.Equal(AIStateTypes.Attack, controller.AIState);
     }
 
     /// <summary>From rest, and in the middle of another skill.</summary>

@@ -50,7 +50,7 @@ public class ProjectileTests
         foreach (var (name, block, places, hits, explosions, aside) in Cases)
         {
             foreach (var (index, monster) in monsters.Index())
-                Pin(monster, walk.Player.Owner.Position + (index < places.Length ? new Vector3(aside, 0, places[index]) : new Vector3(0, 0, -8)));
+                Bystanders.Pin(monster, walk.Player.Owner.Position + (index < places.Length ? new Vector3(aside, 0, places[index]) : new Vector3(0, 0, -8)));
             shown.Clear();
 
             block.Invoke(functions, 0);
@@ -59,6 +59,19 @@ public class ProjectileTests
 
             Assert.Equal((name, hits, explosions), (name, shown.Count(effect => effect == Hit), shown.Count(effect => effect == Explosion)));
         }
+
+        // In a throng the shot touches several at once.
+        var victims = new List<LivingObject>();
+        walk.Player.Controllers.DamageController.OnAttackEvent += (_, victim, _) => victims.Add(victim);
+        foreach (var (index, monster) in monsters.Index())
+            Bystanders.Pin(monster, walk.Player.Owner.Position + new Vector3(0.3f * (index - 1), 0, 0.6f));
+        foreach (var aim in monsters)
+        {
+            walk.Player.Owner.GetBelow<AnimationEventController>()!.CurrentTarget = aim;
+            Row(new FireProjectile_SingleHitDataBlock { m_Velocity = [Ahead], m_DontLookAt = [false] }).Invoke(functions, 0);
+            walk.Await(() => Flying().Count == 0, "the end of the aimed shot", seconds: 20);
+        }
+        Assert.Equal(monsters, victims);
     }
 
     /// <summary>His shots belong to his first blow, though he dodges already.</summary>
@@ -72,13 +85,6 @@ public class ProjectileTests
         var functions = archer.Owner.GetBelow<AnimationEventController>()!.FunctionPlayer;
         functions.SetFuntionIndices(skills.Attacks[0]!.Index, 1, 0);
         return functions;
-    }
-
-    private static void Pin(MonsterObject monster, Vector3 place)
-    {
-        monster.Controllers.BController.Enabled = false;
-        monster.Owner.Get<NavigationAgent>()!.Enabled = false;
-        monster.Owner.Position = place;
     }
 
     private static List<ProjectileCarrier> Flying()

@@ -74,6 +74,10 @@ public sealed class LatePresses : Component
         if (CanvasSystem.Running?.Pointers is not { } pointers)
             return;
 
+        // Who has waited for his revival fights on at once.
+        if (!isOwn && closing.Get<UI_GameResult_Popup>().Exists())
+            return;
+
         var now = Clock.RealTime;
         s_places.RemoveAll(static place => !IsGuarded(place.Until, place.Frame));
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));

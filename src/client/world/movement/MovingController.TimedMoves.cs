@@ -153,7 +153,7 @@ public sealed partial class MovingController
     }
 
     private Tween SlideTo(Vector3 position, float time) => Tweens.To(
-        this, static self => self.Owner.Position, static (self, value) => self.Translate(value - self.Owner.Position), position, time);
+        this, static self => self.Owner.Position, static (self, value) => self.SlideStep(value - self.Owner.Position), position, time);
 
     /// <summary>In steps that add to whatever else moves the player meanwhile.</summary>
     private Tween SlideBy(Vector3 way, float time)
@@ -161,12 +161,26 @@ public sealed partial class MovingController
         var done = 0f;
         return Tweens.Value(0, 1, time, part =>
         {
-            var wasEnabled = APINav!.IsNavMeshEnable;
-            APINav.AgentEableForMovingController(true);
-            Translate(way * (part - done));
-            APINav.AgentEableForMovingController(wasEnabled);
+            StepOnMesh(way * (part - done));
             done = part;
         });
+    }
+
+    /// <summary>Who dies in the middle of it has no agent any more, and would slide into a slope or off it.</summary>
+    private void SlideStep(Vector3 step)
+    {
+        if (m_Parent.LivingObjectUtilityController.IsDead() && NavMeshAgent.Exists())
+            StepOnMesh(step);
+        else
+            Translate(step);
+    }
+
+    private void StepOnMesh(Vector3 step)
+    {
+        var wasEnabled = APINav!.IsNavMeshEnable;
+        APINav.AgentEableForMovingController(true);
+        Translate(step);
+        APINav.AgentEableForMovingController(wasEnabled);
     }
 
     private void GenerateTweenCallback(Tween tween, Action? onPlay, Action? onComplete, bool passCollider) => tween

@@ -201,7 +201,7 @@ internal sealed class ConflictRanks(RealmFight conflict)
     {
         Host.Add(standIn);
         var place = Hosts.PlaceAround(post, Host.Actors.OfType<StandIn>().Count());
-        (standIn.Home, standIn.Position, standIn.Health) = (place, place, standIn.MaxHealth);
+        (standIn.Home, standIn.Position, standIn.Health) = (place, Host.World.Get<Hosts>().FreePlaceAt(Host, place, standIn), standIn.MaxHealth);
         standIn.Obey(players.FirstOrDefault());
     }
 

@@ -42,10 +42,10 @@ internal class StandIn(MapHost host, Character character) : CharacterActor(host,
         Host.Broadcast(new SC_ActorSpawn { actorInfo = Describe() });
     }
 
-    /// <summary>He is at that place again, alive and whole.</summary>
+    /// <summary>He is at that place again, alive and whole, or beside whoever stands there now.</summary>
     public void StandUp(Pos3D place)
     {
-        (Position, Health) = (place, MaxHealth);
+        (Position, Health) = (Host.World.Get<Hosts>().FreePlaceAt(Host, place, this), MaxHealth);
         Cooldowns.Clear();
         Obey(Owner);
     }

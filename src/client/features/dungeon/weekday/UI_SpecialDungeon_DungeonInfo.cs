@@ -89,7 +89,7 @@ public sealed class UI_SpecialDungeon_DungeonInfo : BComponent
     public Label m_txtEventDiscountPrice;
     public SceneObject m_eventBubble;
     public Label m_txtEventBubble;
-    /// <summary>A click on it closes the details of a goal.</summary>
+    /// <summary>The next press, wherever it is, closes the details of a goal.</summary>
     public SceneObject m_objGardBackGround;
 
     private WeekDayDungeonRuleData? m_rule;

@@ -111,12 +111,16 @@ public sealed partial class UI_Moonstone
         UpdateInventory();
     }
 
-    /// <summary>Into the slot that is lit; else the player chooses one of those that fit.</summary>
+    /// <summary>
+    /// Into the slot that is lit; else the player chooses one of those that fit.
+    /// A moonstone there makes way only when there is no empty slot, or when its own card lies beside this one.
+    /// </summary>
     private void Equip(InvenItemClient moonstone)
     {
-        if (MoonstoneManager.IsCompatibleSlot(m_PageMain.SelectedSlotData, moonstone))
+        if (m_PageMain.SelectedSlotData is { } lit && MoonstoneManager.IsCompatibleSlot(lit, moonstone))
         {
-            Manager.RequestEquip(m_PageMain.SelectedSlotData, moonstone);
+            var isReplacing = IsShown(m_MoonstonePopupLeft) || Manager.GetEquippedMoonstoneAt(lit) is null;
+            Manager.RequestEquip((isReplacing ? null : Manager.FindEquipableEmptySlotDataInPage(m_PageMain.ActivePageData, moonstone)) ?? lit, moonstone);
             return;
         }
         if (!m_PageMain.ActivateCompatibleSlotsPage(moonstone))

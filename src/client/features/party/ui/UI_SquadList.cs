@@ -36,7 +36,8 @@ public sealed class UI_SquadList : UI_MemberList
         var count = m_MemberListWithoutPlayer.Count + m_BotList.Count;
         if (count != m_PartyMemberScrollView.ItemCount)
             m_PartyMemberScrollView.Resize(count);
-        m_ScrollRect.Vertical = count > m_PartyMemberViewCount;
+        // Below a few members the ground is free to be clicked.
+        m_ScrollRect.Vertical = m_ScrollRect.Owner.Get<Graphic>()!.TakesHits = count > m_PartyMemberViewCount;
         if (!m_ScrollRect.Vertical)
             m_PartyMemberScrollView.ScrollToTop();
         m_PartyMemberScrollView.UpdateRect(true);

@@ -7,7 +7,7 @@ public sealed partial class PetObject
     private const int MAX_CHASE_SIZE = 8, MIN_WAYPOINT_WALK = 2;
     private const float DELTA_RANGE = 1, WARP_RANGE = 5, DASH_CHASE_RANGE = 3, WalkRange = 0.75f, GroundReach = 5;
     private const float SPEED_CHASE = 5, SPEED_WALK = 1, DASH_CHASE_VALUE = 2, MARGIN = 1.25f;
-    private const float EVADE_DELAY = 1, EvadeSpeed = 0.65f, PaceOfSpeed = 8;
+    private const float EVADE_DELAY = 1, EvadeSpeed = 0.65f, PaceOfSpeed = 8, Patience = 0.3f;
 
     private readonly Queue<Vector3> m_ChaseQueue = new(MAX_CHASE_SIZE + 1);
     private Vector3 m_TargetPos, m_LastPos, m_OwnerPostion;
@@ -20,6 +20,9 @@ public sealed partial class PetObject
 
     /// <summary>Seconds since the owner has moved.</summary>
     private float m_standing;
+
+    /// <summary>Seconds since something has stood in its way.</summary>
+    private float m_heldUp;
 
     /// <summary>Other players stand still for a frame now and then.</summary>
     private bool HasOwnerStopped => m_standing > 0.25f;
@@ -149,7 +152,15 @@ public sealed partial class PetObject
 
         var walks = m_ChaseQueue.Count <= MIN_WAYPOINT_WALK && Vector3.Distance(owner.Owner.Position, Owner.Position) < WalkRange;
         var speed = walks ? SPEED_WALK : Math.Max(SPEED_CHASE, m_EvadeDelay > 0 ? m_Chasepeed * EvadeSpeed : m_Chasepeed);
-        Run(owner, m_TargetPos - Owner.Position, speed, seconds);
+        var place = Owner.Position;
+        Run(owner, m_TargetPos - place, speed, seconds);
+        m_heldUp = Vector3.Distance(place, Owner.Position) < speed * seconds / 4 ? m_heldUp + seconds : 0;
+        if (m_heldUp > Patience)
+        {
+            m_heldUp = 0;
+            Warp();
+            return true;
+        }
         if (walks != m_Walk)
             ChangeAnimState(walks ? AnimState.Walk : AnimState.Move);
         m_Walk = walks;

@@ -77,7 +77,6 @@ public abstract class UI_QuestBoard_Mileage : UI_QuestBoard
 
     public void OnClick_ReceiveReward()
     {
-        OnClick_CloseReward();
         if (FirstIn(AchieveState.Done) is { } target)
             AchieveManager.instance.SendAchieveComplete(target.data.record.Index);
     }

@@ -81,6 +81,11 @@ public static partial class PacketFlow
             if (QuestDataTable.instance.TryGetValue((int)info.dwQuestIndex, out var step))
                 quests.CancelDailyQuestAutoRepeatIfDiffrentQuest(step.RefQuestGroupIndex);
         }
+        else if (quests.CurRepeatableQuest is null)
+        {
+            // The festival of the one that he repeats is over.
+            quests.SetAutoRepeatQuest(0);
+        }
     }
 
     private static UI_BMessageBox TellLackOfTickets() => UI_BMessageBox.Show(TextEnum.MESSAGE_PacketFlow_05);

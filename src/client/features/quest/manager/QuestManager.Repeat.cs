@@ -90,6 +90,7 @@ public sealed partial class QuestManager
         if (ActiveQuestGroupDic.TryGetValue(groupIndex, out var group))
             KeepUserTargetQuest(group, userClick: false);
         OnAutoRepeatQuestChanged.DoEach(groupIndex);
+        RefreshRecommendQuest();
     }
 
     /// <summary>Only when the tickets do not suffice for another round.</summary>

@@ -5,6 +5,10 @@ public sealed class UI_ShopPreviewTooltip : UIPopup
 {
     private ShopProductData? m_ShopProductData;
 
+    /// <summary>Tells of one of the items, and lies above.</summary>
+    private UIPopup? m_ItemPopup;
+
+    public UI_ClickOutsideChecker m_ClickOutsideChecker;
     public Box PanelTransform;
     public Label m_TitleText, m_DescriptionText;
     public ScrollArea m_DescriptionScrollRect;
@@ -16,6 +20,12 @@ public sealed class UI_ShopPreviewTooltip : UIPopup
         tooltip.Open(product);
         return tooltip;
     }
+
+    public override void OnAwake() => m_ClickOutsideChecker.OnTouchOutside.Add(() =>
+    {
+        if (!m_ItemPopup.Exists())
+            Close();
+    });
 
     public void Open(ShopProductData product)
     {
@@ -36,13 +46,15 @@ public sealed class UI_ShopPreviewTooltip : UIPopup
             m_ItemScrollViewTemplate.SetData(rewards);
     }
 
-    public void CloseIfShowing(ShopProductData showing)
+    public bool CloseIfShowing(ShopProductData showing)
     {
-        if (showing == m_ShopProductData)
+        var isShowing = showing == m_ShopProductData;
+        if (isShowing)
             Close();
+        return isShowing;
     }
 
-    public void OnItemClick(ItemClient? item) => UI_RewardPopupUtility.ShowPopup(item, 0, true, null);
+    public void OnItemClick(ItemClient? item) => m_ItemPopup = UI_RewardPopupUtility.ShowPopup(item, 0, true, null);
 
     public override void Close()
     {

@@ -94,7 +94,7 @@ public sealed partial class ProjectileCarrier
         {
             var actor = ActorOf(hit.Collider);
             if (actor != Attacker && IsAttackable(actor))
-                hits.Add(hit);
+                hits.Insert(actor == Target ? 0 : hits.Count, hit);
         }
     }
 

@@ -6,6 +6,9 @@ public sealed partial class PlayerController
 {
     private const float ClickReach = 300;
 
+    /// <summary>Farther off, a click beside the ground means the sky.</summary>
+    private const float EdgeReach = 30;
+
     /// <summary>A click that misses an actor by less than this still means it.</summary>
     private const float ClickSlack = 0.25f;
     private const float ArrivalDistance = 0.05f, UseDistance = 1.2f, UseSeconds = 5;
@@ -30,12 +33,15 @@ public sealed partial class PlayerController
     /// <summary>By keys, or to a place that the player has clicked.</summary>
     public bool IsSteered => IsManualMoving || IsWalkingToClick;
 
+    /// <summary>Stunned or rooted for a moment: a click waits for the end of it.</summary>
+    private bool IsHeldFast => m_aiState == AIStateTypes.Stun || m_Owner.LivingData.MoveLock.LockFlagEquals(MoveLockType.Hold) && !m_Owner.IsDie();
+
     private bool HasKeysDown => IsManualMoving || (m_pressedButtons & ~GameCommand.Button.Clear) != 0;
 
     /// <summary>Walks to a place on the map, or as near as there is a way. Any other order ends that.</summary>
     public void GoTo(Vector3 target)
     {
-        if (!m_CanChangeToManualBattle || !APIMoving.CanMove())
+        if (!m_CanChangeToManualBattle || !APIMoving.CanMove() && !IsHeldFast)
             return;
 
         StopBeingLed();
@@ -74,13 +80,15 @@ public sealed partial class PlayerController
         if (!InputManager.instance.Enabled)
             return;
 
+        // Beside a hall or a bridge there is none: he goes up to the edge.
         var (origin, direction) = camera.PressedRay;
         var isOnGround = Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.Map, out CastHit ground);
-        var thing = actor.Exists() ? actor.Owner : PickThing(origin, direction, isOnGround ? ground.Distance : ClickReach);
+        var distance = isOnGround ? ground.Distance : (Owner.Position.Y - origin.Y) / direction.Y;
+        var thing = actor.Exists() ? actor.Owner : PickThing(origin, direction, isOnGround ? distance : ClickReach);
         if (thing.Exists())
             GoUpTo(thing);
-        else if (isOnGround)
-            GoTo(ground.Point);
+        else if (isOnGround || distance is > 0 and < EdgeReach)
+            GoTo(origin + distance * direction);
     }
 
     /// <summary>The first NPC, portal or thing to use along a ray.</summary>
@@ -139,14 +147,14 @@ public sealed partial class PlayerController
         if (m_clickedPoint is not { } point || IsChangingOver())
             return false;
 
-        if (IsManualMoving || m_manualButtonInput || !APIMoving.CanMove() || MovieSceneManager.instance.WaitMovieScene)
+        if (IsManualMoving || m_manualButtonInput || !APIMoving.CanMove() && !IsHeldFast || MovieSceneManager.instance.WaitMovieScene)
         {
             StopNavigation();
             return false;
         }
 
         // A click during an action waits for its end, or for the moment from which it may be cut short.
-        if (!IsFootState(m_aiState) && m_aiState != AIStateTypes.Returning)
+        if (IsHeldFast || !IsFootState(m_aiState) && m_aiState != AIStateTypes.Returning)
         {
             Release(GameCommand.Button.Attack);
             m_moveDir = DirectionTo(point);

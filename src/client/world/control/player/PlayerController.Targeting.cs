@@ -153,6 +153,17 @@ public sealed partial class PlayerController
         return m_TopPriorityTargetMonster = null;
     }
 
+    /// <summary>By hand he strikes whom he has beside him, and runs on to another one only if he faces that one.</summary>
+    public override LivingObject? API_FindTargetMonster(float dist)
+    {
+        const float Before = 0.5f;
+        var target = base.API_FindTargetMonster(dist);
+        if (IsAutoBattle || !target.Exists() || API.CheckAttackTargetAngle(target, Before) || API.FirstAttackLevel is not { IsNull: false } attack || attack.Distance >= dist)
+            return target;
+
+        return base.API_FindTargetMonster(attack.Distance) is var beside && beside.Exists() ? beside : target;
+    }
+
     private static void ReportColosseumTarget(LivingObject? previous, LivingObject? target)
     {
         var (oldId, newId) = (previous.Exists() ? previous.ActorID : 0, target.Exists() ? target.ActorID : 0);

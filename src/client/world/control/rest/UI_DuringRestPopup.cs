@@ -89,7 +89,7 @@ public sealed class UI_DuringRestPopup : UIPopup
         m_GroupListEquip.Active = equipment.Count > 0;
         foreach (var (index, label) in ItemCount.Index())
         {
-            label.Text = $"x{equipment.Count(item => Math.Min(item.grade, ItemCount.Length) == index + 1)}";
+            label.Text = $"x{equipment.Where(item => Math.Min(item.grade, ItemCount.Length) == index + 1).Sum(static item => item.CollectItemCount)}";
             label.Color = ItemDataTable.GetGradeColor(index + 1, E_ITEM_SUB_TYPE.NONE);
         }
 
