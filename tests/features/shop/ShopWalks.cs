@@ -39,7 +39,12 @@ public class ShopWalks
         walk.Press(Walk.Row(shop.Owner.GetBelow<UI_Shop_Recommend>()!.m_ScrollView, 0));
         walk.Keep("Goods");
 
-        walk.Press(Card(walk, DailyGift).Owner.FindPath("Preview")!);
+        // The contents of one product cover the magnifier of another. It counts as soon as they are gone, and twice is once.
+        walk.Press(Card(walk, Potions).Owner.FindPath("Preview")!);
+        walk.Press("m_txtPageCurrentTitle");
+        var magnifier = Box.Of(Card(walk, DailyGift).Owner.FindPath("Preview")!);
+        walk.Click(magnifier.ToScreen(magnifier.Rect.Center));
+        walk.Click(magnifier.ToScreen(magnifier.Rect.Center));
         walk.Keep("Preview");
         var preview = Loaded.First<UI_ShopPreviewTooltip>()!;
         walk.Press(preview.m_ItemScrollViewTemplate.Owner.GetBelow<UI_ShopRewardSlot>()!);
