@@ -286,6 +286,13 @@ public class ChatWalks
         Assert.Equal(TextEnum.FriendManager_100022.Text(), walk.Await<UI_BMessageBox>().TextContents);
         Confirm(walk);
 
+        // The name that has shown what to do about her hides it, too.
+        OpenPlayer(walk);
+        walk.StepSeconds(1);
+        walk.Press("m_UserNameLink");
+        walk.StepSeconds(1);
+        Assert.False(Loaded.First<UI_CharacterInfo_Popup>().Exists());
+
         var player = OpenPlayer(walk);
         walk.Keep("Player");
         walk.Press(player.m_SummonRequest);

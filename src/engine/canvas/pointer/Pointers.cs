@@ -14,6 +14,7 @@ public sealed class Pointers
     /// <summary>Fingers that press nothing until they have been lifted.</summary>
     private readonly List<int> spent = [];
     private bool isSelecting, wasFocused = true;
+    private (SceneObject? Item, Intent Intent) lastClick;
 
     internal Pointers(CanvasSystem system) => this.system = system;
 
@@ -34,8 +35,8 @@ public sealed class Pointers
     /// <summary>Enter was pressed, and no field has taken it.</summary>
     public bool EnterPressed { get; internal set; }
 
-    /// <summary>While a click is told: what was clicked.</summary>
-    public SceneObject? Clicked { get; private set; }
+    /// <summary>What was clicked to bring about what runs now, be it a reply.</summary>
+    public SceneObject? Clicked => Intent.IsOn && Intent.Current == lastClick.Intent ? lastClick.Item : null;
 
     internal Composition Composition { get; } = new();
 
@@ -128,6 +129,8 @@ public sealed class Pointers
         ForgetSpent(input);
         if (Selected is not null && (!Selected.Exists() || !Selected.IsLive))
             Select(null);
+        if (!lastClick.Item.Exists())
+            lastClick = default;
 
         foreach (var pointer in active)
             pointer.IsSeen = false;
@@ -262,9 +265,8 @@ public sealed class Pointers
         Let(pointer);
         if (clicked is not null && Nearest<IClickTarget>(hit, PointerEvent.Click) == clicked)
         {
-            Clicked = clicked;
+            lastClick = (clicked, Intent.Current);
             TellClicked(clicked, pointer);
-            Clicked = null;
         }
         if (pointer.IsDragging)
             Tell<IDragTarget>(pointer.ToDrag!, PointerEvent.Drag, pointer, static (target, pointer) => target.WhenDragEnded(pointer!));

@@ -50,7 +50,7 @@ public sealed partial class ShopManager
         return match is not null && GotoBuy(match.CategoryType, match.SubCategoryType);
     }
 
-    /// <param name="baseView">The tooltip is placed beside it, and goes when its button is pressed again.</param>
+    /// <param name="baseView">The tooltip is placed beside it.</param>
     public void ShowPreview(ShopDisplayData? row, BComponent? baseView, Vector2 offset)
     {
         if (row is null)
@@ -65,10 +65,8 @@ public sealed partial class ShopManager
         {
             WebViewUtil.OpenWebUrl("URL", row.Link);
         }
-        else if (row.ProductData is { } product && !(PacketFlow.TryGetScreen<UI_ShopPreviewTooltip>(out var open) && open.CloseIfShowing(product))
-            && UI_ShopPreviewTooltip.Show(product) is var tooltip && baseView.Exists())
+        else if (row.ProductData is { } product && UI_ShopPreviewTooltip.Show(product) is var tooltip && baseView.Exists())
         {
-            tooltip.m_ClickOutsideChecker.ResetAdditionalCheckTransform(baseView.Owner.FindPath("Preview"));
             var list = baseView.Owner.GetAbove<UI_Shop_List>();
             tooltip.PanelTransform.SetRelatedPosition(baseView.rectTransform, offset, list.Exists() ? list.PreviewPopupBoundary : null);
         }

@@ -40,7 +40,7 @@ public sealed class UI_ClickOutsideChecker : BComponent
         using var scope = Intent.User.Resume();
         var isOnOpener = opener.Exists() && picked.IsIn(opener.Owner);
         OnTouchOutside.Raise();
-        if (isOnOpener && !IsLive)
+        if (isOnOpener && (!IsLive || Owner.IsGoing))
         {
             CanvasSystem.Running!.Pointers.DropPresses();
             LatePresses.TakeAsOne();
