@@ -31,8 +31,11 @@ public sealed class UI_ClickOutsideChecker : BComponent
 
     public void CheckPickedTransform(SceneObject? picked)
     {
-        if (!picked.IsIn(Owner) && !m_AdditionalCheckTransforms.Exists(picked.IsIn))
-            OnTouchOutside.Raise();
+        if (picked.IsIn(Owner) || m_AdditionalCheckTransforms.Exists(picked.IsIn))
+            return;
+
+        using var scope = Intent.User.Resume();
+        OnTouchOutside.Raise();
     }
 
     protected override void WhenEnabled() => FindPressed(isJudging: false);
