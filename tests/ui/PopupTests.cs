@@ -88,7 +88,7 @@ public class PopupTests : UITest
         popup.Close();
         Click(button);
         Assert.Equal(1, clicks);
-        Wait(1);
+        Wait(0.5);
         Click(button);
         Assert.Equal(2, clicks);
 
