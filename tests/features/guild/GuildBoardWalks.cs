@@ -242,9 +242,6 @@ public class GuildBoardWalks
     private static void Enter(Walk walk, TextInput field, string text)
     {
         walk.Press(field);
-        walk.Press(Key.End);
-        for (var i = 0; i < 8; i++)
-            walk.Press(Key.Backspace);
         walk.Type(text);
         walk.Press(Key.Enter);
         walk.StepSeconds(0.2);

@@ -93,7 +93,6 @@ public class ItemPopupWalks
         walk.Press(popup.m_ItemCountMinusButton);
         walk.Keep("Amount");
         walk.Press(popup.m_ItemCountInput);
-        popup.m_ItemCountInput.SelectAll();
         walk.Type("2");
         Assert.Equal(2, popup.m_ItemCountSlider.Value);
         walk.Press(popup.m_ItemCountPlusButton);

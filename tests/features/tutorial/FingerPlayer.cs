@@ -69,7 +69,7 @@ internal sealed class FingerPlayer(Walk walk)
             return;
 
         var hole = Mask.m_ImageMaskCenter;
-        Key? key = PrefersKeys ? new[] { Key.W, Key.Space, Key.Digit1 }.Where(key => Mask.LetsPass(key)).Select(static key => (Key?)key).FirstOrDefault() : null;
+        Key? key = PrefersKeys ? new[] { Key.W, Key.Space, Key.Digit1, Key.Escape }.Where(key => Mask.LetsPass(key)).Select(static key => (Key?)key).FirstOrDefault() : null;
         if (key is { } known)
             walk.Hold(known, seconds: 0.5);
         else

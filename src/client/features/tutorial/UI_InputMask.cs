@@ -47,6 +47,12 @@ public sealed partial class UI_InputMask : UIPopup
 
     public override bool OnDownBackButton()
     {
+        // The finger points at the way out of a page, and the page takes the key.
+        if (LetsPass(Key.Escape))
+        {
+            End(cancel: false);
+            return false;
+        }
         AskToSkip();
         return true;
     }

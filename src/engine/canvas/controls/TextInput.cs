@@ -36,6 +36,9 @@ public class TextInput : Control, IDragTarget
     /// <summary>In UTF-16 units; 0 sets none.</summary>
     public int CharacterLimit;
 
+    /// <summary>What is typed after a click takes the place of what stands there, as an amount is seldom to be made longer.</summary>
+    public bool ReplacesText;
+
     [Stored]
     public string Text
     {
@@ -102,7 +105,10 @@ public class TextInput : Control, IDragTarget
 
         CompleteWord();
         CanvasSystem.Running?.Pointers.Composition.Doubt();
-        MoveCaret(IndexAt(pointer.Position), isSelecting: false);
+        if (ReplacesText)
+            SelectAll();
+        else
+            MoveCaret(IndexAt(pointer.Position), isSelecting: false);
     }
 
     public virtual void WhenDragBegan(Pointer pointer) { }
