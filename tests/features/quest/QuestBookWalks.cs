@@ -264,6 +264,13 @@ public class QuestBookWalks
         walk.Press(board.m_textTotalMileage);
         Assert.False(walk.Sees("Prize"));
 
+        // What has shown it hides it, too.
+        foreach (var isShown in new[] { true, false })
+        {
+            walk.Press(board.m_goSectionPanel.Owner.Children[0]);
+            Assert.Equal(isShown, walk.Sees("Prize"));
+        }
+
         UIManager.instance.PageController.BackToFirst();
         var reward = UIManager.instance.GetOrNew<UI_Quest_Reward_Edit>();
         reward.Show(new(QuestDataTable.instance.GetQuestGroupQuests(first.QuestGroupIndex)![0].QuestIndex), new());

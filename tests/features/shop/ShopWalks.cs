@@ -39,13 +39,27 @@ public class ShopWalks
         walk.Press(Walk.Row(shop.Owner.GetBelow<UI_Shop_Recommend>()!.m_ScrollView, 0));
         walk.Keep("Goods");
 
-        walk.Press(Card(walk, DailyGift).Owner.FindPath("Preview")!);
+        // The contents of one product cover the magnifier of another. It counts as soon as they are gone, and twice is once.
+        walk.Press(Card(walk, Potions).Owner.FindPath("Preview")!);
+        walk.Press("m_txtPageCurrentTitle");
+        var magnifier = Box.Of(Card(walk, DailyGift).Owner.FindPath("Preview")!);
+        walk.Click(magnifier.ToScreen(magnifier.Rect.Center));
+        walk.Click(magnifier.ToScreen(magnifier.Rect.Center));
+        walk.StepSeconds(1.5);
         walk.Keep("Preview");
         var preview = Loaded.First<UI_ShopPreviewTooltip>()!;
         walk.Press(preview.m_ItemScrollViewTemplate.Owner.GetBelow<UI_ShopRewardSlot>()!);
         walk.Await<UI_RewardPopup>();
         walk.Press(Key.Escape);
         Assert.True(preview.IsLive);
+
+        // It does not stay behind when the list moves on.
+        walk.PointAt(Card(walk, Potions).Owner.FindPath("Preview")!);
+        walk.TurnWheel(-1);
+        walk.Step(2);
+        Assert.False(UIManager.instance.Get<UI_ShopPreviewTooltip>().Exists());
+        walk.TurnWheel(1);
+        walk.Press(Card(walk, DailyGift).Owner.FindPath("Preview")!);
 
         // Who has looked at what it holds buys it with one press.
         Buy(walk, DailyGift);

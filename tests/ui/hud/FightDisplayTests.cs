@@ -221,7 +221,7 @@ public sealed class FightDisplayTests
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Map = Border });
         var (place, controller) = (walk.Player.Owner.Position, PlayerSide.Controller!);
         var friend = Join(walk, new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Border, Position = place + new Vector3(2, 0, 2) });
-        var enemy = Join(walk, new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 30, Map = Border, Position = place + new Vector3(-3, 0, 3) });
+        var enemy = Join(walk, new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 30, Map = Border, Position = place + new Vector3(-7, 0, 7) });
         var slots = UIManager.instance.TargetingGuide!.m_items;
         walk.Await(() => slots[0].LivingObject == enemy, seconds: 5);
         Assert.False(slots[1].LivingObject.Exists());
@@ -238,11 +238,14 @@ public sealed class FightDisplayTests
         Assert.False(slots[0].IsTargeted);
         walk.Press(slots[0]);
 
+        // Until he is let go he is fought for him who plays by hand, also if that one strikes himself.
+        walk.Press(Key.Digit1);
+        walk.StepSeconds(1);
+
         UI_KillIndicator.Show(enemy, friend, killStreak: 2);
         UI_KillIndicator.Show(walk.Player, enemy, killStreak: 1);
         var banner = walk.Await<UI_KillIndicator>(static banner => banner.OpenTweenEnd);
         walk.Keep("Enemy");
-        playType.Value = BattlePlayType.Manual;
         walk.Press(slots[0]);
         Assert.False(controller.ManualTarget.Exists());
         Assert.Equal(BattlePlayType.Manual, playType.Value);

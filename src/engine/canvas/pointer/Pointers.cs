@@ -34,6 +34,9 @@ public sealed class Pointers
     /// <summary>Enter was pressed, and no field has taken it.</summary>
     public bool EnterPressed { get; internal set; }
 
+    /// <summary>While a click is told: what was clicked.</summary>
+    public SceneObject? Clicked { get; private set; }
+
     internal Composition Composition { get; } = new();
 
     /// <summary>Whether a finger began on something that takes hits, so that it is not meant for the world.</summary>
@@ -258,7 +261,11 @@ public sealed class Pointers
         var clicked = pointer.ToClick;
         Let(pointer);
         if (clicked is not null && Nearest<IClickTarget>(hit, PointerEvent.Click) == clicked)
+        {
+            Clicked = clicked;
             TellClicked(clicked, pointer);
+            Clicked = null;
+        }
         if (pointer.IsDragging)
             Tell<IDragTarget>(pointer.ToDrag!, PointerEvent.Drag, pointer, static (target, pointer) => target.WhenDragEnded(pointer!));
         pointer.IsDragging = false;

@@ -58,7 +58,17 @@ public class UI_Shop_List : UI_ShopContentBase
 
     protected virtual bool MayBuy(ShopProductData product) => true;
 
-    protected override void WhenStarted() => m_ScrollView.SetOnClickSlot(OnClickSlot);
+    protected override void WhenStarted()
+    {
+        m_ScrollView.SetOnClickSlot(OnClickSlot);
+
+        // A preview would stay where it is, beside another product.
+        m_ScrollView.Owner.Get<ScrollArea>()!.OnChange.Add(static _ =>
+        {
+            using var scope = Intent.User.Resume();
+            ShopManager.instance.CloseShopPreviewTooltip(null);
+        });
+    }
 
     protected override void WhenEnabled()
     {

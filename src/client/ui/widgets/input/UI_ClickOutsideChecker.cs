@@ -2,6 +2,7 @@ using Engine;
 
 /// <summary>
 /// Tells when a finger begins outside its object and outside all that was named besides. Popups without a curtain close by it.
+/// The press still does what it is meant for, unless it is on the button that has opened them: that only closes them.
 /// </summary>
 [Addition]
 public sealed class UI_ClickOutsideChecker : BComponent
@@ -10,6 +11,8 @@ public sealed class UI_ClickOutsideChecker : BComponent
 
     /// <summary>Fingers on the screen that have been judged, or were there before it.</summary>
     private readonly HashSet<Pointer> judged = [];
+
+    private Control? opener;
 
     public Signal OnTouchOutside = new();
 
@@ -31,11 +34,26 @@ public sealed class UI_ClickOutsideChecker : BComponent
 
     public void CheckPickedTransform(SceneObject? picked)
     {
-        if (!picked.IsIn(Owner) && !m_AdditionalCheckTransforms.Exists(picked.IsIn))
-            OnTouchOutside.Raise();
+        if (picked.IsIn(Owner) || m_AdditionalCheckTransforms.Exists(picked.IsIn))
+            return;
+
+        using var scope = Intent.User.Resume();
+        var isOnOpener = opener.Exists() && picked.IsIn(opener.Owner);
+        OnTouchOutside.Raise();
+        if (isOnOpener && !IsLive)
+        {
+            CanvasSystem.Running!.Pointers.DropPresses();
+            LatePresses.TakeAsOne();
+        }
     }
 
-    protected override void WhenEnabled() => FindPressed(isJudging: false);
+    protected override void WhenEnabled()
+    {
+        FindPressed(isJudging: false);
+        opener = CanvasSystem.Running!.Pointers.Clicked is var clicked && clicked.Exists() ? clicked.GetAbove<Control>() : null;
+        if (opener.Exists())
+            LatePresses.TakeAsOne();
+    }
 
     protected override void WhenDisabled() => judged.Clear();
 

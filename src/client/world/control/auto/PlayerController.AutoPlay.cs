@@ -45,6 +45,9 @@ public sealed partial class PlayerController
     private static float TracedRadius =>
         FieldManager.instance.TraceObject is var traced && traced.Exists() && traced.Get<LivingObject>() is var actor && actor.Exists() ? actor.ColliderRadius : 0;
 
+    /// <summary>The player plays by hand but has the enemy whom he picked fought for him. A blow that he asks for himself then changes the mode.</summary>
+    private static bool IsPickedFoughtForHand => UserDataStorage.BattleInfo is { FightsPicked: true, WasPlayedByHand: true };
+
     private static bool IsFootState(AIStateTypes state) => state is AIStateTypes.Idle or AIStateTypes.Move or AIStateTypes.StandIdle;
 
     public void SetAutoBattle(BattlePlayType battlePlayType, ParameterType param1)
@@ -148,12 +151,10 @@ public sealed partial class PlayerController
 
     private void LeaveManualTargetMode()
     {
-        if (!IsAutoTypeManualTarget)
-            return;
-
-        m_autoType = m_prevAutoType;
-        if (UserDataStorage.BattleInfo is { FightsPicked: true, WasPlayedByHand: true } battle)
-            (battle.PlayType.Value, battle.WasPlayedByHand) = (BattlePlayType.Manual, false);
+        if (IsAutoTypeManualTarget)
+            m_autoType = m_prevAutoType;
+        if (IsPickedFoughtForHand)
+            (PlayType.Value, UserDataStorage.BattleInfo.WasPlayedByHand) = (BattlePlayType.Manual, false);
     }
 
     private void ForgetChasedTargets() => m_AutoTargetOutOfSkillRange = m_TopPriorityTargetPlayer = null;
@@ -188,7 +189,7 @@ public sealed partial class PlayerController
         }
 
         // Beside a friend he waits for the player, but not for one who has gone away.
-        if (IsAutoTypeManualTarget && (!IsManualTargetExist() || !IsManualTargetEnemy() && GameApp.instance.BreakTimeManager.IsResting))
+        if ((IsAutoTypeManualTarget || IsPickedFoughtForHand) && (!IsManualTargetExist() || !IsManualTargetEnemy() && GameApp.instance.BreakTimeManager.IsResting))
             ClearManualTarget();
     }
 
