@@ -88,9 +88,20 @@ public class PopupTests : UITest
         popup.Close();
         Click(button);
         Assert.Equal(1, clicks);
-        Wait(1);
+        Wait(0.5);
         Click(button);
         Assert.Equal(2, clicks);
+
+        // Whoever has closed it himself, by a press beside it, means what he presses then.
+        popup = Manager.New<UI_TestPopup>();
+        new SceneObject("Panel", popup.Owner).Add<UI_ClickOutsideChecker>().OnTouchOutside.Add(popup.Close);
+        var beside = Box.Of(new SceneObject("Beside", behind.Parent!));
+        beside.Place = new(400, 250);
+        Wait(1);
+        Click(beside);
+        Assert.False(popup.Exists());
+        Click(button);
+        Assert.Equal(3, clicks);
     }
 
     [Fact]

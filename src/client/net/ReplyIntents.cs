@@ -20,6 +20,7 @@ public static class ReplyIntents
         (CSID.CS_SiegeBidding, CSID.SC_SiegeBiddingError),
         (CSID.CS_SiegeBiddingCancel, CSID.SC_SiegeBiddingError),
         (CSID.CS_RuneEquipChange, CSID.SC_RuneEquip),
+        (CSID.CS_MatchStart, CSID.SC_MatchingNotify),
         (CSID.CS_SoloPlayMatchingStart, CSID.SC_SoloPlayMatchingStartFailed),
         (CSID.CS_ChatReportRequest, CSID.SC_ChatReportInfo),
         (CSID.CS_PartyPlayRespInvite, CSID.SC_PartyPlayErrorNotify),

@@ -101,6 +101,11 @@ public sealed partial class DungeonWalks
         using var walk = Walk.InField(new() { Level = 16, Map = Town }, WalkSetup.Unseen);
         PresetHandler.ChangeBindPreset(1, E_CHARACTER_PRESET_TYPE.B_TYPE, PresetHandler.ChangedBindPresetType.NONE);
         walk.Press(OpenCard(walk, walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon), 0).m_playPartyAuto);
+
+        // While he waits for the others, a click in the town counts at once.
+        walk.Await(static () => !Loaded.First<UI_DungeonEnter>().Exists(), "the town", seconds: 5);
+        walk.Click(walk.Player.Owner.Position + 3 * walk.Player.Owner.Forward + walk.Player.Owner.Right);
+        Assert.True(((PlayerController)walk.Player.Controllers.BController).IsWalkingToClick);
         AwaitMap(walk, Beasts);
         BagWalks.Grant(walk, RareAxe);
         walk.Press("WearOffer");

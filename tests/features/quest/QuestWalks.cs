@@ -425,6 +425,10 @@ public class QuestWalks
         Assert.Single(BotManager.instance.BotList, static bot => bot.IsPlayerCompanion);
         walk.Await(() => StoryPlayer.Step == 103010504, seconds: 60);
         walk.Keep("Arrived");
+
+        // Who plays by hand hears the end of it, too.
+        walk.Halt();
+        walk.Await(() => StoryPlayer.Step > 103010504, seconds: 10);
     }
 
     private static void Outings()

@@ -426,7 +426,7 @@ public class ControlWalks
         ];
         foreach (var thing in things)
         {
-            WalkUp(thing);
+            WalkUp(thing, hasChosenEnemy: thing == things[0]);
             walk.Await(() => !controller.IsWalkingToClick, "the end of the way", seconds: 5);
             Assert.InRange(Vector3.Distance(thing.Position, walk.Player.Owner.Position), 0.6f, 1.5f);
         }
@@ -462,14 +462,23 @@ public class ControlWalks
         WalkUp(portal);
         walk.Await(static () => ClientLoading.IsLoading, "the way to the next map", seconds: 5);
 
-        void WalkUp(SceneObject thing)
+        void WalkUp(SceneObject thing, bool hasChosenEnemy = false)
         {
             var way = (thing.Position - walk.Player.Owner.Position).Heading();
             controller.API_SetPosition(SceneManager.GetPositionOnMap(thing.Position - 7 * way, 5));
             camera.API_RotateAroundY(camera.Owner.Forward.YawTo(way));
             walk.StepSeconds(1.5);
+
+            // The enemy whom he has chosen is forgotten for it: Space would have him run back to that one. The camera turns to him only after the press.
+            var frames = 0;
+            walk.Watch = () =>
+            {
+                if (hasChosenEnemy && ++frames == 2)
+                    controller.ManualTarget = MonstersNear(walk).First(walk.Player.Controllers.BattleStateController.IsEnemyRelationWith);
+            };
             walk.Click(thing.Position + Vector3.UnitY);
-            Assert.True(controller.IsWalkingToClick);
+            walk.Watch = null;
+            Assert.Equal((true, false), (controller.IsWalkingToClick, controller.IsManualTargetExist()));
         }
     }
 

@@ -85,7 +85,8 @@ public class ObjectWalks
 
     private static void OpenedChest()
     {
-        using var walk = Walk.InField(new() { Level = 10, Position = new(10.3f, 1.2f, -11.2f) });
+        // A slime within reach of her spells keeps her from nothing.
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 10, Position = new(10.3f, 1.2f, -11.2f) });
         walk.Await(() => walk.Sees("m_InteractModeButton"), seconds: 10);
         walk.Press(Key.Space);
         walk.StepSeconds(1);

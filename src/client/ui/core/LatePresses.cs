@@ -6,14 +6,14 @@ using Depth = (UIFrame.Layer, UIFrame.SubLayer, int, double);
 public interface IClosesByTap;
 
 /// <summary>
-/// Where a window or a skip button has just gone by itself, a press is still meant for it: for a second it reaches nothing that lay behind.
-/// What the player closed himself guards only the spot on which he pressed, and for half of that time. However long a frame lasts, a press
+/// Where a window or a skip button has just gone by itself, a press is still meant for it: for half a second it reaches nothing that lay behind.
+/// What the player closed himself guards only the spot on which he pressed. However long a frame lasts, a press
 /// that the next one brings was made before the picture without the window was there.
 /// The second press of a double click reaches neither what the first one has opened nor what has taken the place of the pressed button: another one, or the world behind it.
 /// </summary>
 public sealed class LatePresses : Component
 {
-    private const double GuardSeconds = 1, OwnGuardSeconds = 0.5, OwnSeconds = 1;
+    private const double GuardSeconds = 0.5, OwnSeconds = 1;
 
     /// <summary>In units of the canvas, from the pointer to each side.</summary>
     private const float Spot = 20;
@@ -36,7 +36,7 @@ public sealed class LatePresses : Component
     {
         // What comes by itself, by a key or long after the press has nothing to do with the player's next one.
         if (Intent.IsOn && Intent.Current.Age <= OwnSeconds && Intent.Current != s_key)
-            (s_last.Until, s_last.IsDone) = (Clock.RealTime + OwnGuardSeconds, true);
+            (s_last.Until, s_last.IsDone) = (Clock.RealTime + GuardSeconds, true);
     }
 
     /// <summary>For a control or a list that comes and goes without being a screen.</summary>
@@ -100,7 +100,7 @@ public sealed class LatePresses : Component
         foreach (var pointer in pointers.Active)
         {
             var reach = new Vector2(Spot * Canvas.Scale);
-            s_places.Add((whole.Intersect(Rect.Between(pointer.PressedAt - reach, pointer.PressedAt + reach)), depth, now, now + OwnGuardSeconds, Clock.Frame));
+            s_places.Add((whole.Intersect(Rect.Between(pointer.PressedAt - reach, pointer.PressedAt + reach)), depth, now, now + GuardSeconds, Clock.Frame));
         }
     }
 

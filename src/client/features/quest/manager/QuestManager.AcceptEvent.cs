@@ -75,8 +75,8 @@ public sealed partial class QuestManager
                 if (SceneDataTable.instance.Get(step.ProcessData.FirstTarget) is { } scene && Scenes.IsFieldTypeScene(scene))
                     WaitAskMoveMap(scene.SceneID, group.QuestGroupIndex);
                 break;
-            case QUEST_TARGET.UI_EVENT:
-                ProgressQuest(step, QUEST_TARGET.UI_EVENT);
+            case QUEST_TARGET.UI_EVENT or QUEST_TARGET.ESCORT_EVENT:
+                ProgressQuest(step, step.TargetType);
                 break;
             default:
                 if (step == group.GetFirstQuestProcess() && !CanProcessibleQuestInCurScene(group))

@@ -107,9 +107,11 @@ public sealed partial class PlayerController
     private bool IsSeenThrough(in CastHit hit, Vector3 eye) => hit.Distance == 0
         || hit.Collider.Owner.GetAbove<EventObject>().Exists() && Vector3.Distance(eye, hit.Collider.Owner.Position) < Vector3.Distance(eye, Owner.Position);
 
-    /// <summary>Stops on this side of it, near enough to use it or to be in it.</summary>
+    /// <summary>Stops on this side of it, near enough to use it or to be in it. The attack's key is for that then, no longer for the enemy whom he chose before.</summary>
     private void GoUpTo(SceneObject thing)
     {
+        if (IsManualTargetEnemy())
+            ManualTargeting(null);
         var way = Owner.Position - thing.Position;
         GoTo(thing.Position + way.Normalized() * MathF.Min(way.Length(), UseDistance));
         m_useTime = UseSeconds;

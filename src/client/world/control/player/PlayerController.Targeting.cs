@@ -4,6 +4,9 @@ using Engine;
 // The manual target is the one that the player picked. Without one, the automatic target is the enemy most nearly in front.
 public sealed partial class PlayerController
 {
+    /// <summary>In metres.</summary>
+    private const float BladeReach = 4;
+
     private readonly HashSet<uint> m_AttackerMonsterActorIdSet = [];
     private LivingObject? m_manualTarget;
     private LivingObject? m_autoTarget;
@@ -40,9 +43,9 @@ public sealed partial class PlayerController
 
     public bool IsManualTargetEnemy() => IsManualTargetExist() && Controllers.BattleStateController.IsEnemyRelationWith(m_manualTarget!);
 
-    /// <summary>Attack would hit somebody from here, or he has chosen an enemy.</summary>
+    /// <summary>An enemy stands beside him, or he has chosen one. One whom only an arrow or a spell would hit keeps him from nothing.</summary>
     public bool HasFoeInReach => IsManualTargetExist() ? IsManualTargetEnemy()
-        : Controllers.ActiveSkillController.AttackLevelDatas is [var attack, ..] && API.CanAttack(m_autoTarget, attack);
+        : m_autoTarget.Exists() && Vector3.Distance(Owner.Position, m_autoTarget.Owner.Position) <= BladeReach;
 
     /// <summary>Picks a target. None, the present one again and the player himself drop it.</summary>
     public void ManualTargeting(LivingObject? target)
