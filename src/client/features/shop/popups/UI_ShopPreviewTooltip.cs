@@ -46,12 +46,10 @@ public sealed class UI_ShopPreviewTooltip : UIPopup
             m_ItemScrollViewTemplate.SetData(rewards);
     }
 
-    public bool CloseIfShowing(ShopProductData showing)
+    public void CloseIfShowing(ShopProductData showing)
     {
-        var isShowing = showing == m_ShopProductData;
-        if (isShowing)
+        if (showing == m_ShopProductData)
             Close();
-        return isShowing;
     }
 
     public void OnItemClick(ItemClient? item) => m_ItemPopup = UI_RewardPopupUtility.ShowPopup(item, 0, true, null);
