@@ -426,8 +426,9 @@ public class QuestWalks
         walk.Await(() => StoryPlayer.Step == 103010504, seconds: 60);
         walk.Keep("Arrived");
 
-        // Who plays by hand hears the end of it, too.
+        // Who plays by hand hears the end of it, too, also if he has left before.
         walk.Halt();
+        CutsceneWalks.Travel(walk, 1002);
         walk.Await(() => StoryPlayer.Step > 103010504, seconds: 10);
     }
 

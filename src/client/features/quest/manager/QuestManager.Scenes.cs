@@ -85,7 +85,9 @@ public sealed partial class QuestManager
             return;
 
         GoOnWithRepeatedQuest();
-        if (CurMainQuest?.GetCurQuestProcess() is { } step && step.QuestIndex == m_untoldStep)
+
+        // Who left before a step that only tells something had been told has nothing else to do for it.
+        if (CurMainQuest?.GetCurQuestProcess() is { } step && (step.QuestIndex == m_untoldStep || step.TargetType is QUEST_TARGET.UI_EVENT or QUEST_TARGET.ESCORT_EVENT))
             AddQuestProcessForEvent(QuestEventType.Accept, step);
         m_untoldStep = 0;
     }
