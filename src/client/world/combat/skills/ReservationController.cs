@@ -48,7 +48,7 @@ public sealed class ReservationController(ControllerCollection parent)
 
     /// <summary>Whether he has to walk up to the chosen enemy first. Not by CanAttack: the reach that it grants to players is one from which their blows miss.</summary>
     public bool IsOutOfReach(ActiveSkillTypes activeSkillType) => ChosenEnemy is var target && target.Exists()
-        && TryGetLevel(activeSkillType, out var level) && IsForEnemies(level) && !m_parent.LivingObjectUtilityController.CanDashToTarget(level, target);
+        && TryGetLevel(activeSkillType, out var level) && IsForEnemies(level) && !m_parent.LivingObjectUtilityController.HasWayToDash(level, target);
 
     /// <summary>The action to start now, or <see cref="ActiveSkillTypes.None"/>.</summary>
     public ActiveSkillTypes FlushReservation()
@@ -63,7 +63,7 @@ public sealed class ReservationController(ControllerCollection parent)
         };
         if (!TryGetLevel(reserved, out var level) || ChosenEnemy is var target && !target.Exists())
             return ActiveSkillTypes.None;
-        if (!m_parent.LivingObjectUtilityController.CanDashToTarget(level, target))
+        if (!m_parent.LivingObjectUtilityController.HasWayToDash(level, target))
             return ActiveSkillTypes.None;
 
         m_parent.BController.m_attackTarget = target;
