@@ -126,6 +126,11 @@ public class TapWalks
                 walk.Press(Key.Digit5);
                 walk.Await(() => controller.AIState == AIStateTypes.Evade, "an evasion into reach", seconds: 1);
             }
+            if (during is { } cooling)
+            {
+                walk.Await(() => controller.HasReservedSkill && controller.AIState == AIStateTypes.Move, "the way to the enemy", seconds: 2);
+                walk.Press(cooling);
+            }
             walk.Await(() => controller.AIState == skill.ToAiStateTypes(), $"{skill} from {metres} m", seconds: 6);
             Assert.InRange(bout.Distance - enemy.ColliderRadius - bout.Player.ColliderRadius, 0, ReachOf(skill) + 0.1f);
         }

@@ -29,7 +29,9 @@ public sealed class ReservationController(ControllerCollection parent)
     /// <returns>False when the caller is to use the button at once.</returns>
     public bool ProcessReservation(ActiveSkillTypes activeSkillType)
     {
-        if (m_parent.LivingObjectUtilityController.AIState is not (AIStateTypes.Idle or AIStateTypes.Move) || !IsOutOfReach(activeSkillType))
+        // One that still cools down takes no other's place.
+        var actor = m_parent.LivingObjectUtilityController;
+        if (actor.AIState is not (AIStateTypes.Idle or AIStateTypes.Move) || !actor.IsActiveSkillAvailable(activeSkillType) || !IsOutOfReach(activeSkillType))
             return false;
 
         // A held button asks again in each frame.
