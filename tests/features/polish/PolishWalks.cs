@@ -172,7 +172,9 @@ public class PolishWalks
         AssertCountsArrivals(Whetstone, popup.m_BottomLayout.TextPrice);
         walk.Press(popup.m_BottomLayout.ButtonOk);
         AwaitDraw<UI_PolishingOptionChange_Popup>(walk, "Candidate");
-        walk.Press(popup.m_BottomLayout.ButtonOk);
+
+        // Pressed where it was, the button draws again.
+        walk.Click(Input.Mouse);
         AwaitDraw<UI_PolishingOptionChange_Popup>(walk, "Another");
 
         // A draw whose reply never came is shown after the reconnect.

@@ -90,6 +90,8 @@ public sealed class UI_Artifact : PageScreen, IHoldsStatusGrowth
         }
         if (Slots.AllActivated is var effect && effect.Exists())
             effect.PlayWhile(all);
+        foreach (var (artifact, slots) in m_uiSlotTabControl.Index())
+            m_uiTabControl.SetTabButtonTagAttention(artifact, slots.TabButtonList.Index().Any(slot => Marks.IsEnchantableSlot(artifact + 1, slot.Index + 1)));
     }
 
     protected override void WhenStarted()
