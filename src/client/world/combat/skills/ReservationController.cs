@@ -31,7 +31,13 @@ public sealed class ReservationController(ControllerCollection parent)
     {
         // One that still cools down takes no other's place.
         var actor = m_parent.LivingObjectUtilityController;
-        if (actor.AIState is not (AIStateTypes.Idle or AIStateTypes.Move) || !actor.IsActiveSkillAvailable(activeSkillType) || !IsOutOfReach(activeSkillType))
+        if (actor.AIState is not (AIStateTypes.Idle or AIStateTypes.Move) || !actor.IsActiveSkillAvailable(activeSkillType))
+            return false;
+
+        // The attack follows a skill that was tapped on the way.
+        if (activeSkillType == ActiveSkillTypes.Attack1 && ReservedSkillType >= ActiveSkillTypes.Skill01 && IsOutOfReach(ReservedSkillType))
+            return true;
+        if (!IsOutOfReach(activeSkillType))
             return false;
 
         // A held button asks again in each frame.
