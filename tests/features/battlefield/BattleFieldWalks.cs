@@ -1,4 +1,6 @@
 using System.Numerics;
+using Brask;
+using Brask.DataTypes;
 using Engine;
 using Server;
 using Menu = UI_MenuArena.MenuTypes;
@@ -46,6 +48,28 @@ public sealed class BattleFieldWalks
         hidden.SetActive(false);
         walk.StepSeconds(4);
         Assert.NotEqual(hidden, fighter.GetTarget());
+    }
+
+    /// <summary>Another player strikes and runs off. He is seen where he is, and not in his blow or where his last report led.</summary>
+    private static void SeeRun(Walk walk, Guest guest)
+    {
+        const float Way = 3.6f, Lead = 2;
+        var runner = CharacterManager.instance.FindCharacter("Aldis")!;
+        Vector3 place = new(-30, 0, -12.4f);
+        guest.Send(new CS_CharacterMove { stPos = place.ToPos3D(), stPosTarget = place.ToPos3D() });
+        walk.Await(() => BehindBy() < 1, "his start", seconds: 20);
+        var blow = CustomPacket.PlayerActionToActor(runner.CharacterData.CharacterNumber, AIStateTypes.Attack, walk.Player.ActorID, Vector3.UnitX, place, AIStateTypes.None);
+        guest.Send(new CS_RelayAll { dataLen = (ushort)blow.Offset, data = blow.Buffer });
+        walk.StepSeconds(1);
+        for (var report = 0; report < 5; report++)
+        {
+            guest.Send(new CS_CharacterMove { stPos = place.ToPos3D(), stPosTarget = (place + Vector3.UnitX * (Way + Lead)).ToPos3D() });
+            walk.StepSeconds(0.6);
+            place.X += Way;
+            Assert.True(report == 0 || BehindBy() < 1.5f, $"{BehindBy():0.0} m behind");
+        }
+
+        float BehindBy() => Vector3.Distance(runner.Owner.Position with { Y = 0 }, place);
     }
 
     private static void BattleField()
@@ -201,6 +225,8 @@ public sealed class BattleFieldWalks
         // A dragon has paid him in one that he was taken home from.
         BattleFieldManager.instance.onRecv_SC_BattleFieldBossResult(new() { acquiredReward = Reward.Of(E_REWARD_TYPE.COIN, 500) });
         walk.Await<UI_BattleField_Result_Boss>().Close();
+        using var guest = new Guest(walk.Server, new() { Serial = "Aldis", Name = "Aldis", Level = 24 });
+        walk.Watch = () => guest.Follow("battlefield");
         ContestCourse.All["battlefield"].Ask(walk);
         AwaitMap(walk, Map);
         walk.StepSeconds(4);
@@ -213,6 +239,7 @@ public sealed class BattleFieldWalks
         walk.Await(() => !controller.IsWalkingToClick, "the place that he has clicked");
         Assert.True(Vector3.Distance(walk.Player.Owner.Position, start) < 1, $"at {walk.Player.Owner.Position}, not {start}");
         walk.Hold(Key.W, 1);
+        SeeRun(walk, guest);
         LostContestWalks.AskToLeave(walk);
         walk.Server.Run(static world => ((BattleFieldRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.TimeOut));
         var result = walk.Await<UI_BattleField_Result>();

@@ -54,6 +54,14 @@ public abstract class RelayedController : NetObjectController
         base.SetMoveToFromServer(currentPosFromServer, moveToPosFromServer, moveToTargetActorID);
         var (isStop, way) = (Vector3.Distance(currentPosFromServer, moveToPosFromServer) < Step, moveToPosFromServer - Owner.Position);
         APINav.SetTurns(!isStop || way.Length() > (Vector3.Dot(way, Owner.Forward) < 0 ? StepBack : Step));
+
+        // His next turn may be half a second away.
+        if (!SceneManager.instance.IsBattleFieldScene())
+            return;
+        if (m_aiState is Idle or StandIdle)
+            UpdateIdle();
+        if (m_aiState == Move)
+            UpdateMove();
     }
 
     public override void SetPositionFromServer(Pos3D pos, Pos3D targetPos, bool syncServerPos)
@@ -148,7 +156,8 @@ public abstract class RelayedController : NetObjectController
 
     protected bool HasTurn()
     {
-        if (!SceneManager.instance.IsBattleFieldScene())
+        // A blow may begin and end between two turns, and would then hold him for seconds.
+        if (!SceneManager.instance.IsBattleFieldScene() || m_aiState is not (Idle or StandIdle or Move))
             return true;
 
         m_CurrentIndex = (m_CurrentIndex + 1) % (m_IndexRange + 1);
