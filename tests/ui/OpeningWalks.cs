@@ -168,12 +168,20 @@ public class OpeningWalks
     {
         const int MissionWithTalk = 311109;
         using var walk = Walk.InField(new() { Level = 12, Position = MeetingPlace }, WalkSetup.Unseen);
-        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
         Strike(walk, victim: enemy, attacker: walk.Player);
         walk.Watch = () => walk.Player.Controllers.AggroController.AddEnemyHistory(enemy);
         walk.Step();
         GameApp.instance.OpeningQueue.AddWindow(static () => UI_Tutorial_Reward.Show([], isMailed: false));
+
+        // By hand he strikes nobody back, and goes where the map sends him.
+        walk.Await(static () => GameApp.instance.OpeningQueue.IsSpeaking, "the reward behind the fight");
+        var place = walk.Player.Owner.Position;
+        FieldManager.instance.GoAndTalkToNPC(NPCManager.instance.NPCObjectDic.Values.MaxBy(npc => Vector3.Distance(npc.Owner.Position, place)));
+        walk.Await(() => Vector3.Distance(place, walk.Player.Owner.Position) > 3, "the way", seconds: 3);
+        walk.Press(Key.W);
+
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.StepSeconds(80);
 
         MissionManager.instance.OnMissionActive(MissionWithTalk);

@@ -43,6 +43,9 @@ public sealed class SiegeSkirmishWalks
         AwaitMap(walk, Map);
         walk.StepSeconds(3);
         walk.Keep("Camp");
+
+        // A press on what is worth fighting for does not reach the ground behind it.
+        walk.Press(Loaded.First<UI_SiegeSkirmish_Gauge>()!.m_SiegeSkirmishGauges[0]);
         walk.Await(static () => SiegeSkirmishManager.instance.CurrentFieldState == FIELD_STATE.SIEGE_SKIRMISH_PLAY, "the fight");
         walk.StepSeconds(1);
         walk.Keep("Begin");
