@@ -207,6 +207,8 @@ public sealed class NavigationAgent : Component
 
     private void Begin()
     {
+        // Where two pieces of ground touch at a corner, the path may begin on the other one.
+        Settle();
         next = Math.Min(1, path.Count);
         heldUp = 0;
         leastRemaining = float.PositiveInfinity;

@@ -70,6 +70,25 @@ public class AgentTests : HostTest
         }
     }
 
+    /// <summary>On a ring of squares, of which the first and the last touch at a corner.</summary>
+    [Theory]
+    [InlineData(1, 3)]
+    [InlineData(3, 1)]
+    public void An_agent_at_a_corner_between_two_pieces_of_ground_walks_on_either(float from, float to)
+    {
+        (int X, int Z)[] ring = [(0, 0), (-1, 0), (-1, 1), (-1, 2), (0, 2), (1, 2), (1, 1)];
+        NavigationSystem.Running!.Mesh = new(
+            [.. Enumerable.Range(0, 16).Select(static point => new Vector3(2 * (point / 4 - 1), 0, 2 * (point % 4)))],
+            [.. ring.Select(static square => 4 * (square.X + 1) + square.Z).SelectMany(static first => (int[])[first, first + 1, first + 5, first, first + 5, first + 4])],
+            new byte[2 * ring.Length]);
+        var agent = Make(new(from, 0, from));
+        Step();
+        agent.Move(new(2 - from, 0, 2 - from));
+        agent.GoTo(new(to, 0, to));
+        Step(200);
+        Near(new(to, 0, to), agent.Position);
+    }
+
     [Fact]
     public void A_link_leads_through_a_wall_for_those_who_may_use_its_area()
     {

@@ -197,6 +197,12 @@ public class QuestBookWalks
 
         // Who takes the soup offers nothing.
         AwaitHandIn(walk, Soup);
+
+        // Its reward is shown, too, while another quest has the place in the tracker.
+        Quests.SelectActiveQuest(Quests.CurRepeatableQuest);
+        Quests.UpdateActiveQuest();
+        Press(walk, RowOf(Open(walk, "GeneralTab"), Soup), "Collect");
+        AwaitReward(walk);
     }
 
     private static void Dailies()

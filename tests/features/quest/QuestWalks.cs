@@ -50,12 +50,22 @@ public class QuestWalks
     {
         using var walk = Walk.InField(new() { Story = 0 }, WalkSetup.Unseen);
         new StoryPlayer(walk).PlayUntil(() => walk.Sees(nameof(UI_Quest_RewardView)));
+
+        // Who has fallen meanwhile, and answers from where he has stood up, is soon asked again.
+        var place = walk.Server.Run(static world => world.Players[0].Actor!.Position);
+        MoveTo(new(0, 0, 99));
+        walk.Press("UI_Quest_RewardView/Accept");
+        walk.Await(static () => !Manager.IsRewardOrOfferShown);
+        MoveTo(place);
+        new StoryPlayer(walk).PlayUntil(() => walk.Sees(nameof(UI_Quest_RewardView)));
         var step = Manager.GetAcceptedQuestProcess(TalkToElder)!;
         var elder = QuestOffer.FindNpc(step)!;
         QuestOffer.Accept(step, elder);
         Assert.False(Manager.TalkToNpcObject(elder, step));
         walk.Await(() => step.IsComplete);
         Assert.False(Manager.TalkToNpcObject(elder, null), "A greeting would come before what he has to say.");
+
+        void MoveTo(Pos3D next) => walk.Server.Run(world => world.Players[0].Actor!.Position = next);
     }
 
     private static void FirstQuest()

@@ -27,6 +27,11 @@ public class StoryWalks
 
         player.PlayUntil(() => quests.CurQuestEvent?.ParentQuestGroup.QuestGroupIndex == NextChapter);
         walk.Hold(Key.S, () => walk.Await(() => quests.CurQuestEventState == QuestManager.QuestEventState.QuestGroupStartEvent, "the title"));
+        // His way there is lost with the line, but not the quest.
+        walk.Await(static () => PacketFlow.IsLeavingHost, "the way", seconds: 20);
+        walk.LoseConnection();
+        walk.Press(StoryPlayer.Line());
+        walk.Press(walk.Await<UI_BMessageBox>(seconds: 5).m_uiButtonOk);
         Arrive(Plain, NextChapter);
 
         void Arrive(int map, int group)

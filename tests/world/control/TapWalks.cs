@@ -73,6 +73,19 @@ public class TapWalks
             Bystanders.Pin(monster, walk.Player.Owner.Position - Vector3.Transform(new(index, 0, 1.8f + 2.5f * index), walk.Player.Owner.Rotation));
         walk.Hold(Key.Space, () => walk.Await(() => controller.AIState is AIStateTypes.Attack or AIStateTypes.Dash, "a blow", seconds: 1));
         Assert.Equal(AIStateTypes.Attack, controller.AIState);
+
+        // A stone stands between them: he does not run against it, and goes around it to whom he has chosen.
+        var behind = pair[1];
+        Bystanders.Pin(behind, new(35.9f, 0.5f, 16.1f));
+        foreach (var isChosen in new[] { false, true })
+        {
+            walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
+            controller.API_SetPosition(new(36.7f, 0.4f, 20.5f));
+            walk.Player.Controllers.LivingObjectUtilityController.LookAtPos(behind.Owner.Position);
+            controller.ManualTargeting(isChosen ? behind : null);
+            walk.Hold(Key.Space, () => walk.Await(() => controller.AIState == AIStateTypes.Attack, "a blow", seconds: isChosen ? 2 : 0.5));
+        }
+        Assert.InRange(Vector3.Distance(behind.Owner.Position, walk.Player.Owner.Position), 0, 3);
     }
 
     /// <summary>From rest, and in the middle of another skill.</summary>
@@ -112,6 +125,11 @@ public class TapWalks
                 walk.Await(() => controller.HasReservedSkill && controller.AIState == AIStateTypes.Move, "the way to the enemy", seconds: 1);
                 walk.Press(Key.Digit5);
                 walk.Await(() => controller.AIState == AIStateTypes.Evade, "an evasion into reach", seconds: 1);
+            }
+            if (during is { } cooling)
+            {
+                walk.Await(() => controller.HasReservedSkill && controller.AIState == AIStateTypes.Move, "the way to the enemy", seconds: 2);
+                walk.Press(cooling);
             }
             walk.Await(() => controller.AIState == skill.ToAiStateTypes(), $"{skill} from {metres} m", seconds: 6);
             Assert.InRange(bout.Distance - enemy.ColliderRadius - bout.Player.ColliderRadius, 0, ReachOf(skill) + 0.1f);

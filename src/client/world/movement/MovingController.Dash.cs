@@ -1,9 +1,13 @@
 using System.Collections;
+using System.Numerics;
 using Engine;
 
 // The dash that carries an actor up to its target before an attack.
 public sealed partial class MovingController : ITriggerListener
 {
+    /// <summary>A dash that slides along an obstacle goes on, unless no more than this share of a step is left.</summary>
+    private const float LeastHeadway = 0.1f;
+
     private Routine? updatDashCoroutine;
 
     /// <summary>Knocked about, stunned or dead: nothing carries him on to his target.</summary>
@@ -53,8 +57,13 @@ public sealed partial class MovingController : ITriggerListener
             if (offset.LengthSquared() < stopDistance * stopDistance)
                 break;
 
-            Translate(offset.Normalized() * (dash.SpeedAt(elapsed) * Clock.FixedStep));
+            var (before, step) = (Owner.Position, dash.SpeedAt(elapsed) * Clock.FixedStep);
+            Translate(offset.Normalized() * step);
             Owner.LookAt(target.Owner.Position);
+
+            // Something stands in the way.
+            if (Vector3.Distance(before, Owner.Position) < LeastHeadway * step)
+                break;
         }
         OnStopDash();
     }

@@ -111,6 +111,9 @@ public sealed partial class QuestManager
         m_accepted = (step, Clock.Time + PacketLock<CS_NpcQuestAnswer>.WAIT_SECONDS);
     }
 
+    /// <summary>The server has not taken it: it was lost with the line, or the player had fallen while he read the offer, and stood up far from the NPC.</summary>
+    public bool IsAnswerLost(QuestProcess? step) => step is not null && step == m_accepted.Step && Clock.Time >= m_accepted.ReplyUntil;
+
     /// <summary>False while a quest event is being played, or the server has yet to reply to what the NPC was answered.</summary>
     /// <param name="talkStep">Without one the NPC just greets, unless he is about to say more.</param>
     public bool TalkToNpcObject(NPCObject npc, QuestProcess? talkStep)
@@ -118,6 +121,7 @@ public sealed partial class QuestManager
         if (CurQuestEvent is not null || (talkStep is null ? ContainQuestEvent() : talkStep == m_accepted.Step && Clock.Time < m_accepted.ReplyUntil))
             return false;
 
+        m_accepted = default;
         if (Player is var player && player.Exists())
             npc.Owner.LookAt(player.Owner.Position with { Y = npc.Owner.Position.Y });
         if (talkStep is null)

@@ -227,7 +227,8 @@ public sealed partial class QuestManager
     {
         step.CompleteQuest();
         CallProgressEvent(step);
-        if (ActiveQuestProcessDic.ContainsKey(step.QuestIndex))
+        // In the book the player also hands in what has no place in the tracker, and sees what he gets for it.
+        if (ActiveQuestProcessDic.ContainsKey(step.QuestIndex) || step.TargetType == QUEST_TARGET.UI_COMPLETE_BTN)
         {
             AddQuestProcessForEvent(QuestEventType.Complete, step);
         }

@@ -231,12 +231,16 @@ public sealed partial class QuestManager
         m_subscriptions.Add(FieldManager.instance.OnTracingChangedEvent, OnTracingChanged);
         m_subscriptions.Add(CharacterManager.instance.OnPlayerStatusChanged, OnPlayerStatusChanged);
         m_subscriptions.Add(CharacterManager.instance.OnPlayerCharacterLevelup, OnPlayerLevelup);
+        m_subscriptions.Add(() => DisconnectHandler.instance.OnReconnect += ForgetMove, () => DisconnectHandler.instance.OnReconnect -= ForgetMove);
         m_subscriptions.Add(
             () => Configuration.OnUseRecommendQuestChangedEvent += OnUseRecommendQuestChanged,
             () => Configuration.OnUseRecommendQuestChangedEvent -= OnUseRecommendQuestChanged);
         CompletedMainQuestGroupIndex.AddListenerDelegate(ContentLimitManager.instance.OnCompletedMainQuestGroupIndexChanged, getValue: false);
         OnEventQuestComplete.Add(ContentLimitManager.instance.OnCompleteQuestComplete);
     }
+
+    /// <summary>The way to the quest's map may have been lost with the line, and no change of scene would end the wait for it.</summary>
+    private void ForgetMove() => WaitAnswerMoveMap = false;
 
     private void OnPanelLoaded(string path, UIBase loaded)
     {

@@ -29,7 +29,9 @@ public sealed class ReservationController(ControllerCollection parent)
     /// <returns>False when the caller is to use the button at once.</returns>
     public bool ProcessReservation(ActiveSkillTypes activeSkillType)
     {
-        if (m_parent.LivingObjectUtilityController.AIState is not (AIStateTypes.Idle or AIStateTypes.Move) || !IsOutOfReach(activeSkillType))
+        // One that still cools down takes no other's place.
+        var actor = m_parent.LivingObjectUtilityController;
+        if (actor.AIState is not (AIStateTypes.Idle or AIStateTypes.Move) || !actor.IsActiveSkillAvailable(activeSkillType) || !IsOutOfReach(activeSkillType))
             return false;
 
         // A held button asks again in each frame.
@@ -48,7 +50,7 @@ public sealed class ReservationController(ControllerCollection parent)
 
     /// <summary>Whether he has to walk up to the chosen enemy first. Not by CanAttack: the reach that it grants to players is one from which their blows miss.</summary>
     public bool IsOutOfReach(ActiveSkillTypes activeSkillType) => ChosenEnemy is var target && target.Exists()
-        && TryGetLevel(activeSkillType, out var level) && IsForEnemies(level) && !m_parent.LivingObjectUtilityController.CanDashToTarget(level, target);
+        && TryGetLevel(activeSkillType, out var level) && IsForEnemies(level) && !m_parent.LivingObjectUtilityController.HasWayToDash(level, target);
 
     /// <summary>The action to start now, or <see cref="ActiveSkillTypes.None"/>.</summary>
     public ActiveSkillTypes FlushReservation()
@@ -63,7 +65,7 @@ public sealed class ReservationController(ControllerCollection parent)
         };
         if (!TryGetLevel(reserved, out var level) || ChosenEnemy is var target && !target.Exists())
             return ActiveSkillTypes.None;
-        if (!m_parent.LivingObjectUtilityController.CanDashToTarget(level, target))
+        if (!m_parent.LivingObjectUtilityController.HasWayToDash(level, target))
             return ActiveSkillTypes.None;
 
         m_parent.BController.m_attackTarget = target;

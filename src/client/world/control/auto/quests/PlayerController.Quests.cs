@@ -117,6 +117,9 @@ public sealed partial class PlayerController
             case AutoQuestState.TalkToNpc or AutoQuestState.WaitNPCTalkComplete when m_talkQuestProcess is { IsComplete: true }:
                 (m_talkQuestProcess, m_autoQuestState) = (null, AutoQuestState.WaitQuestEvent);
                 break;
+            case AutoQuestState.WaitNPCTalkComplete when Quests.IsAnswerLost(m_talkQuestProcess):
+                m_autoQuestState = AutoQuestState.GoToNPC;
+                break;
             case AutoQuestState.TalkToNpc when m_targetNpc.Exists() && GameApp.instance.OpeningQueue.CanTalk() && !IsWithin(m_targetNpc.Owner, NPCManager.NPC_TALK_RANGE):
                 // The fight has led him away.
                 m_autoQuestState = AutoQuestState.GoToNPC;
