@@ -38,6 +38,14 @@ public class TapWalks
             walk.Await(() => controller.HasReservedSkill && controller.AIState == AIStateTypes.Move, "the way to go on", seconds: 2);
             walk.Press(Skills[2]);
             walk.Await(() => controller.AIState == AIStateTypes.Skill03, "a war cry", seconds: 1);
+
+            // Pressed again it only cools down, and does not hold him up.
+            walk.Await(() => controller.HasReservedSkill && controller.AIState == AIStateTypes.Move, "the way to go on", seconds: 2);
+            walk.Hold(Skills[2], () =>
+            {
+                walk.StepSeconds(0.3);
+                Assert.Equal(AIStateTypes.Move, controller.AIState);
+            });
         });
 
         float DistanceTo(MonsterObject monster) => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position);
