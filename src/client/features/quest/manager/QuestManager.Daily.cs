@@ -1,3 +1,5 @@
+using Engine;
+
 // The daily quests that the server offers, and playing them one after the other.
 public sealed partial class QuestManager
 {
@@ -45,7 +47,7 @@ public sealed partial class QuestManager
     {
         if (HasRewardNotRevceivedDailyQuest() is { } finished)
         {
-            // The next one follows its reward, which only active quests show.
+            // The next one follows its reward.
             SelectActiveQuest(finished);
             UpdateActiveQuest();
             ProgressQuest(finished.GetCurQuestProcess(), QUEST_TARGET.UI_COMPLETE_BTN);
@@ -119,7 +121,8 @@ public sealed partial class QuestManager
         var news = UI_BMessageBox.Show(TextEnum.UIPage_Quest_15000263);
         news.OnClosing.Add(_ =>
         {
-            if (GameApp.instance.BreakTimeManager.IsResting)
+            // The key that closes the news may be the first that he presses.
+            if (GameApp.instance.BreakTimeManager.IsResting && !Input.IsUsed)
                 pages.BackToFirst();
         });
         return news;
