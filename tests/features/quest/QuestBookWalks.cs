@@ -314,7 +314,7 @@ public class QuestBookWalks
 
     private static void DailiesAfterAnother()
     {
-        using var walk = Walk.InField(new() { Level = 6 }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 6, Cash = 20 }, WalkSetup.Unseen);
         var first = Quests.AcceptableDailyQuestList[0].QuestGroupIndex;
         walk.FollowQuest(first);
         Finish();
@@ -334,15 +334,31 @@ public class QuestBookWalks
         Assert.Null(Quests.CurDailyQuest);
 
         // At the end of the list the page opens. If nobody is there to read it, he soon fights on.
-        walk.Press(Open(walk, "DailyTab").m_questBoardDaily.m_AutoButton);
         walk.Frame = 0.2;
-        walk.Player.LivingData.MoveLock.Lock(MoveLockType.Hold);
-        walk.Await(static () => GameApp.instance.BreakTimeManager.IsResting, "his player to be away", seconds: 130);
-        walk.Player.LivingData.MoveLock.Unlock(MoveLockType.Hold);
-        for (; Quests.AutoRepeat == QuestManager.AutoRepeatState.dailyQuest; Finish())
-            walk.StepSeconds(65);
-        walk.Await<UI_QuestPage>(seconds: 30);
+        FinishListAlone();
         walk.Await(static () => UIManager.instance.PageController.PageCount == 1, "the end of the news", seconds: 12);
+
+        // Who comes back and closes the news with a key still takes his rewards there.
+        walk.Press(Open(walk, "DailyTab").m_questBoardDaily.m_resetButton);
+        walk.Confirm(TextEnum.QuestManager_100409, 20);
+        walk.Await(static () => Quests.AcceptableDailyQuestList.Count > 0, "another list");
+        UIManager.instance.PageController.BackToFirst();
+        FinishListAlone();
+        var news = walk.Await<UI_BMessageBox>();
+        walk.Press(Key.Enter);
+        walk.Await(() => !news.Exists());
+        walk.StepSeconds(1);
+        Assert.True(PacketFlow.TryGetScreen<UI_QuestPage>(out _));
+
+        void FinishListAlone()
+        {
+            walk.Press(Open(walk, "DailyTab").m_questBoardDaily.m_AutoButton);
+            walk.Player.LivingData.MoveLock.Lock(MoveLockType.Hold);
+            walk.Await(static () => GameApp.instance.BreakTimeManager.IsResting, "his player to be away", seconds: 130);
+            walk.Player.LivingData.MoveLock.Unlock(MoveLockType.Hold);
+            for (; !PacketFlow.TryGetScreen<UI_QuestPage>(out _); Finish())
+                walk.StepSeconds(5);
+        }
 
         void Finish()
         {

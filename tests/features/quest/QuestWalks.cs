@@ -18,7 +18,7 @@ public class QuestWalks
     public void The_tracker_recommends_counts_down_repeats_and_hands_in() => Walk.Run(TrackerLines);
 
     [Fact]
-    public void A_double_click_on_the_recommended_quest_follows_it_also_without_another() => Walk.Run(OnlyRecommended);
+    public void A_double_click_on_the_quest_recommended_for_the_next_ticket_follows_it() => Walk.Run(OnlyRecommended);
 
     [Fact]
     public void A_tap_on_a_step_that_is_only_watched_follows_the_next() => Walk.Run(WatchedStep);
@@ -327,11 +327,27 @@ public class QuestWalks
 
     private static void OnlyRecommended()
     {
-        using var walk = Walk.InField(new() { Level = 30, Map = 1002 }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 30, Map = 3001 }, WalkSetup.Unseen with { Before = static server => server.Run(DoAll) });
+        Assert.Null(Manager.RecommendQuest);
+        walk.Frame = 1;
+        walk.Await(static () => Manager.OwnQuestTicketCount > 0, "the next ticket", seconds: 601);
+        walk.Frame = 1 / 30.0;
         walk.Press(walk.Find("m_recommendQuestBtn").Parent!);
         walk.Click(Input.Mouse);
         walk.StepSeconds(1);
         Assert.NotNull(Manager.UserTargetQuest);
+    }
+
+    /// <summary>Nothing is left but what costs tickets, and they are used up.</summary>
+    private static void DoAll(global::Server.World world)
+    {
+        var hero = world.Accounts.FindCharacter("Tester")!;
+        var (log, quests) = (hero.State<QuestLog>(), world.Tables.Rows<QuestGroupData>());
+        log.Completed.UnionWith(quests.Where(static row => row.IsDoneOnce).Select(static row => row.QuestGroupIndex));
+        log.Today = new() { Day = world.Clock.Day, Received = 1 };
+        foreach (var daily in quests.Where(static row => row.IsDaily))
+            log.Today.Completions[daily.QuestGroupIndex] = 1;
+        world.Get<Tickets>().Add(hero, E_TICKET_TYPE.QUEST, -10);
     }
 
     private static void WatchedStep()

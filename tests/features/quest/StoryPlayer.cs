@@ -11,7 +11,7 @@ internal sealed class StoryPlayer(Walk walk)
     private static readonly string[] Buttons =
     [
         "UI_BMessageBox/m_uiButtonOk", "UI_Alarm_GetSpecializeSkill/Ok", "UI_Quest_Reward_Edit/Ok", "UI_Quest_RewardView/Accept", "m_btnHardSelectAfter", "ReviveCamp", "ReviveNear", "ReviveHere",
-        "UI_DungeonEnter/m_playNormal", "UI_DungeonEnter/m_playSingle", "UI_GameResult_Dungeon/ToField", "WearOffer", "UI_Conditional_Package/Close", "UI_AwakenComplete/Ok", "ConflictRewardOk", "BossRewardOk", "UI_MissionComplete/m_CloseButton",
+        "UI_DungeonEnter/m_playNormal", "UI_DungeonEnter/m_playSingle", "UI_GameResult_Dungeon/ToField", "WearOffer", "UI_Conditional_Package/Close", "UI_AwakenComplete/Ok", "ConflictRewardOk", "BossRewardOk", "UI_MissionComplete/m_CloseButton", "UI_DuringRestPopup/Ok",
     ];
 
     private double idle;

@@ -1,3 +1,5 @@
+using Engine;
+
 // The daily quests that the server offers, and playing them one after the other.
 public sealed partial class QuestManager
 {
@@ -119,7 +121,8 @@ public sealed partial class QuestManager
         var news = UI_BMessageBox.Show(TextEnum.UIPage_Quest_15000263);
         news.OnClosing.Add(_ =>
         {
-            if (GameApp.instance.BreakTimeManager.IsResting)
+            // The key that closes the news may be the first that he presses.
+            if (GameApp.instance.BreakTimeManager.IsResting && !Input.IsUsed)
                 pages.BackToFirst();
         });
         return news;

@@ -85,6 +85,13 @@ public sealed partial class QuestManager
 
     public void OnUseRecommendQuestChanged() => RefreshRecommendQuest();
 
+    /// <summary>Who had used up his tickets and done all else has something to do again.</summary>
+    private void OnTicketCountChanged()
+    {
+        if (RecommendQuest is null)
+            RefreshRecommendQuest();
+    }
+
     private static bool IsOuting(QuestGroupData row) => QuestDataTable.instance.GetQuestGroupQuests(row.QuestGroupIndex)?.Any(static step => step.TargetType
         is QUEST_TARGET.KILL_PLAYER or (>= QUEST_TARGET.START_INFILTRATE and <= QUEST_TARGET.START_ARENA_PVP)
         or (>= QUEST_TARGET.CLEAR_QUESTGROUP and <= QUEST_TARGET.CLEAR_ARENA_PVP)) == true;

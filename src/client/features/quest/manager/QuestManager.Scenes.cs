@@ -231,6 +231,7 @@ public sealed partial class QuestManager
         m_subscriptions.Add(FieldManager.instance.OnTracingChangedEvent, OnTracingChanged);
         m_subscriptions.Add(CharacterManager.instance.OnPlayerStatusChanged, OnPlayerStatusChanged);
         m_subscriptions.Add(CharacterManager.instance.OnPlayerCharacterLevelup, OnPlayerLevelup);
+        m_subscriptions.Add(OnQuestTicketCountChanged, OnTicketCountChanged);
         m_subscriptions.Add(() => DisconnectHandler.instance.OnReconnect += ForgetMove, () => DisconnectHandler.instance.OnReconnect -= ForgetMove);
         m_subscriptions.Add(
             () => Configuration.OnUseRecommendQuestChangedEvent += OnUseRecommendQuestChanged,
