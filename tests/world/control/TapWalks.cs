@@ -38,6 +38,14 @@ public class TapWalks
             walk.Await(() => controller.HasReservedSkill && controller.AIState == AIStateTypes.Move, "the way to go on", seconds: 2);
             walk.Press(Skills[2]);
             walk.Await(() => controller.AIState == AIStateTypes.Skill03, "a war cry", seconds: 1);
+
+            // Pressed again it only cools down, and does not hold him up.
+            walk.Await(() => controller.HasReservedSkill && controller.AIState == AIStateTypes.Move, "the way to go on", seconds: 2);
+            walk.Hold(Skills[2], () =>
+            {
+                walk.StepSeconds(0.3);
+                Assert.Equal(AIStateTypes.Move, controller.AIState);
+            });
         });
 
         float DistanceTo(MonsterObject monster) => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position);
@@ -77,15 +85,23 @@ public class TapWalks
         // A stone stands between them: he does not run against it, and goes around it to whom he has chosen.
         var behind = pair[1];
         Bystanders.Pin(behind, new(35.9f, 0.5f, 16.1f));
+        Vector3 place = new(36.7f, 0.4f, 20.5f);
         foreach (var isChosen in new[] { false, true })
         {
             walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
-            controller.API_SetPosition(new(36.7f, 0.4f, 20.5f));
+            controller.API_SetPosition(place);
             walk.Player.Controllers.LivingObjectUtilityController.LookAtPos(behind.Owner.Position);
             controller.ManualTargeting(isChosen ? behind : null);
             walk.Hold(Key.Space, () => walk.Await(() => controller.AIState == AIStateTypes.Attack, "a blow", seconds: isChosen ? 2 : 0.5));
         }
         Assert.InRange(Vector3.Distance(behind.Owner.Position, walk.Player.Owner.Position), 0, 3);
+
+        // What reaches over the stone is used where he stands.
+        walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
+        controller.API_SetPosition(place);
+        walk.Press(Skills[1]);
+        walk.Await(() => controller.AIState == AIStateTypes.Skill02, "a skill", seconds: 2);
+        Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), 0, 0.5f);
     }
 
     /// <summary>From rest, and in the middle of another skill.</summary>

@@ -47,7 +47,7 @@ public sealed partial class QuestManager
     {
         if (HasRewardNotRevceivedDailyQuest() is { } finished)
         {
-            // The next one follows its reward, which only active quests show.
+            // The next one follows its reward.
             SelectActiveQuest(finished);
             UpdateActiveQuest();
             ProgressQuest(finished.GetCurQuestProcess(), QUEST_TARGET.UI_COMPLETE_BTN);

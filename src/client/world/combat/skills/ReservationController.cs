@@ -18,20 +18,22 @@ public sealed class ReservationController(ControllerCollection parent)
     private LivingObject? ChosenEnemy =>
         m_parent.BController is PlayerController player && player.IsManualTargetEnemy() ? player.ManualTarget : null;
 
-    /// <summary>Of several pressed buttons the last counts.</summary>
-    public bool ProcessReservation(ReadOnlySpan<bool> isActiveSkills) => isActiveSkills[..(LastButton + 1)].LastIndexOf(true) switch
+    /// <summary>Of several pressed buttons the last counts. One that still cools down takes no other's place.</summary>
+    public bool ProcessReservation(ReadOnlySpan<bool> isActiveSkills)
     {
-        < 0 => false,
-        0 => ProcessReservation(ActiveSkillTypes.Attack1),
-        var button => ProcessReservation(ActiveSkillTypes.Skill01 + (button - 1)),
-    };
+        for (var button = LastButton; button >= 0; button--)
+        {
+            var type = button == 0 ? ActiveSkillTypes.Attack1 : ActiveSkillTypes.Skill01 + (button - 1);
+            if (isActiveSkills[button] && m_parent.LivingObjectUtilityController.IsActiveSkillAvailable(type))
+                return ProcessReservation(type);
+        }
+        return false;
+    }
 
     /// <returns>False when the caller is to use the button at once.</returns>
     public bool ProcessReservation(ActiveSkillTypes activeSkillType)
     {
-        // One that still cools down takes no other's place.
-        var actor = m_parent.LivingObjectUtilityController;
-        if (actor.AIState is not (AIStateTypes.Idle or AIStateTypes.Move) || !actor.IsActiveSkillAvailable(activeSkillType) || !IsOutOfReach(activeSkillType))
+        if (m_parent.LivingObjectUtilityController.AIState is not (AIStateTypes.Idle or AIStateTypes.Move) || !IsOutOfReach(activeSkillType))
             return false;
 
         // A held button asks again in each frame.
