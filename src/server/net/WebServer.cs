@@ -113,8 +113,15 @@ internal sealed class WebServer : IDisposable
             return (HttpStatusCode.OK, file);
         if (path.StartsWith(PagesPath, StringComparison.Ordinal) && OpenPage(path[PagesPath.Length..]) is { } page)
         {
-            response.ContentType = path.EndsWith(".css", StringComparison.Ordinal) ? "text/css" : "text/html; charset=utf-8";
-            return (HttpStatusCode.OK, page);
+            if (!path.EndsWith(".css", StringComparison.Ordinal))
+            {
+                response.ContentType = "text/html; charset=utf-8";
+                return (HttpStatusCode.OK, page);
+            }
+
+            response.ContentType = "text/css";
+            using var style = new StreamReader(page);
+            return (HttpStatusCode.OK, Text(await style.ReadToEndAsync() + HideOtherLanguage(request.UserLanguages ?? [])));
         }
         return (HttpStatusCode.NotFound, null);
     }
@@ -145,6 +152,12 @@ internal sealed class WebServer : IDisposable
 
     /// <summary>A file of the folder "pages", which is built into the server.</summary>
     private static Stream? OpenPage(string name) => typeof(WebServer).Assembly.GetManifestResourceStream($"pages/{name}{(Path.HasExtension(name) ? "" : ".html")}");
+
+    /// <summary>The pages have each text in both languages. A browser that wants one of them shows only that; any other shows both.</summary>
+    private static string HideOtherLanguage(string[] wanted) =>
+        Array.Find(wanted, static language => language.StartsWith("ko", StringComparison.OrdinalIgnoreCase) || language.StartsWith("ja", StringComparison.OrdinalIgnoreCase)) is { } language
+            ? $"[lang]:not([lang={language[..2].ToLowerInvariant()}]) {{ display: none; }}\n"
+            : "";
 
     private static MemoryStream Text(string text) => new(Encoding.UTF8.GetBytes(text));
 

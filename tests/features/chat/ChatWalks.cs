@@ -553,6 +553,8 @@ public class ChatWalks
         Assert.Matches("^https://example.org/[?]fct=.+&token=tester&", UtilCode.MakeHomeTabURL("https://example.org/"));
         using var browser = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         Assert.All(opened, address => Assert.Contains("Twin Realms", browser.GetStringAsync(address).Result, StringComparison.Ordinal));
+        browser.DefaultRequestHeaders.Add("Accept-Language", "en-US,ko-KR;q=0.8,ja;q=0.6");
+        Assert.Contains("[lang]:not([lang=ko]) { display: none", browser.GetStringAsync(new Uri(opened[0], "style.css")).Result, StringComparison.Ordinal);
     }
 
     private static string Text(TextEnum text) => TextDataTable.instance.GetText(text);

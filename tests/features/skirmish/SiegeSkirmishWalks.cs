@@ -134,6 +134,7 @@ public sealed class SiegeSkirmishWalks
         walk.Press("Hours");
         var hours = walk.Await<UI_ContestHours>();
         walk.StepSeconds(0.5);
+        Assert.EndsWith(TextEnum.Contest_AppliesFrom.Text(""), ContestHours.Today().Single(static contest => contest.Name == new HolyWarHours().Name).State, StringComparison.Ordinal);
         var name = TextEnum.OfferWallHandler_17006503.Text();
         walk.Press(hours.Owner.GetAllBelow<UI_ContestHoursItem>().Single(contest => contest.m_textName.Text == name).m_enterButton);
         walk.Await<UI_CastleWarResourcesEnter_Popup>();

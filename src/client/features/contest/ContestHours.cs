@@ -18,8 +18,8 @@ public abstract class ContestHours
     /// <summary>In order. They may go back and ahead as far as the tables do, or cover <see cref="Days"/>.</summary>
     public abstract IEnumerable<(DateTime Begin, DateTime End)> Openings { get; }
 
-    /// <summary>That one is open now, and until when.</summary>
-    protected virtual TextEnum OpenText => TextEnum.Contest_OpenUntil;
+    /// <summary>That one is open now, and until when; and when the next one opens.</summary>
+    protected virtual (TextEnum Until, TextEnum From) OpenTexts => (TextEnum.Contest_OpenUntil, TextEnum.Contest_OpensAt);
 
     /// <summary>The way to the one that is open now. Null where the battle menu leads there, or the player can't go.</summary>
     public virtual Action? Enter => null;
@@ -44,7 +44,7 @@ public abstract class ContestHours
                orderby isLocked, next.Begin > now, next.Begin > now ? next.Begin : next.End
                select new ContestDay(
                    contest.Name, isOpen,
-                   isLocked ? limits.GetLockText(contest.Content) : next.Begin <= now ? contest.OpenText.Text(TimeOf(next.End, now)) : TextEnum.Contest_OpensAt.Text(TimeOf(next.Begin, now)),
+                   isLocked ? limits.GetLockText(contest.Content) : next.Begin <= now ? contest.OpenTexts.Until.Text(TimeOf(next.End, now)) : contest.OpenTexts.From.Text(TimeOf(next.Begin, now)),
                    Describe(openings.FindAll(opening => opening.Begin < now.Date.AddDays(1)), now), isOpen ? contest.Enter : null),
         ];
     }

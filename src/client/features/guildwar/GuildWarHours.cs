@@ -5,7 +5,7 @@ public sealed class GuildWarHours : ContestHours
 
     public override E_CONTENT_TYPE Content => E_CONTENT_TYPE.GUILD_WAR;
 
-    protected override TextEnum OpenText => TextEnum.Contest_AppliesUntil;
+    protected override (TextEnum Until, TextEnum From) OpenTexts => (TextEnum.Contest_AppliesUntil, TextEnum.Contest_AppliesFrom);
 
     public override IEnumerable<(DateTime Begin, DateTime End)> Openings => GuildWarTimeTableDataTable.instance.All.Select(static row => (row.OpenDate, row.CloseDate));
 }
