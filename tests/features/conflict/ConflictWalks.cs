@@ -166,6 +166,12 @@ public class ConflictWalks
         walk.Halt();
         FieldManager.instance.StartNavigationToFieldBoss();
         AdvanceTo(walk, E_FIELD_CONFLICT.DEATH_MATCH, TimeSpan.FromSeconds(5.5));
+
+        // The call comes in the midst of a blow, and a moment later the boss's hour is over.
+        walk.StepSeconds(5);
+        walk.Player.LivingData.MoveLock.Lock(MoveLockType.Contest);
+        walk.Await(static () => !FieldManager.instance.IsFieldBossOpenState, "its end", seconds: 5);
+        walk.Player.LivingData.MoveLock.Unlock(MoveLockType.Contest);
         walk.Await(static () => Conflict.UseAutoConflictChase && Conflict.IsPlayerInConflictArea(), "the fight", seconds: 40);
         Win(walk);
         walk.Await(static () => Conflict.CurrentConflictStateType == END_EVENT, "its end", seconds: 5);

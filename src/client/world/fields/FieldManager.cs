@@ -103,14 +103,15 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
     /// <summary>The player has chosen something else since then.</summary>
     public void ForgetPatrol() => m_PatrolAside = 0;
 
-    /// <summary>After whatever took its place, unless he is on another way by now.</summary>
+    /// <summary>After whatever took its place, unless he is on another way by now, or about to set out for a conflict.</summary>
     public void GoOnWithPatrol()
     {
         // In a contest it waits for the way back.
         if (!SceneManager.instance.IsInOwnField)
             return;
 
-        if (m_PatrolAside != 0 && m_PatrolAside == SceneManager.instance.CurrentScene?.SceneID && !IsTracing)
+        var isElsewhere = IsTracing || ConflictManager.instance.UseAutoConflictChase;
+        if (m_PatrolAside != 0 && m_PatrolAside == SceneManager.instance.CurrentScene?.SceneID && !isElsewhere)
             StartTracingPatrol();
         ForgetPatrol();
     }
