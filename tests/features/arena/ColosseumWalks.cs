@@ -49,14 +49,17 @@ public sealed class ColosseumWalks
         walk.Await(static () => ColosseumManager.instance.IsPlaying, "the fight");
         Assert.True(walk.Sees(nameof(UI_ColosseumRadar)));
 
-        // A click over the edge of the camp leads up to it.
+        // A click over the edge of the camp leads up to it, however far beyond.
         var controller = (PlayerController)walk.Player.Controllers.BController;
-        controller.API_SetPosition(new(-7, 0, -34));
-        walk.Step(2);
-        walk.Click(new Vector3(-12, 0, -33));
-        Assert.True(controller.IsWalkingToClick);
-        walk.Await(() => !controller.IsWalkingToClick, "the edge", seconds: 3);
-        Assert.InRange(walk.Player.Owner.Position.X, -10.5f, -8);
+        foreach (var beyond in new[] { -12, -17 })
+        {
+            controller.API_SetPosition(new(-7, 0, -34));
+            walk.Step(2);
+            walk.Click(new Vector3(beyond, 0, -33));
+            Assert.True(controller.IsWalkingToClick);
+            walk.Await(() => !controller.IsWalkingToClick, "the edge", seconds: 3);
+            Assert.InRange(walk.Player.Owner.Position.X, -10.5f, -8);
+        }
 
         // Who presses the automatic play's button only now is led to the fight too.
         while (walk.PressPlayType() != BattlePlayType.Auto) { }

@@ -216,6 +216,9 @@ public class TapWalks
                 walk.Await(() => controller.AIState == AIStateTypes.Skill01 + first, "the first skill", seconds: 1);
                 walk.StepSeconds(delay);
                 walk.Press(Skills[second]);
+
+                // Who hammers his keys also presses one that cools down.
+                walk.Press(Skills[first]);
                 walk.Await(() => controller.AIState == AIStateTypes.Skill01 + second, $"skill {second + 1} after skill {first + 1}, tapped {delay} s later", seconds: 4);
             }
         }

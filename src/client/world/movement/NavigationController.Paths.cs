@@ -21,7 +21,7 @@ public sealed partial class NavigationController
     private const float NEW_WAYPOINT_TARGET_DIST = 1;
 
     // How far from the mesh a goal may lie: when walking there, and when asking for it.
-    private const float GoalSampleRadius = 3;
+    internal const float GoalSampleRadius = 3;
     private const float GroundSampleRadius = 10;
 
     private static readonly NavigationPath m_TempPath = new();

@@ -88,7 +88,16 @@ public sealed partial class PlayerController
         if (thing.Exists())
             GoUpTo(thing);
         else if (isOnGround || distance is > 0 and < EdgeReach)
-            GoTo(origin + distance * direction);
+            GoTo(BeforeEdge(origin + distance * direction));
+    }
+
+    /// <summary>Far from where anybody can walk, the last place on the straight way there that lies near it.</summary>
+    private Vector3 BeforeEdge(Vector3 point)
+    {
+        var back = (Owner.Position - point).Normalized();
+        while (!UtilCode.Object3D.SamplePosition(point, out _, NavigationController.GoalSampleRadius) && Vector3.Distance(point, Owner.Position) > 1)
+            point += back;
+        return point;
     }
 
     /// <summary>The first NPC, portal or thing to use along a ray.</summary>

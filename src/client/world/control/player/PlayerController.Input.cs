@@ -132,7 +132,8 @@ public sealed partial class PlayerController
         }
         if (tapped != Button.None)
         {
-            var others = (tapped & ~SpecializeButtons) == Button.None ? m_tapped : m_tapped & SpecializeButtons;
+            // One that still cools down takes no other's place.
+            var others = IsAnyAvailable(tapped & ~SpecializeButtons) ? m_tapped & SpecializeButtons : m_tapped;
             (m_tapped, m_tapTime) = (tapped | others, TapSeconds);
         }
         m_pressedButtons = commandInfo.codeFlag;
@@ -322,6 +323,16 @@ public sealed partial class PlayerController
         Request(m_heldButtons, isManualInput);
         if (IsHeld(Button.Potion) && Controllers.PotionController?.IsAvaliablePotion(PotionType.HP) == true)
             m_requests |= Button.Potion;
+    }
+
+    private bool IsAnyAvailable(Button buttons)
+    {
+        foreach (var skill in SkillButtons)
+        {
+            if ((buttons & skill.Button) != 0 && API.IsActiveSkillAvailable(skill.Type))
+                return true;
+        }
+        return false;
     }
 
     private void Request(Button buttons, bool isManualInput)
