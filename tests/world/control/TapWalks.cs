@@ -177,6 +177,13 @@ public class TapWalks
         walk.Press(Skills[2]);
         walk.Await(() => controller.AIState == AIStateTypes.Skill03, "the skill", seconds: 1);
         Assert.True(bout.Distance > 15);
+
+        // Before a stone that is all there is between them he does not strike the air, but goes around it.
+        walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
+        Bystanders.Pin(enemy, new(-6.97f, -0.19f, -26.96f));
+        controller.API_SetPosition(new(-3.39f, -0.18f, -26.13f));
+        walk.Hold(Key.Space, () => walk.Await(() => controller.AIState == AIStateTypes.Attack, "a blow", seconds: 4));
+        Assert.InRange(bout.Distance, 0, 2.8f);
     }
 
     [Fact]

@@ -348,8 +348,8 @@ public sealed partial class FieldManager
             if (!GoesOn(ref aim))
                 yield break;
 
-            // Beside another player, and not into him.
-            if (TracingType == TracingType.MovingObject)
+            // Beside another player, and not into him. Who goes to strike somebody goes on until he reaches him.
+            if (TracingType == TracingType.MovingObject && !controller.HasReservedSkill)
             {
                 var way = controller.Owner.Position - aim;
                 if (way.Length() <= ArmsLength)

@@ -10,8 +10,8 @@ public sealed partial class LivingObjectUtilityController
     /// <summary>The player's attacks reach this much further than the tables say.</summary>
     private const float PlayerExtraReach = 1.5f;
 
-    /// <summary>A longer dash needs a straight path.</summary>
-    private const float ShortDash = 3;
+    /// <summary>So near, what reaches the target needs no straight path to it.</summary>
+    private const float PointBlank = 3;
 
     private static readonly Quaternion ROT_90_QUAT = Angles.ToRotation(new(0, 90, 0));
 
@@ -89,7 +89,7 @@ public sealed partial class LivingObjectUtilityController
 
     /// <summary>And nothing stands in his way there. What reaches the target from where he is, as an arrow or a spell, needs none.</summary>
     public bool HasWayToDash(LevelData skillLevelData, LivingObject? target) =>
-        CanDashToTarget(skillLevelData, target) && (GapTo(target!) <= skillLevelData.Distance || IsDashPathStraight(target!));
+        CanDashToTarget(skillLevelData, target) && (GapTo(target!) <= skillLevelData.Distance || IsDashPathStraight(skillLevelData, target!));
 
     /// <summary>Nothing but <paramref name="ignoreObject"/> stands in a corridor a little wider than the actor.</summary>
     public bool CheckDashAvailable(Vector3 dir, float maxDist, int layerMask, SceneObject? ignoreObject)
@@ -110,7 +110,7 @@ public sealed partial class LivingObjectUtilityController
         if (!TryGetAutomaticSkill(skillOrder, out var level, out var reach) || Controller.API_FindTargetMonster(reach) is var target && !target.Exists())
             return null;
 
-        return !Controller.IsDashAvailable || (IsDashPathStraight(target) && CanDashToTarget(level, target)) ? target : null;
+        return !Controller.IsDashAvailable || (IsDashPathStraight(level, target) && CanDashToTarget(level, target)) ? target : null;
     }
 
     /// <summary>The best available skill that has a target, and that target.</summary>
@@ -120,10 +120,10 @@ public sealed partial class LivingObjectUtilityController
     /// <summary>The target, if the skill is available and reaches it.</summary>
     public LivingObject? CheckTargetMonsterAttackable(LivingObject? target, ActiveSkillTypes skillOrder)
     {
-        if (!target.Exists() || !TryGetAutomaticSkill(skillOrder, out _, out var reach) || reach < DistanceTo(target) - target.ColliderRadius)
+        if (!target.Exists() || !TryGetAutomaticSkill(skillOrder, out var level, out var reach) || reach < DistanceTo(target) - target.ColliderRadius)
             return null;
 
-        return !Controller.IsDashAvailable || IsDashPathStraight(target) ? target : null;
+        return !Controller.IsDashAvailable || IsDashPathStraight(level, target) ? target : null;
     }
 
     public LivingObject? CheckTargetMonsterAttackable(LivingObject? targetObj, BattlePlayType battlePlayType, out ActiveSkillTypes skillOrder) =>
@@ -140,7 +140,7 @@ public sealed partial class LivingObjectUtilityController
     /// <summary>The distance between the two bodies.</summary>
     private float GapTo(LivingObject target) => DistanceTo(target) - Actor.ColliderRadius - target.ColliderRadius;
 
-    private bool IsDashPathStraight(LivingObject target) => GapTo(target) is var gap && gap <= ShortDash ||
+    private bool IsDashPathStraight(LevelData level, LivingObject target) => GapTo(target) is var gap && gap <= MathF.Min(level.Distance, PointBlank) ||
         UtilCode.Object3D.CheckDashAvailable(Root.Position, PhysicsUtility.GetDirection(Root.Position, target.Owner.Position, false), gap);
 
     private bool TryGetAutomaticSkill(ActiveSkillTypes skillType, out LevelData level, out float reach)

@@ -182,7 +182,8 @@ public sealed partial class PlayerController
 
     private void EndFinishedModes()
     {
-        if (IsAutoTypePosition && FieldManager.instance.TracingType == TracingType.MovingObject && APINav.GetRemainingDistance() < MovingObjectArrival + TracedRadius)
+        if (IsAutoTypePosition && FieldManager.instance.TracingType == TracingType.MovingObject && !HasReservedSkill
+            && APINav.GetRemainingDistance() < MovingObjectArrival + TracedRadius)
         {
             PlayType.NotifyValueChange(ParameterType.None);
             FieldManager.instance.OnTracingCompleted();
