@@ -46,6 +46,12 @@ public class TapWalks
                 walk.StepSeconds(0.3);
                 Assert.Equal(AIStateTypes.Move, controller.AIState);
             });
+
+            // The attack that is still held waits for the skill.
+            walk.Await(() => controller.HasReservedSkill && controller.AIState == AIStateTypes.Move, "the way to go on", seconds: 2);
+            walk.Press(Skills[0]);
+            walk.Await(() => controller.AIState is AIStateTypes.Attack or AIStateTypes.Skill01, "a blow", seconds: 6);
+            Assert.Equal(AIStateTypes.Skill01, controller.AIState);
         });
 
         float DistanceTo(MonsterObject monster) => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position);

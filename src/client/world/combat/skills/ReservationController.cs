@@ -33,7 +33,13 @@ public sealed class ReservationController(ControllerCollection parent)
     /// <returns>False when the caller is to use the button at once.</returns>
     public bool ProcessReservation(ActiveSkillTypes activeSkillType)
     {
-        if (m_parent.LivingObjectUtilityController.AIState is not (AIStateTypes.Idle or AIStateTypes.Move) || !IsOutOfReach(activeSkillType))
+        if (m_parent.LivingObjectUtilityController.AIState is not (AIStateTypes.Idle or AIStateTypes.Move))
+            return false;
+
+        // An attack that is held all the way follows the skill that was tapped meanwhile.
+        if (activeSkillType == ActiveSkillTypes.Attack1 && ReservedSkillType >= ActiveSkillTypes.Skill01)
+            activeSkillType = ReservedSkillType;
+        if (!IsOutOfReach(activeSkillType))
             return false;
 
         // A held button asks again in each frame.
