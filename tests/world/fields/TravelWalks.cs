@@ -59,6 +59,17 @@ public sealed class TravelWalks
         walk.Keep("Conquered");
 
         walk.Hold(Key.W, seconds: 1.5);
+
+        // He has changed his mind, and goes where he is sent on the map.
+        walk.Press("Return");
+        Assert.True(walk.Player.Controllers.ReturnController!.IsReturnCasting);
+        var goal = walk.Player.Owner.Position + new System.Numerics.Vector3(0, 0, 6);
+        FieldMapWalks.ClickOnMap(walk, FieldMapWalks.OpenMap(walk), goal);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(4);
+        Assert.InRange(System.Numerics.Vector3.Distance(goal, walk.Player.Owner.Position), 0, 2.5);
+        walk.Await(() => walk.Player.Controllers.ReturnController!.GetAvaliable(), "the recall", seconds: 10);
+
         walk.Press("Return");
         walk.Await(() => walk.Player.IsInCamp, seconds: 10);
         walk.AwaitField();

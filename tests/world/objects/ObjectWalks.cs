@@ -109,6 +109,12 @@ public class ObjectWalks
         walk.Press(Key.Space);
         walk.StepSeconds(0.5);
         Assert.True(walk.Player.LivingData.MoveLock.IsLock);
+
+        // She goes on with it, and then where he has clicked meanwhile.
+        var goal = walk.Player.Owner.Position + new Vector3(-3, 0, 0);
+        walk.Click(goal);
+        walk.Await(() => Gold == 160, seconds: 5);
+        walk.Await(() => Vector3.Distance(goal, walk.Player.Owner.Position) < 1, "the arrival", seconds: 5);
     }
 
     private static void Roamers()

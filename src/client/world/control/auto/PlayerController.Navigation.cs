@@ -87,6 +87,7 @@ public sealed partial class PlayerController
         if (autoPosition)
         {
             (m_autoType, m_clickedPoint) = (AutoType.Position, null);
+            Controllers.ReturnController?.EndReturn(canceled: true);
 
             // Who only walks up to an enemy has not been sent elsewhere.
             if (!HasReservedSkill)

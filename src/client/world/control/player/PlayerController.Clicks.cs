@@ -39,8 +39,8 @@ public sealed partial class PlayerController
     /// <summary>By keys, or to a place that the player has clicked.</summary>
     public bool IsSteered => IsManualMoving || IsWalkingToClick;
 
-    /// <summary>Stunned or rooted for a moment: a click waits for the end of it.</summary>
-    private bool IsHeldFast => m_aiState == AIStateTypes.Stun || m_Owner.LivingData.MoveLock.LockFlagEquals(MoveLockType.Hold) && !m_Owner.IsDie();
+    /// <summary>Stunned, rooted or busy with a chest for a moment: a click waits for the end of it.</summary>
+    private bool IsHeldFast => m_aiState is AIStateTypes.Stun or AIStateTypes.FindItemLoop || m_Owner.LivingData.MoveLock.LockFlagEquals(MoveLockType.Hold) && !m_Owner.IsDie();
 
     private bool HasKeysDown => IsManualMoving || (m_pressedButtons & ~GameCommand.Button.Clear) != 0;
 
