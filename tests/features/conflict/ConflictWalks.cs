@@ -176,7 +176,7 @@ public class ConflictWalks
         Win(walk);
         walk.Await(static () => Conflict.CurrentConflictStateType == END_EVENT, "its end", seconds: 5);
         walk.StepSeconds(1);
-        Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
+        Assert.Equal((BattlePlayType.Manual, false), (UserDataStorage.BattleInfo.PlayType.Value, FieldManager.instance.IsPatrol()));
     }
 
     [Fact]
@@ -591,6 +591,9 @@ public class ConflictWalks
     {
         using var walk = CallFromPatrol();
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 60);
+
+        // A field boss's hour ends meanwhile.
+        FieldManager.instance.GoOnWithPatrol();
         Assert.False(FieldManager.instance.IsPatrol());
 
         if (end == "won")

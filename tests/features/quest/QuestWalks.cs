@@ -262,9 +262,11 @@ public class QuestWalks
         walk.Frame = 0.05;
         walk.Keep("Hurry");
 
-        // All lines are made anew, and the arrow invites again.
+        // All lines are made anew, and the arrow invites again. News of the tickets leaves it.
         Manager.SendQuestInfo();
         walk.StepSeconds(4);
+        walk.Server.Run(static world => world.Get<Tickets>().Send(world.Players[0], E_TICKET_TYPE.QUEST));
+        walk.Step(3);
         Assert.True(StoryPlayer.Line(1).m_Arrow.Owner.Active);
         Kill(walk, 3);
         walk.Await(() => Manager.CurSubQuest!.IsReadyToHandIn() && !Manager.ContainQuestEvent());

@@ -462,6 +462,16 @@ public class ControlWalks
         WalkUp(portal);
         walk.Await(static () => ClientLoading.IsLoading, "the way to the next map", seconds: 5);
 
+        // A click on the town's wall leads up to it, not through the gate and round it.
+        walk.AwaitField();
+        controller = ControllerOf(walk);
+        controller.API_SetPosition(new(3.8f, 0, -28));
+        CameraController.instance.API_RotateAroundY(CameraController.instance.Owner.Forward.YawTo(-Vector3.UnitZ));
+        walk.StepSeconds(1.5);
+        walk.Click(new Vector3(3, 1, -31));
+        walk.Await(() => !controller.IsWalkingToClick, "the end of the way", seconds: 5);
+        Assert.InRange(walk.Player.Owner.Position.Z, -31, -30);
+
         void WalkUp(SceneObject thing, bool hasChosenEnemy = false)
         {
             var way = (thing.Position - walk.Player.Owner.Position).Heading();

@@ -265,6 +265,14 @@ public class TapWalks
         walk.Press(Skills[0]);
         walk.Await(() => controller.AIState == AIStateTypes.Skill01, "the skill after the fall", seconds: 3);
 
+        // Where no tap can be used yet, the last one counts.
+        walk.Await(() => IsReady(1) && controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 20);
+        Stuns.Set(walk.Player, ActionLockType.Stun, MoveLockType.Stun, isOn: true);
+        walk.Press(Skills[1]);
+        walk.Press(Key.Digit5);
+        Stuns.Set(walk.Player, ActionLockType.Stun, MoveLockType.Stun, isOn: false);
+        walk.Await(() => controller.AIState == AIStateTypes.Evade, "the evasion after the stun", seconds: 1);
+
         bool AreAllReady() => Enumerable.Range(0, Skills.Length).All(IsReady);
 
         bool IsReady(int skill) => controller.API.IsActiveSkillAvailable(ActiveSkillTypes.Skill01 + skill);

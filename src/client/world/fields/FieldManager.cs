@@ -103,15 +103,14 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
     /// <summary>The player has chosen something else since then.</summary>
     public void ForgetPatrol() => m_PatrolAside = 0;
 
-    /// <summary>After whatever took its place, unless he is on another way by now, or about to set out for a conflict.</summary>
+    /// <summary>After whatever took its place, unless he is on another way by now.</summary>
     public void GoOnWithPatrol()
     {
-        // In a contest it waits for the way back.
-        if (!SceneManager.instance.IsInOwnField)
+        // In a contest it waits for the way back, and for the end of a conflict.
+        if (!SceneManager.instance.IsInOwnField || ConflictManager.instance.UseAutoConflictChase)
             return;
 
-        var isElsewhere = IsTracing || ConflictManager.instance.UseAutoConflictChase;
-        if (m_PatrolAside != 0 && m_PatrolAside == SceneManager.instance.CurrentScene?.SceneID && !isElsewhere)
+        if (m_PatrolAside != 0 && m_PatrolAside == SceneManager.instance.CurrentScene?.SceneID && !IsTracing)
             StartTracingPatrol();
         ForgetPatrol();
     }

@@ -108,8 +108,9 @@ public sealed partial class QuestManager
 
     private void RefreshRecommendQuest()
     {
+        var shown = RecommendQuest;
         UpdateRecommendQuest();
-        if (Tracker.Exists())
+        if (RecommendQuest != shown && Tracker.Exists())
             Tracker.UpdateDisplayQuest();
     }
 }

@@ -9,6 +9,12 @@ public sealed partial class PlayerController
     /// <summary>Farther off, a click beside the ground means the sky.</summary>
     private const float EdgeReach = 30;
 
+    /// <summary>By a click on a wall nobody means to go so many times as far as in a straight line.</summary>
+    private const float LongestDetour = 4;
+
+    /// <summary>The ground that is so near behind it lies on the wall.</summary>
+    private const float WallDepth = 1;
+
     /// <summary>A click that misses an actor by less than this still means it.</summary>
     private const float ClickSlack = 0.25f;
     private const float ArrivalDistance = 0.05f, UseDistance = 1.2f, UseSeconds = 5;
@@ -88,7 +94,18 @@ public sealed partial class PlayerController
         if (thing.Exists())
             GoUpTo(thing);
         else if (isOnGround || distance is > 0 and < EdgeReach)
-            GoTo(BeforeEdge(origin + distance * direction));
+            GoTo(BeforeEdge(BeforeWall(origin, direction, distance)));
+    }
+
+    /// <summary>Where a click meets the ground. If that lies behind a wall, and far to go, he has clicked the wall.</summary>
+    private Vector3 BeforeWall(Vector3 origin, Vector3 direction, float distance)
+    {
+        var point = origin + distance * direction;
+        var way = point - Owner.Position;
+        return Physics.CastRay(origin, direction, distance - WallDepth, Scene.LayerMasks.MapObject, out CastHit _)
+            && Physics.CastRay(Owner.Position + Vector3.UnitY, way.Normalized(), way.Length(), Scene.LayerMasks.MapObject, out CastHit wall)
+            && UtilCode.Object3D.CalculatePathDistance(Owner.Position, point, useWayPointSystem: false) is var length
+            && (length < 0 || length > LongestDetour * way.Length()) ? wall.Point : point;
     }
 
     /// <summary>Far from where anybody can walk, the last place on the straight way there that lies near it.</summary>

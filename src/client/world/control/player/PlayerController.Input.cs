@@ -132,9 +132,10 @@ public sealed partial class PlayerController
         }
         if (tapped != Button.None)
         {
-            // One that still cools down takes no other's place.
-            var others = IsAnyAvailable(tapped & ~SpecializeButtons) ? m_tapped & SpecializeButtons : m_tapped;
-            (m_tapped, m_tapTime) = (tapped | others, TapSeconds);
+            // One that still cools down takes no other's place, unless that one can't be used either.
+            var skills = tapped & ~SpecializeButtons;
+            var others = skills == Button.None ? m_tapped : AvailableOf(skills) == Button.None ? AvailableOf(m_tapped) : Button.None;
+            (m_tapped, m_tapTime) = (tapped | others | m_tapped & SpecializeButtons, TapSeconds);
         }
         m_pressedButtons = commandInfo.codeFlag;
 
@@ -325,23 +326,21 @@ public sealed partial class PlayerController
             m_requests |= Button.Potion;
     }
 
-    private bool IsAnyAvailable(Button buttons)
+    private Button AvailableOf(Button buttons)
     {
+        var available = Button.None;
         foreach (var skill in SkillButtons)
         {
             if ((buttons & skill.Button) != 0 && API.IsActiveSkillAvailable(skill.Type))
-                return true;
+                available |= skill.Button;
         }
-        return false;
+        return available;
     }
 
     private void Request(Button buttons, bool isManualInput)
     {
-        foreach (var skill in SkillButtons)
-        {
-            if ((buttons & skill.Button) != 0 && API.IsActiveSkillAvailable(skill.Type))
-                (m_requests, m_manualButtonInput) = (m_requests | skill.Button, isManualInput);
-        }
+        if (AvailableOf(buttons) is not Button.None and var available)
+            (m_requests, m_manualButtonInput) = (m_requests | available, isManualInput);
     }
 
     private void HoldTapped()

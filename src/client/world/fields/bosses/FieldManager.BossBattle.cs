@@ -171,8 +171,8 @@ public partial class FieldManager
             ClearTracing(forceClear: false);
         TryQuitFieldBossBattle();
         SceneManager.instance.ReturnFromFight();
-        // Nor does his patrol call whoever goes on by hand when he next comes to this map.
-        if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
+        // Nor does his patrol call whoever goes on by hand, now or after a conflict, when he next comes to this map.
+        if (UserDataStorage.BattleInfo is { PlayType.Value: BattlePlayType.Manual } or { WasPlayedByHand: true })
             ForgetPatrol();
         else
             GoOnWithPatrol();
