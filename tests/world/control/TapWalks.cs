@@ -265,11 +265,13 @@ public class TapWalks
         walk.Press(Skills[0]);
         walk.Await(() => controller.AIState == AIStateTypes.Skill01, "the skill after the fall", seconds: 3);
 
-        // Where no tap can be used yet, the last one counts.
+        // Where no tap can be used yet, the last one counts, but not that of a skill which still cools down.
         walk.Await(() => IsReady(1) && controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 20);
         Stuns.Set(walk.Player, ActionLockType.Stun, MoveLockType.Stun, isOn: true);
+        Assert.False(controller.API.HasCooledDown(ActiveSkillTypes.Skill01));
         walk.Press(Skills[1]);
         walk.Press(Key.Digit5);
+        walk.Press(Skills[0]);
         Stuns.Set(walk.Player, ActionLockType.Stun, MoveLockType.Stun, isOn: false);
         walk.Await(() => controller.AIState == AIStateTypes.Evade, "the evasion after the stun", seconds: 1);
 

@@ -6,32 +6,31 @@ public sealed partial class LivingObjectUtilityController
 {
     private const int SlotCount = 12, FirstSpecialSlot = 10;
 
-    public bool IsActiveSkillAvailable(ActiveSkillTypes skillType)
+    public bool IsActiveSkillAvailable(ActiveSkillTypes skillType) => Data.ActionLock.IsUnlock && HasCooledDown(skillType) && skillType switch
     {
-        if (Data.ActionLock.IsLock || Skills is null)
-            return false;
+        ActiveSkillTypes.Attack1 => Data.AttackLock.IsUnlock,
+        _ when skillType == ActiveSkillTypes.SkillFury || SlotOf(skillType) >= 0 => Data.AttackLock.IsUnlock && Data.SkillLock.IsUnlock,
+        _ => true,
+    };
 
-        var mayAttack = Data.AttackLock.IsUnlock;
-        var mayCast = mayAttack && Data.SkillLock.IsUnlock;
-        return skillType switch
-        {
-            ActiveSkillTypes.Attack1 => mayAttack && Skills.Attacks is [not null, ..],
-            _ when SlotOf(skillType) is >= 0 and var slot =>
-                mayCast && IsReady(slot, Skills.Skills, Skills.SkillCoolDownTimeCurrent, Skills.SkillCoolDownTimeMax),
-            ActiveSkillTypes.SkillFury => mayCast && Skills.SkillFury is not null,
-            ActiveSkillTypes.Evade => IsReady(Skills.SkillEvade, Skills.EvadeCoolDownTimeCurrent, Skills.EvadeCoolDownTimeMax),
-            >= ActiveSkillTypes.Specialize01 and <= ActiveSkillTypes.Specialize03 => IsReady(
-                skillType - ActiveSkillTypes.Specialize01, Skills.SkillSpecialize, Skills.SpecializeCoolDownTimeCurrent, Skills.SpecializeCoolDownTimeMax),
-            ActiveSkillTypes.SpecializeSiege =>
-                IsReady(Skills.SkillSpecializeSiege, Skills.SpecializeSiegeCoolDownTimeCurrent, Skills.SpecializeSiegeCoolDownTimeMax),
-            >= ActiveSkillTypes.SpecializeChain01 and <= ActiveSkillTypes.SpecializeChain03 => IsReady(
-                skillType - ActiveSkillTypes.SpecializeChain01, Skills.SkillSpecializeChain, Skills.SpecializeChainCoolDownTimeCurrent, Skills.SpecializeChainCoolDownTimeMax),
-            ActiveSkillTypes.AwakenTransform =>
-                IsReady(Skills.SkillAwakenTransform, Skills.AwakenTransformCoolDownTimeCurrent, Skills.AwakenTransformCoolDownTimeMax),
-            ActiveSkillTypes.AwakenTransformAttack => Skills.SkillAwakenTransformAttack is not null,
-            _ => false,
-        };
-    }
+    /// <summary>He has the skill, and would be able to use it but for a stun or the like.</summary>
+    public bool HasCooledDown(ActiveSkillTypes skillType) => Skills is not null && skillType switch
+    {
+        ActiveSkillTypes.Attack1 => Skills.Attacks is [not null, ..],
+        _ when SlotOf(skillType) is >= 0 and var slot => IsReady(slot, Skills.Skills, Skills.SkillCoolDownTimeCurrent, Skills.SkillCoolDownTimeMax),
+        ActiveSkillTypes.SkillFury => Skills.SkillFury is not null,
+        ActiveSkillTypes.Evade => IsReady(Skills.SkillEvade, Skills.EvadeCoolDownTimeCurrent, Skills.EvadeCoolDownTimeMax),
+        >= ActiveSkillTypes.Specialize01 and <= ActiveSkillTypes.Specialize03 => IsReady(
+            skillType - ActiveSkillTypes.Specialize01, Skills.SkillSpecialize, Skills.SpecializeCoolDownTimeCurrent, Skills.SpecializeCoolDownTimeMax),
+        ActiveSkillTypes.SpecializeSiege =>
+            IsReady(Skills.SkillSpecializeSiege, Skills.SpecializeSiegeCoolDownTimeCurrent, Skills.SpecializeSiegeCoolDownTimeMax),
+        >= ActiveSkillTypes.SpecializeChain01 and <= ActiveSkillTypes.SpecializeChain03 => IsReady(
+            skillType - ActiveSkillTypes.SpecializeChain01, Skills.SkillSpecializeChain, Skills.SpecializeChainCoolDownTimeCurrent, Skills.SpecializeChainCoolDownTimeMax),
+        ActiveSkillTypes.AwakenTransform =>
+            IsReady(Skills.SkillAwakenTransform, Skills.AwakenTransformCoolDownTimeCurrent, Skills.AwakenTransformCoolDownTimeMax),
+        ActiveSkillTypes.AwakenTransformAttack => Skills.SkillAwakenTransformAttack is not null,
+        _ => false,
+    };
 
     public bool IsHaveSkill(int skillIndex) => (uint)skillIndex < (uint)Skills.Skills.Count && Skills.Skills[skillIndex] is not null;
 

@@ -132,9 +132,10 @@ public sealed partial class PlayerController
         }
         if (tapped != Button.None)
         {
-            // One that still cools down takes no other's place, unless that one can't be used either.
+            // One that still cools down takes no other's place, and one that is locked only that of another such.
             var skills = tapped & ~SpecializeButtons;
-            var others = skills == Button.None ? m_tapped : AvailableOf(skills) == Button.None ? AvailableOf(m_tapped) : Button.None;
+            var others = !Array.Exists(SkillButtons, skill => (skills & skill.Button) != 0 && API.HasCooledDown(skill.Type)) ? m_tapped
+                : AvailableOf(skills) == Button.None ? AvailableOf(m_tapped) : Button.None;
             (m_tapped, m_tapTime) = (tapped | others | m_tapped & SpecializeButtons, TapSeconds);
         }
         m_pressedButtons = commandInfo.codeFlag;
