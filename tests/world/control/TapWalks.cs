@@ -184,6 +184,14 @@ public class TapWalks
         controller.API_SetPosition(new(-3.39f, -0.18f, -26.13f));
         walk.Hold(Key.Space, () => walk.Await(() => controller.AIState == AIStateTypes.Attack, "a blow", seconds: 4));
         Assert.InRange(bout.Distance, 0, 2.8f);
+
+        // An enemy to whom no way leads is let go.
+        walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
+        Bystanders.Pin(enemy, new(21.58f, -0.23f, -57.53f));
+        controller.API_SetPosition(new(17.45f, -0.23f, -50.15f));
+        Assert.True(controller.ManualTarget.Exists());
+        walk.Press(Key.Space);
+        walk.Await(() => !controller.ManualTarget.Exists() && controller.AIState == AIStateTypes.Idle, "the end of the way", seconds: 2);
     }
 
     [Fact]

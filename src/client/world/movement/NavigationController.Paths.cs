@@ -79,7 +79,7 @@ public sealed partial class NavigationController
     public bool IsNavigationRunning() => m_isNavigationRunning;
 
     /// <summary>It has come as near as it can get to where no way leads.</summary>
-    public bool IsAtDeadEnd => IsOnMesh && m_navMeshAgent.PathStatus == PathStatus.Partial && !m_navMeshAgent.IsStopped && !m_navMeshAgent.IsWalking;
+    public bool IsAtDeadEnd => IsOnMesh && m_navMeshAgent.PathStatus != PathStatus.Complete && !m_navMeshAgent.IsStopped && !m_navMeshAgent.IsWalking;
 
     public bool IsNavigationMoveState() => m_Parent.BController!.AIState is AIStateTypes.Chase or AIStateTypes.GoToSpawnPos;
 

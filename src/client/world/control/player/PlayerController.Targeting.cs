@@ -240,7 +240,7 @@ public sealed partial class PlayerController
             ClearManualTarget();
     }
 
-    /// <summary>He was led to the chosen enemy and stands before a closed gate.</summary>
-    private bool IsShutOut => (IsAutoTypeManualTarget || HasReservedSkill) && APINav.IsAtDeadEnd
-        && Controllers.ReservationController?.IsOutOfReach(ActiveSkillTypes.Attack1) == true;
+    /// <summary>He was led to the chosen enemy and runs on the spot, as before a closed gate.</summary>
+    private bool IsShutOut => (IsAutoTypeManualTarget || HasReservedSkill) && m_aiState == AIStateTypes.Move && APINav.IsAtDeadEnd
+        && Controllers.ReservationController is { } reservation && reservation.IsOutOfReach(HasReservedSkill ? reservation.ReservedSkillType : ActiveSkillTypes.Attack1);
 }
