@@ -25,6 +25,7 @@ public sealed partial class PlayerController
     /// </summary>
     private const float ChangeoverSeconds = 0.5f;
 
+    private float m_targetClickTime;
     private Vector3? m_clickedPoint;
     private RemainTime m_changeoverTime;
 
@@ -79,7 +80,10 @@ public sealed partial class PlayerController
         var actor = camera.PressedActor;
         if (actor.Exists() && !(actor is ControllableObject vehicle && !vehicle.Player.Exists()))
         {
-            if (!actor.IsDie())
+            // Who hammers on an enemy wants to strike him, not to drop him again.
+            var isAgain = actor == m_manualTarget && Clock.UnscaledTime - m_targetClickTime < AgainSeconds;
+            m_targetClickTime = Clock.UnscaledTime;
+            if (!isAgain && !actor.IsDie())
                 ManualTargeting(actor);
             return;
         }
