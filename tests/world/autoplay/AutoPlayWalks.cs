@@ -478,6 +478,19 @@ public class AutoPlayWalks
         // The nearest way out of the camp may lead through the gate by which he came.
         walk.Await(static () => QuestManager.instance.AcceptedQuestProcessDic.Values.Single() is { ProgressCount: > 0 } step && step.ProcessData.FirstTarget == Deserter, seconds: 40);
         Assert.Equal(StolenSupplies, quests.UserTargetQuest?.QuestGroupIndex);
+
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        walk.Await(static () => !SceneManager.instance.IsPlayerBattleMode, "the end of the fight", seconds: 20);
+        var controller = ControllerOf(walk);
+
+        // A click into the river leads to its bank, not over the next bridge to the other one.
+        var bank = new Vector3(3.1f, -0.7f, 32);
+        controller.API_SetPosition(bank);
+        CameraController.instance.API_RotateAroundY(CameraController.instance.Owner.Forward.YawTo(Vector3.UnitZ));
+        walk.StepSeconds(1.5);
+        walk.Click(new Vector3(3.9f, -1.5f, 36.8f));
+        walk.Await(() => !controller.IsWalkingToClick, "the end of the way", seconds: 2);
+        Assert.True(IsAt(walk.Player, bank), $"at {walk.Player.Owner.Position}");
     }
 
     private static void QuestOverInTown()

@@ -9,7 +9,7 @@ public sealed partial class PlayerController
     /// <summary>Farther off, a click beside the ground means the sky.</summary>
     private const float EdgeReach = 30;
 
-    /// <summary>By a click on a wall nobody means to go so many times as far as in a straight line.</summary>
+    /// <summary>By a click on a wall or into water nobody means to go so many times as far as in a straight line.</summary>
     private const float LongestDetour = 4;
 
     /// <summary>The ground that is so near behind it lies on the wall.</summary>
@@ -94,28 +94,26 @@ public sealed partial class PlayerController
         if (thing.Exists())
             GoUpTo(thing);
         else if (isOnGround || distance is > 0 and < EdgeReach)
-            GoTo(BeforeEdge(BeforeWall(origin, direction, distance)));
+            GoTo(FindGoal(origin, direction, distance));
     }
 
-    /// <summary>Where a click meets the ground. If that lies behind a wall, and far to go, he has clicked the wall.</summary>
-    private Vector3 BeforeWall(Vector3 origin, Vector3 direction, float distance)
+    /// <summary>Where a click meets the ground. From a wall, water or a slope, or far from where anybody can walk, the last place on the straight way there to which he may mean to go.</summary>
+    private Vector3 FindGoal(Vector3 origin, Vector3 direction, float distance)
     {
         var point = origin + distance * direction;
         var way = point - Owner.Position;
-        return Physics.CastRay(origin, direction, distance - WallDepth, Scene.LayerMasks.MapObject, out CastHit _)
-            && Physics.CastRay(Owner.Position + Vector3.UnitY, way.Normalized(), way.Length(), Scene.LayerMasks.MapObject, out CastHit wall)
-            && UtilCode.Object3D.CalculatePathDistance(Owner.Position, point, useWayPointSystem: false) is var length
-            && (length < 0 || length > LongestDetour * way.Length()) ? wall.Point : point;
-    }
-
-    /// <summary>Far from where anybody can walk, the last place on the straight way there that lies near it.</summary>
-    private Vector3 BeforeEdge(Vector3 point)
-    {
-        var back = (Owner.Position - point).Normalized();
-        while (!UtilCode.Object3D.SamplePosition(point, out _, NavigationController.GoalSampleRadius) && Vector3.Distance(point, Owner.Position) > 1)
-            point += back;
+        var isOnWall = Physics.CastRay(origin, direction, distance - WallDepth, Scene.LayerMasks.MapObject, out CastHit _)
+            && Physics.CastRay(Owner.Position + Vector3.UnitY, way.Normalized(), way.Length(), Scene.LayerMasks.MapObject, out CastHit _);
+        while (!IsWorthTheWay(point, isOnWall) && Vector3.Distance(point, Owner.Position) > 1)
+            point -= way.Normalized();
         return point;
     }
+
+    private bool IsWorthTheWay(Vector3 point, bool isOnWall) =>
+        UtilCode.Object3D.SamplePosition(point, out var ground, NavigationController.GoalSampleRadius)
+        && (!isOnWall && Vector3.Distance(point, ground) < WallDepth
+            || UtilCode.Object3D.CalculatePathDistance(APINav.NavMeshAgent, ground, useWayPointSystem: false) is >= 0 and var length
+                && length <= LongestDetour * Vector3.Distance(ground, Owner.Position));
 
     /// <summary>The first NPC, portal or thing to use along a ray.</summary>
     private SceneObject? PickThing(Vector3 origin, Vector3 direction, float reach)
