@@ -26,6 +26,7 @@ public sealed partial class PlayerController
     private const float ChangeoverSeconds = 0.5f;
 
     private Vector3? m_clickedPoint;
+    private Vector3 m_clickedFrom;
     private RemainTime m_changeoverTime;
 
     /// <summary>Seconds for which automatic play leaves him beside what he was sent or steered to, so that the player can press its button.</summary>
@@ -54,7 +55,7 @@ public sealed partial class PlayerController
 
         // What was asked for before no longer counts as another order. A skill that waits for the end of the present one still comes first.
         m_manualButtonInput = false;
-        (m_clickedPoint, m_useTime, m_followed) = (target, 0, null);
+        (m_clickedPoint, m_clickedFrom, m_useTime, m_followed) = (target, Owner.Position, 0, null);
         BeginChangeover();
     }
 
@@ -114,6 +115,14 @@ public sealed partial class PlayerController
         && (!isOnWall && Vector3.Distance(point, ground) < WallDepth
             || UtilCode.Object3D.CalculatePathDistance(APINav.NavMeshAgent, ground, useWayPointSystem: false) is >= 0 and var length
                 && length <= LongestDetour * Vector3.Distance(ground, Owner.Position));
+
+    /// <summary>Whoever clicks on a gate, or beyond it, wants to go through. Others are only led around something that way.</summary>
+    private bool IsOnClickedWay(Vector3 gate)
+    {
+        var way = m_clickedPoint!.Value - m_clickedFrom;
+        var share = Math.Clamp(Vector3.Dot(gate - m_clickedFrom, way) / Math.Max(way.LengthSquared(), 1), 0, 1);
+        return Vector3.Distance(gate, m_clickedFrom + share * way) < GateRadius;
+    }
 
     /// <summary>The first NPC, portal or thing to use along a ray.</summary>
     private SceneObject? PickThing(Vector3 origin, Vector3 direction, float reach)
