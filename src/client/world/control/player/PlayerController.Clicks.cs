@@ -105,16 +105,17 @@ public sealed partial class PlayerController
         var way = point - Owner.Position;
         var isOnWall = Physics.CastRay(origin, direction, distance - WallDepth, Scene.LayerMasks.MapObject, out CastHit _)
             && Physics.CastRay(Owner.Position + Vector3.UnitY, way.Normalized(), way.Length(), Scene.LayerMasks.MapObject, out CastHit _);
-        while (!IsWorthTheWay(point, isOnWall) && Vector3.Distance(point, Owner.Position) > 1)
+        if (!isOnWall && UtilCode.Object3D.SamplePosition(point, out _, WallDepth))
+            return point;
+
+        while (!IsWorthTheWay(point) && Vector3.Distance(point, Owner.Position) > 1)
             point -= way.Normalized();
         return point;
     }
 
-    private bool IsWorthTheWay(Vector3 point, bool isOnWall) =>
-        UtilCode.Object3D.SamplePosition(point, out var ground, NavigationController.GoalSampleRadius)
-        && (!isOnWall && Vector3.Distance(point, ground) < WallDepth
-            || UtilCode.Object3D.CalculatePathDistance(APINav.NavMeshAgent, ground, useWayPointSystem: false) is >= 0 and var length
-                && length <= LongestDetour * Vector3.Distance(ground, Owner.Position));
+    private bool IsWorthTheWay(Vector3 point) => UtilCode.Object3D.SamplePosition(point, out var ground, NavigationController.GoalSampleRadius)
+        && UtilCode.Object3D.CalculatePathDistance(APINav.NavMeshAgent, ground, useWayPointSystem: false) is >= 0 and var length
+        && length <= LongestDetour * Vector3.Distance(ground, Owner.Position);
 
     /// <summary>Whoever clicks on a gate, or beyond it, wants to go through. Others are only led around something that way.</summary>
     private bool IsOnClickedWay(Vector3 gate)
