@@ -367,10 +367,13 @@ public class OpeningWalks
         walk.Await(() => walk.Player.CharacterData.Exp.Value > exp, "his blows", seconds: 15);
         Assert.True(page.IsLive);
 
-        // Closed in a fight, it does not come again.
+        // Closed in a fight, it does not come again, neither there nor on the next map.
         BeStruck();
         walk.Press(Key.Escape);
         walk.Await(static () => QuestManager.instance.UserTargetQuest is null, "the end of his quest", seconds: 10);
+        Presentation.CutsceneWalks.Travel(walk, 1003);
+        walk.StepSeconds(4);
+        Assert.False(PacketFlow.TryGetScreen<UI_Infiltration>(out _));
 
         void BeStruck()
         {

@@ -139,19 +139,17 @@ public sealed partial class PlayerController
             case AutoQuestState.WaitDungeonUI when !IndunManager.instance.IsWaitingForIndunInfo && !IsScreenShown<UI_DungeonEnter>():
             case AutoQuestState.WaitSpecialDungeonUI when !LoadedScreen<UI_SpecialDungeon_Daily>().Exists():
             case AutoQuestState.WaitQuestUI when UIManager.instance.PageController.PageCount == 1 || IsPageWanted:
-                Quests.ClearUserTargetQuest();
+            case AutoQuestState.WaitPvPArenaUI:
+                // Who has left its page is not shown it again on the next map.
+                Quests.ForgetUserTargetQuest();
                 ChangeAutoQuestStateToNone(true);
                 break;
             case AutoQuestState.WaitWarModeUI when !IsScreenShown<UI_CharacterBattleInfo>():
                 if (IsWarModeMissing)
                 {
-                    Quests.ClearUserTargetQuest();
+                    Quests.ForgetUserTargetQuest();
                     Scene.ReturnToUsualPlayType();
                 }
-                ChangeAutoQuestStateToNone(true);
-                break;
-            case AutoQuestState.WaitPvPArenaUI:
-                Quests.ForgetUserTargetQuest();
                 ChangeAutoQuestStateToNone(true);
                 break;
         }
