@@ -59,7 +59,7 @@ public class BattleFieldBotController : HumanoidBotController
     {
         if (IsMoveLocked)
         {
-            APINav.StopNavigation();
+            API.SetAiState(AIStateTypes.Idle);
         }
         else if (IsOwned && LivingTarget.Exists())
         {
