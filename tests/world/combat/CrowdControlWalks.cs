@@ -67,6 +67,17 @@ public sealed class CrowdControlWalks
         Assert.True(monster.CompareAIState(AIStateTypes.Idle));
         walk.Await(() => monster.CompareAIState(AIStateTypes.Chase), "the monster to go on", seconds: 5);
 
+        // A fall does not end a stun, nor the end of a stun a fall.
+        Apply(walk, Stun, monster);
+        walk.Await(() => monster.CompareAIState(AIStateTypes.Stun), seconds: 1);
+        monster.SetAiState(AIStateTypes.KnockBack);
+        walk.Await(() => !monster.CompareAIState(AIStateTypes.KnockBack), seconds: 1);
+        Assert.True(monster.CompareAIState(AIStateTypes.Stun));
+        walk.StepSeconds(0.6);
+        monster.SetAiState(AIStateTypes.KnockDown);
+        walk.Await(() => monster.LivingData.MoveLock.IsUnlock, seconds: 1);
+        Assert.True(monster.CompareAIState(AIStateTypes.KnockDown));
+
         // Whoever is taken away meanwhile has left it behind.
         Apply(walk, Fear);
         Apply(walk, Blind);
