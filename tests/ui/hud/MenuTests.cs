@@ -96,11 +96,16 @@ public sealed class MenuTests
     private static void TopBarShortcuts()
     {
         using var walk = Walk.InField(new() { Gold = 123_456_789 });
-        // The bar's help comes to lie under the second press of a double click.
+        // The bar's help comes to lie under the pointer of who hammers on the button.
         var menu = walk.Await<UI_PlayButtonSystem>().m_ShortcutMenuButtons[(int)UI_PlayButtonSystem.ShortcutMenuItems.MainMenu].Owner;
         walk.Press(menu);
-        walk.Click(Input.Mouse);
+        for (var click = 0; click < 3; click++)
+        {
+            walk.Click(Input.Mouse);
+            walk.StepSeconds(0.15);
+        }
         walk.StepSeconds(1);
+        Assert.False(walk.Sees(nameof(UI_Forum)));
 
         // Who leaves by key may press it again at once.
         walk.Press(Key.Escape);
