@@ -147,13 +147,17 @@ public sealed class MenuTests
         walk.StepSeconds(1);
         Assert.Equal((1, false), (Pages.PageCount, TopBar.IsLive));
 
-        // Back through two pages, as fast as one presses a button twice on purpose.
+        // Back through two pages, as fast as one presses a button twice on purpose. Who hammers on it does not mean what lies behind.
         walk.Open<UI_Skill>(MainMenuListType.Skill);
         walk.Press(TopBar.m_btnPrevious);
-        walk.StepSeconds(0.35);
-        walk.Click(Input.Mouse);
+        foreach (var pause in new[] { 0.35, 0.2, 0.2 })
+        {
+            walk.StepSeconds(pause);
+            walk.Click(Input.Mouse);
+            Assert.Equal(1, Pages.PageCount);
+        }
         walk.StepSeconds(0.5);
-        Assert.Equal(1, Pages.PageCount);
+        Assert.False(walk.Sees(nameof(UI_CharacterBattleInfo)));
 
         static UI_ButtonState Shortcut(ShortcutTypes type) => TopBar.m_ShortcutButtons[(int)type];
     }

@@ -10,7 +10,7 @@ public interface IClosesByTap;
 /// What the player closed himself guards only the spot on which he pressed. However long a frame lasts, a press
 /// that the next one brings was made before the picture without the window was there.
 /// The second press of a double click reaches neither what the first one has opened nor what has taken the place of the pressed button: another one, or the world behind it.
-/// On the play screen, and where the first one has opened a page, the same is true of all others that follow as quickly.
+/// On the play screen, and where the first one has opened or closed a page, the same is true of all others that follow as quickly.
 /// </summary>
 public sealed class LatePresses : Component
 {
@@ -120,7 +120,7 @@ public sealed class LatePresses : Component
     public static bool IsLate(Pointer pointer)
     {
         var frame = FrameOf(pointer);
-        if (IsSecond(frame, pointer) || IsForOpener(pointer) || frame.Exists() && IsUnread(frame, pointer))
+        if (IsSecond(frame, pointer) || IsForLastPage(pointer) || frame.Exists() && IsUnread(frame, pointer))
             return true;
 
         foreach (var (place, depth, since, until, closedIn) in s_places)
@@ -146,9 +146,9 @@ public sealed class LatePresses : Component
     private static bool IsSecond(UIFrame? frame, Pointer pointer) => Clock.RealTime < s_last.Until && IsOnSameSpot(pointer) && (s_last.IsDone
         || (ControlOf(pointer) != s_last.Control ? !frame.Exists() || frame.IsGuarded : pointer.Hit is var hit && hit.Exists() && hit.GetAbove<Toggle>().Exists()));
 
-    /// <summary>Who hammers on a button that opens a page means nothing that lies there in the page.</summary>
-    private static bool IsForOpener(Pointer pointer) =>
-        Clock.RealTime < s_series.Until && PageCount > s_series.Pages && IsOnSameSpot(pointer) && ControlOf(pointer) != s_last.Control;
+    /// <summary>Who hammers on a button that opens or closes a page means nothing that comes to lie there. In fights he strikes at once.</summary>
+    private static bool IsForLastPage(Pointer pointer) => Clock.RealTime < s_series.Until && PageCount != s_series.Pages && IsOnSameSpot(pointer)
+        && ControlOf(pointer) != s_last.Control && !(PageCount < s_series.Pages && OpeningQueue.IsInFight);
 
     private static bool IsOnSameSpot(Pointer pointer) => Vector2.Distance(s_last.Place, pointer.Position) <= Spot * Canvas.Scale;
 
