@@ -122,6 +122,20 @@ public class AutoPlayWalks
         Assert.True(IsAt(player, goal), $"at {player.Owner.Position}");
         Assert.False(ShowsWings());
 
+        // A click beyond the circle leads through it. Only one into it takes off, and one during the landing leads on from there.
+        ControllerOf(walk).API_Warp(TakeOff + new Vector3(0, 0, 6), new(0, 180, 0));
+        walk.StepSeconds(1);
+        GoTo(TakeOff - new Vector3(0, 0, 5));
+        GoTo(TakeOff, MovingController.IsPlayerCharacterFlying);
+        walk.Await(() => player.Controllers.AnimationController.AnimState == AnimState.WingFlyEnd, "the landing", seconds: 15);
+        GoTo(Gate - new Vector3(4, 0, 0));
+
+        void GoTo(Vector3 place, Func<bool>? isDone = null)
+        {
+            walk.Click(SceneManager.GetPositionOnMap(place, 100));
+            walk.Await(isDone ?? (() => IsAt(player, place)), $"him at {place}", seconds: 5);
+        }
+
         bool ShowsWings() => player.Owner.FindBelow("FX_wing")!.IsLive;
 
         void Wear(int[] serials)

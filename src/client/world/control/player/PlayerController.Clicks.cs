@@ -41,8 +41,10 @@ public sealed partial class PlayerController
     /// <summary>By keys, or to a place that the player has clicked.</summary>
     public bool IsSteered => IsManualMoving || IsWalkingToClick;
 
-    /// <summary>Stunned, rooted or busy with a chest for a moment: a click waits for the end of it.</summary>
-    private bool IsHeldFast => m_aiState is AIStateTypes.Stun or AIStateTypes.FindItemLoop || m_Owner.LivingData.MoveLock.LockFlagEquals(MoveLockType.Hold) && !m_Owner.IsDie();
+    /// <summary>Stunned, rooted, busy with a chest or about to land: a click waits for the end of it.</summary>
+    private bool IsHeldFast => m_aiState is AIStateTypes.Stun or AIStateTypes.FindItemLoop || IsLanding || m_Owner.LivingData.MoveLock.LockFlagEquals(MoveLockType.Hold) && !m_Owner.IsDie();
+
+    private bool IsLanding => m_aiState == AIStateTypes.WingFly && Controllers.AnimationController.AnimState == AnimState.WingFlyEnd;
 
     private bool HasKeysDown => IsManualMoving || (m_pressedButtons & ~GameCommand.Button.Clear) != 0;
 
