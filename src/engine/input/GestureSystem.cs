@@ -104,7 +104,7 @@ public sealed class GestureSystem(InputSystem input, Func<int, bool> isOnCanvas)
         if (!mayTap || contact.HasStrayed || contact.Taps == 0 || contact.Until - contact.Since > LongestTap)
             return;
 
-        (contact.Taps % 2 == 0 ? Gestures.DoubleTapped : Gestures.Tapped).Raise(contact.ToGesture());
+        (contact.Taps == 2 ? Gestures.DoubleTapped : Gestures.Tapped).Raise(contact.ToGesture());
     }
 
     private void Swipe(Contact contact)

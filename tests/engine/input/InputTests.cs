@@ -160,12 +160,12 @@ public class InputTests : HostTest
         Listen("begin", Gestures.SwipeBegan);
         Listen("swipe", Gestures.Swiped);
         Listen("end", Gestures.SwipeEnded);
-        for (var i = 0; i < 2; i++)
+        for (var i = 0; i < 4; i++)
         {
             Touch(new Vector2(100, 100));
             Touch();
         }
-        Assert.Equal("tap double", Told());
+        Assert.Equal("tap double tap tap", Told());
         Step(30);
 
         // In a long frame nobody knows how short the press was; one that outlasts several is none.

@@ -334,10 +334,11 @@ public sealed class PartyWalks
     private static void PartyHelp()
     {
         var lair = new Vector3(36, 0, 21.5f);
-        using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(38, 0.6f, 8) }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(-30, 0.4f, 0) }, WalkSetup.Unseen);
         var ally = walk.Meet("Aldis", new() { Level = 30, Map = Border, Position = lair });
         walk.Server.Advance(TimeSpan.FromMinutes(180));
-        walk.Await(() => FieldManager.instance.IsAllowFieldBossSupport, seconds: 10);
+        walk.StepSeconds(2);
+        Assert.False(FieldManager.instance.FieldBoss.Exists());
 
         Assert.Equal(E_RESULT.SUCCESSED, ally.Client.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
         Assert.NotEqual(E_RESULT.SUCCESSED, ally.Client.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);

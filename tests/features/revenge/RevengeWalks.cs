@@ -154,6 +154,12 @@ public sealed class RevengeWalks
         using var walk = Walk.InField(new() { Level = 20, Map = Border, Position = new(-44, 0, 0) }, WalkSetup.Unseen);
         var bruna = walk.Meet("Bruna", new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 20, Map = Border, Position = new(-42, 0, 0) });
         var (enemy, hero) = (CharacterManager.instance.GetCharacterObject(bruna.Number), walk.Player.Controllers.LivingObjectUtilityController);
+
+        // Peace with other players does not keep him from helping a comrade.
+        const uint WarCry = 149008;
+        var aldis = walk.Meet("Aldis", new() { Level = 20, Map = Border, Position = new(-44, 0, 2) });
+        walk.Press(Key.Digit3);
+        walk.Await(() => CharacterManager.instance.GetCharacterObject(aldis.Number)!.Controllers.StateController.StateInfoList.Any(static state => state.StateData.Index == WarCry), "the war cry's help", seconds: 3);
         PacketFlow.CS_ChangeCharacterWarModeFlag(true);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.Await(() => hero.GetAttackTarget() == enemy, "a blow at her", seconds: 10);

@@ -110,6 +110,14 @@ public sealed class FightDisplayTests
             walk.Press("UI_BossStatus/Body");
             walk.StepSeconds(0.5);
             Assert.Equal(expected, UserDataStorage.BattleInfo.PlayType.Value);
+            if (expected == BattlePlayType.Manual)
+                continue;
+
+            // Whoever stands beside him sees his head at the upper edge, and still what he takes.
+            walk.StepSeconds(4);
+            walk.Await<UI_DamageManager>().ShowDamage(77, walk.Player, boss, null, Hit.NONE);
+            walk.Step(5);
+            Assert.NotEqual(UI_Damage.ParkingPosition, UIManager.instance.Owner.GetAllBelow<UI_Damage>().Single(static number => number.Owner.LocalScale.X > 0 && DigitsOf(number) == "77").Owner.Position);
         }
         var call = UIManager.instance.New<UI_HolyWar_Alarm>();
         walk.Step();
@@ -276,7 +284,9 @@ public sealed class FightDisplayTests
     private static IEnumerable<(string Digits, string? Sign)> ShownNumbers() =>
         from number in UIManager.instance.Owner.GetAllBelow<UI_Damage>()
         where number.Owner.LocalScale.X > 0
-        select (string.Concat(number.m_numberImages.Where(IsInRow).Select(digit => digit.Sprite!.Name[^1])), IsInRow(number.m_effectSign) ? number.m_effectSign.Sprite!.Name : null);
+        select (DigitsOf(number), IsInRow(number.m_effectSign) ? number.m_effectSign.Sprite!.Name : null);
+
+    private static string DigitsOf(UI_Damage number) => string.Concat(number.m_numberImages.Where(IsInRow).Select(digit => digit.Sprite!.Name[^1]));
 
     private static bool IsInRow(Image image) => BHorizontalOffScreenLayoutGroup.IsEnabled(image.Box);
 }

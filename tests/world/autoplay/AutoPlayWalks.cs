@@ -122,6 +122,20 @@ public class AutoPlayWalks
         Assert.True(IsAt(player, goal), $"at {player.Owner.Position}");
         Assert.False(ShowsWings());
 
+        // A click beyond the circle leads through it. Only one into it takes off, and one during the landing leads on from there.
+        ControllerOf(walk).API_Warp(TakeOff + new Vector3(0, 0, 6), new(0, 180, 0));
+        walk.StepSeconds(1);
+        GoTo(TakeOff - new Vector3(0, 0, 5));
+        GoTo(TakeOff, MovingController.IsPlayerCharacterFlying);
+        walk.Await(() => player.Controllers.AnimationController.AnimState == AnimState.WingFlyEnd, "the landing", seconds: 15);
+        GoTo(Gate - new Vector3(4, 0, 0));
+
+        void GoTo(Vector3 place, Func<bool>? isDone = null)
+        {
+            walk.Click(SceneManager.GetPositionOnMap(place, 100));
+            walk.Await(isDone ?? (() => IsAt(player, place)), $"him at {place}", seconds: 5);
+        }
+
         bool ShowsWings() => player.Owner.FindBelow("FX_wing")!.IsLive;
 
         void Wear(int[] serials)
@@ -478,6 +492,24 @@ public class AutoPlayWalks
         // The nearest way out of the camp may lead through the gate by which he came.
         walk.Await(static () => QuestManager.instance.AcceptedQuestProcessDic.Values.Single() is { ProgressCount: > 0 } step && step.ProcessData.FirstTarget == Deserter, seconds: 40);
         Assert.Equal(StolenSupplies, quests.UserTargetQuest?.QuestGroupIndex);
+
+        // So may his way to a click outside its fence.
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        walk.Await(static () => !SceneManager.instance.IsPlayerBattleMode, "the end of the fight", seconds: 20);
+        var (controller, goal) = (ControllerOf(walk), new Vector3(78, 0.8f, 14.6f));
+        controller.API_SetPosition(new(74.6f, 0.5f, 8.8f));
+        controller.GoTo(goal);
+        walk.Await(() => !controller.IsWalkingToClick, "the end of the way", seconds: 10);
+        Assert.True(IsAt(walk.Player, goal), $"at {walk.Player.Owner.Position}");
+
+        // A click into the river leads to its bank, not over the next bridge to the other one.
+        var bank = new Vector3(3.1f, -0.7f, 32);
+        controller.API_SetPosition(bank);
+        CameraController.instance.API_RotateAroundY(CameraController.instance.Owner.Forward.YawTo(Vector3.UnitZ));
+        walk.StepSeconds(1.5);
+        walk.Click(new Vector3(3.9f, -1.5f, 36.8f));
+        walk.Await(() => !controller.IsWalkingToClick, "the end of the way", seconds: 2);
+        Assert.True(IsAt(walk.Player, bank), $"at {walk.Player.Owner.Position}");
     }
 
     private static void QuestOverInTown()

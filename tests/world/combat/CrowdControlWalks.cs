@@ -43,6 +43,18 @@ public sealed class CrowdControlWalks
             controller.StopNavigation();
         }
 
+        // A root also stops who is running.
+        walk.Hold(Key.W, () =>
+        {
+            walk.StepSeconds(0.3);
+            Suffer(walk, Root, () => data.MoveLock.IsLock, () =>
+            {
+                var caught = walk.Player.Owner.Position;
+                walk.StepSeconds(0.5);
+                Assert.Equal(caught, walk.Player.Owner.Position);
+            });
+        });
+
         // Whoever is taken away meanwhile has left it behind.
         Apply(walk, Fear);
         Apply(walk, Blind);

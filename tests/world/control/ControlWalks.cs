@@ -371,13 +371,19 @@ public class ControlWalks
         walk.Await(() => MonstersNear(walk).Length > 0);
         walk.StepSeconds(1);
 
+        // Who hammers on him keeps him: only a later click drops him.
         var monster = MonstersNear(walk)[0];
-        walk.Click(monster.Controllers.LivingObjectUtilityController.GetBodyPos());
-        Assert.Same(monster, controller.ManualTarget);
+        for (var click = 0; click < 2; click++)
+        {
+            walk.Click(monster.Controllers.LivingObjectUtilityController.GetBodyPos());
+            Assert.Same(monster, controller.ManualTarget);
+            walk.StepSeconds(0.5);
+        }
         walk.StepSeconds(0.5);
         walk.Keep("Chosen");
         walk.Click(monster.Controllers.LivingObjectUtilityController.GetBodyPos());
         Assert.Null(controller.ManualTarget);
+        walk.StepSeconds(0.5);
 
         // A click means whom it pointed at when the button went down, whoever of them runs.
         CameraController.instance.API_RotateAroundY(Camera.Main!.Owner.Forward.YawTo(monster.Owner.Position - walk.Player.Owner.Position));

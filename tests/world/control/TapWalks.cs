@@ -54,6 +54,15 @@ public class TapWalks
             Assert.Equal(AIStateTypes.Skill01, controller.AIState);
         });
 
+        // Automatic play uses no other one first.
+        controller.ManualTargeting(null);
+        walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle && Enumerable.Range(0, 4).All(skill => controller.API.IsActiveSkillAvailable(ActiveSkillTypes.Skill01 + skill)), "rest", seconds: 40);
+        controller.ManualTargeting(monsters.Where(monster => !monster.IsDie() && DistanceTo(monster) > 12).MinBy(DistanceTo));
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Press(Skills[0]);
+        walk.Await(() => controller.AIState is >= AIStateTypes.Attack and <= AIStateTypes.Skill06, "a skill", seconds: 6);
+        Assert.Equal(AIStateTypes.Skill01, controller.AIState);
+
         float DistanceTo(MonsterObject monster) => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position);
     }
 

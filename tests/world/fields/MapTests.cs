@@ -31,6 +31,11 @@ public class MapTests : ContentTest
             Assert.True(place.X > low.X && place.X < high.X && place.Z > low.Z && place.Z < high.Z, "Not on the map's picture");
         });
 
+        // Beside what is there to be gathered or used nobody's talk takes the place of its button.
+        var people = objects.Where(row => row.MapObjectType == DataType.NPC).ToList();
+        Assert.All(objects.Where(row => row.MapObjectType is DataType.Harvest or DataType.InteractableObject),
+            thing => Assert.DoesNotContain(people, npc => Vector3.Distance(npc.Position, thing.Position) < 6));
+
         // The hills around keep people on the picture.
         foreach (var edge in (Vector3[])[low with { X = 0 }, high with { X = 0 }, low with { Z = 0 }, high with { Z = 0 }])
             Assert.False(Navigation.FindNearest(OnGround(edge), 1, -1, out _), $"{edge} can be walked on");

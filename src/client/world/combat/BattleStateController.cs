@@ -111,14 +111,14 @@ public sealed class BattleStateController
 
     private bool Admits(LivingObject target, DecisionTargetTypes decision, BattleStateTypes neededByUsers)
     {
+        // Peace with other players is no reason not to help a comrade.
+        var wantsFriends = decision is DecisionTargetTypes.Friend or DecisionTargetTypes.Friend_WithOut_Me;
         var pkLock = Owner.LivingData.PkLock;
-        if (m_parent.BController is PlayerController && target is CharacterObject &&
+        if (!wantsFriends && m_parent.BController is PlayerController && target is CharacterObject &&
             pkLock.IsLock && (!IsManualTarget(target) || pkLock.HasLockFlag(PkLockType.WarModePk)))
             return false;
 
-        var isFriend = IsFriendRelationWith(target);
-        var wantsFriends = decision is DecisionTargetTypes.Friend or DecisionTargetTypes.Friend_WithOut_Me;
-        if (isFriend ? decision == DecisionTargetTypes.Enemy : wantsFriends)
+        if (IsFriendRelationWith(target) ? decision == DecisionTargetTypes.Enemy : wantsFriends)
             return false;
 
         var state = target.Controllers.BattleStateController?.BattleState ?? None;

@@ -39,6 +39,9 @@ public sealed partial class NavigationController
     /// <summary>The waypoints still to visit, the next one first.</summary>
     public List<WayPointNode> WayPointList => m_wayPointList;
 
+    /// <summary>False on a straight way, as up to an enemy: the last search was for another goal then.</summary>
+    public bool FollowsWayPoints => Vector3.Distance(m_WayPointTargetPos, m_targetPos) <= NEW_WAYPOINT_TARGET_DIST;
+
     private bool IsOnMesh => IsNavMeshEnable && m_navMeshAgent.IsOnMesh;
 
     /// <summary>Meant to be called every frame: the same goal again plans nothing. A stopped agent also needs <see cref="ResumeNavigation"/>.</summary>
@@ -144,7 +147,7 @@ public sealed partial class NavigationController
     private Vector3 NextWayPoint(Vector3 target)
     {
         var position = Actor.Owner.Position;
-        var isNewGoal = Vector3.Distance(m_WayPointTargetPos, target) > NEW_WAYPOINT_TARGET_DIST;
+        var isNewGoal = !FollowsWayPoints;
         var wasWarped = m_preSearchTime + TIME_RE_FIND_PATH < Clock.Time && Vector3.Distance(m_preSearchPos, position) > DIST_RE_FIND_PATH;
         (m_preSearchPos, m_preSearchTime) = (position, Clock.Time);
         if (isNewGoal)

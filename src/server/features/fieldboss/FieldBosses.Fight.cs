@@ -41,11 +41,14 @@ internal sealed partial class FieldBosses
         World.Get<Parties>().Regroup(player);
     }
 
-    /// <summary>Where no ally can hear the call, a mercenary answers it, and stays until the fight is over.</summary>
-    private static void SendMercenary(PlayerActor caller)
+    /// <summary>Clients offer no way to a boss that they have never had in view. Where no ally can hear the call, a mercenary answers it, and stays until the fight is over.</summary>
+    private static void SendHelp(PlayerActor caller)
     {
         var host = caller.Host;
-        if (host.Players.Any(ally => ally != caller && ally.Realm == caller.Realm))
+        var allies = host.Players.Where(ally => ally != caller && ally.Realm == caller.Realm).ToList();
+        if (host.State<Stage>().Fights.Find(fight => caller.IsEnemyOf(fight.Boss)) is { Boss: var boss })
+            allies.Except(boss.Zone.Viewers).ToList().ForEach(ally => ally.Show([boss]));
+        if (allies.Count > 0)
             return;
 
         host.After(TimeToCome, () =>

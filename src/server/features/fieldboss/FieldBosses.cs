@@ -20,7 +20,7 @@ internal sealed partial class FieldBosses : Feature
         When<HostEntered>(entered => Greet(entered.Actor), order: -1);
         When<Attacked>(CountDamage);
         When<Died>(OnDied);
-        When<CalledForHelp>(call => SendMercenary(call.Caller));
+        When<CalledForHelp>(call => SendHelp(call.Caller));
         Cheat(E_CHEAT_TYPE.FIELD_BOSS_OPEN, OpenByCheat);
     }
 

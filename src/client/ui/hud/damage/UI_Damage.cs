@@ -37,6 +37,9 @@ public sealed class UI_Damage : UIBase
     public const float DISAPPEAR_TIME = 3;
     private const long SuffixFrom = 1_000_000;
 
+    /// <summary>What it needs to rise below the gauges at the upper edge.</summary>
+    private const float RoomAbove = 190;
+
     public static readonly Vector3 ParkingPosition = new(5048);
 
     private readonly Sprite?[] m_cacheNumberSprites = new Sprite?[10];
@@ -139,7 +142,7 @@ public sealed class UI_Damage : UIBase
     public void SetViewPosition(Vector3 worldPosition)
     {
         if (CameraController.instance.CameraComponent is var camera && camera.Exists()
-            && (UtilCode.UI.CalcViewPort(camera, worldPosition, m_canvasTransform, rectTransform).Z <= 0 || IsOnPlayScreen()))
+            && (UtilCode.UI.CalcViewPort(camera, LowerOnGiant(camera, worldPosition), m_canvasTransform, rectTransform).Z <= 0 || IsOnPlayScreen()))
         {
             Owner.Position = ParkingPosition;
         }
@@ -165,6 +168,15 @@ public sealed class UI_Damage : UIBase
         yield return 0;
         yield return 0;
         image.Owner.LocalScale = Vector3.One;
+    }
+
+    /// <summary>Whoever fights a giant closely sees his head at the upper edge: the number then starts on his chest.</summary>
+    private Vector3 LowerOnGiant(Camera camera, Vector3 place)
+    {
+        var chest = place - new Vector3(0, m_adjustHeight + m_owner!.ColliderHeight / 2, 0);
+        var (high, low) = (camera.WorldToViewport(place).Y, camera.WorldToViewport(chest).Y);
+        var highest = 1 - RoomAbove / m_canvasTransform.Size.Y;
+        return high <= highest || high <= low ? place : Vector3.Lerp(chest, place, Math.Clamp((highest - low) / (high - low), 0, 1));
     }
 
     /// <summary>It has risen far from its place, and is larger than a word.</summary>

@@ -34,11 +34,11 @@ public sealed partial class PlayerController
     }
 
     /// <summary>The character only hunts, or walks by itself to somewhere else: a fight or its way may lead through a gate that it has no business with.</summary>
-    public bool IsPassingBy(Vector3 gate) => PlaysByItself && !IsManualMoving
-        && (!IsSentSomewhere || APINav.IsNavigationRunning() && Vector3.Distance(APINav.GetDestination(), gate) > GateRadius);
+    public bool IsPassingBy(Vector3 gate) => !IsManualMoving && (m_clickedPoint is not null ? !IsOnClickedWay(gate)
+        : PlaysByItself && (!IsSentSomewhere || APINav.IsNavigationRunning() && Vector3.Distance(APINav.GetDestination(), gate) > GateRadius));
 
     /// <summary>Hunting for a quest is no journey: its way to a portal has a state of its own.</summary>
-    private bool IsSentSomewhere => IsAutoTypePosition || m_clickedPoint is not null || IsAutoTypeQuest && m_autoQuestState == AutoQuestState.GoToPortal;
+    private bool IsSentSomewhere => IsAutoTypePosition || IsAutoTypeQuest && m_autoQuestState == AutoQuestState.GoToPortal;
 
     public void SetPathList(List<Zone> zones) => (m_zonePathList, m_zonePathListIndex) = (zones, 0);
 

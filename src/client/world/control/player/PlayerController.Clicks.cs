@@ -9,7 +9,7 @@ public sealed partial class PlayerController
     /// <summary>Farther off, a click beside the ground means the sky.</summary>
     private const float EdgeReach = 30;
 
-    /// <summary>By a click on a wall nobody means to go so many times as far as in a straight line.</summary>
+    /// <summary>By a click on a wall or into water nobody means to go so many times as far as in a straight line.</summary>
     private const float LongestDetour = 4;
 
     /// <summary>The ground that is so near behind it lies on the wall.</summary>
@@ -25,7 +25,9 @@ public sealed partial class PlayerController
     /// </summary>
     private const float ChangeoverSeconds = 0.5f;
 
+    private float m_targetClickTime;
     private Vector3? m_clickedPoint;
+    private Vector3 m_clickedFrom;
     private RemainTime m_changeoverTime;
 
     /// <summary>Seconds for which automatic play leaves him beside what he was sent or steered to, so that the player can press its button.</summary>
@@ -39,8 +41,10 @@ public sealed partial class PlayerController
     /// <summary>By keys, or to a place that the player has clicked.</summary>
     public bool IsSteered => IsManualMoving || IsWalkingToClick;
 
-    /// <summary>Stunned, rooted or busy with a chest for a moment: a click waits for the end of it.</summary>
-    private bool IsHeldFast => m_aiState is AIStateTypes.Stun or AIStateTypes.FindItemLoop || m_Owner.LivingData.MoveLock.LockFlagEquals(MoveLockType.Hold) && !m_Owner.IsDie();
+    /// <summary>Stunned, rooted, busy with a chest or about to land: a click waits for the end of it.</summary>
+    private bool IsHeldFast => m_aiState is AIStateTypes.Stun or AIStateTypes.FindItemLoop || IsLanding || m_Owner.LivingData.MoveLock.LockFlagEquals(MoveLockType.Hold) && !m_Owner.IsDie();
+
+    private bool IsLanding => m_aiState == AIStateTypes.WingFly && Controllers.AnimationController.AnimState == AnimState.WingFlyEnd;
 
     private bool HasKeysDown => IsManualMoving || (m_pressedButtons & ~GameCommand.Button.Clear) != 0;
 
@@ -54,7 +58,7 @@ public sealed partial class PlayerController
 
         // What was asked for before no longer counts as another order. A skill that waits for the end of the present one still comes first.
         m_manualButtonInput = false;
-        (m_clickedPoint, m_useTime, m_followed) = (target, 0, null);
+        (m_clickedPoint, m_clickedFrom, m_useTime, m_followed) = (target, Owner.Position, 0, null);
         BeginChangeover();
     }
 
@@ -79,7 +83,10 @@ public sealed partial class PlayerController
         var actor = camera.PressedActor;
         if (actor.Exists() && !(actor is ControllableObject vehicle && !vehicle.Player.Exists()))
         {
-            if (!actor.IsDie())
+            // Who hammers on an enemy wants to strike him, not to drop him again.
+            var isAgain = actor == m_manualTarget && Clock.UnscaledTime - m_targetClickTime < AgainSeconds;
+            m_targetClickTime = Clock.UnscaledTime;
+            if (!isAgain && !actor.IsDie())
                 ManualTargeting(actor);
             return;
         }
@@ -94,27 +101,34 @@ public sealed partial class PlayerController
         if (thing.Exists())
             GoUpTo(thing);
         else if (isOnGround || distance is > 0 and < EdgeReach)
-            GoTo(BeforeEdge(BeforeWall(origin, direction, distance)));
+            GoTo(FindGoal(origin, direction, distance));
     }
 
-    /// <summary>Where a click meets the ground. If that lies behind a wall, and far to go, he has clicked the wall.</summary>
-    private Vector3 BeforeWall(Vector3 origin, Vector3 direction, float distance)
+    /// <summary>Where a click meets the ground. From a wall, water or a slope, or far from where anybody can walk, the last place on the straight way there to which he may mean to go.</summary>
+    private Vector3 FindGoal(Vector3 origin, Vector3 direction, float distance)
     {
         var point = origin + distance * direction;
         var way = point - Owner.Position;
-        return Physics.CastRay(origin, direction, distance - WallDepth, Scene.LayerMasks.MapObject, out CastHit _)
-            && Physics.CastRay(Owner.Position + Vector3.UnitY, way.Normalized(), way.Length(), Scene.LayerMasks.MapObject, out CastHit wall)
-            && UtilCode.Object3D.CalculatePathDistance(Owner.Position, point, useWayPointSystem: false) is var length
-            && (length < 0 || length > LongestDetour * way.Length()) ? wall.Point : point;
+        var isOnWall = Physics.CastRay(origin, direction, distance - WallDepth, Scene.LayerMasks.MapObject, out CastHit _)
+            && Physics.CastRay(Owner.Position + Vector3.UnitY, way.Normalized(), way.Length(), Scene.LayerMasks.MapObject, out CastHit _);
+        if (!isOnWall && UtilCode.Object3D.SamplePosition(point, out _, WallDepth))
+            return point;
+
+        while (!IsWorthTheWay(point) && Vector3.Distance(point, Owner.Position) > 1)
+            point -= way.Normalized();
+        return point;
     }
 
-    /// <summary>Far from where anybody can walk, the last place on the straight way there that lies near it.</summary>
-    private Vector3 BeforeEdge(Vector3 point)
+    private bool IsWorthTheWay(Vector3 point) => UtilCode.Object3D.SamplePosition(point, out var ground, NavigationController.GoalSampleRadius)
+        && UtilCode.Object3D.CalculatePathDistance(APINav.NavMeshAgent, ground, useWayPointSystem: false) is >= 0 and var length
+        && length <= LongestDetour * Vector3.Distance(ground, Owner.Position);
+
+    /// <summary>Whoever clicks on a gate, or beyond it, wants to go through. Others are only led around something that way.</summary>
+    private bool IsOnClickedWay(Vector3 gate)
     {
-        var back = (Owner.Position - point).Normalized();
-        while (!UtilCode.Object3D.SamplePosition(point, out _, NavigationController.GoalSampleRadius) && Vector3.Distance(point, Owner.Position) > 1)
-            point += back;
-        return point;
+        var way = m_clickedPoint!.Value - m_clickedFrom;
+        var share = Math.Clamp(Vector3.Dot(gate - m_clickedFrom, way) / Math.Max(way.LengthSquared(), 1), 0, 1);
+        return Vector3.Distance(gate, m_clickedFrom + share * way) < GateRadius;
     }
 
     /// <summary>The first NPC, portal or thing to use along a ray.</summary>

@@ -317,7 +317,7 @@ public sealed partial class PlayerController
     private void UpdateReservation()
     {
         if (IsFootState(AIState) && Controllers.ReservationController is { } reservation)
-            m_requests |= ButtonOf(reservation.FlushReservation());
+            Request(ButtonOf(reservation.FlushReservation()), isManualInput: true);
     }
 
     private void CheckInput(bool isManualInput)

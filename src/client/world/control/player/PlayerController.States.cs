@@ -50,15 +50,8 @@ public sealed partial class PlayerController
         if (!IsFreeToMove())
             return;
 
-        if (IsMoveLocked)
-        {
-            if (m_moveDir != Vector3.Zero)
-                APIMoving.MoveWithSpeedRatio(m_moveDir, m_MoveSpeedRatio);
-            return;
-        }
-
         m_usedWarp = false;
-        if (m_moveDir == Vector3.Zero)
+        if (IsMoveLocked || m_moveDir == Vector3.Zero)
         {
             API.SetAiState(AIStateTypes.Idle);
             ReportStop();

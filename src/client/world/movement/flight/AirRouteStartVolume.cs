@@ -61,7 +61,7 @@ public sealed class AirRouteStartVolume : Component, ITriggerListener
         }
 
         // A path that begins in here has its take-off behind it at once, and would lead to the landing on foot.
-        if (m_NavigationStart is null && !player.IsWalkingToClick && !player.m_Owner.Controllers.BattleStateController.IsBattleMode)
+        if (m_NavigationStart is null && !player.m_Owner.Controllers.BattleStateController.IsBattleMode)
             TryTakeOff(player);
 
         var start = m_NavigationStart ??= (position, Clock.UnscaledTime);
@@ -84,10 +84,16 @@ public sealed class AirRouteStartVolume : Component, ITriggerListener
             StartRoutine(TakeOff(player));
     }
 
-    /// <summary>Who is led along a path flies only if the path says so.</summary>
-    private bool WantsToFly(PlayerController player) => player.APINav.IsNavigationRunning() && !player.IsWalkingToClick
-        ? WayPointManager.instance.IsFlyStartNodeInPathList(Owner.Parent!.Get<WayPointNode>(), m_Destination!.Parent!.Get<WayPointNode>())
-        : player.AIState is AIStateTypes.Move or AIStateTypes.Evade;
+    /// <summary>Who is led along a path flies only if the path says so, and who walks to a click only if he has clicked in here.</summary>
+    private bool WantsToFly(PlayerController player)
+    {
+        var way = player.APINav;
+        if (player.IsWalkingToClick)
+            return Vector3.Distance(way.GetDestination(), Owner.Position) <= Owner.Get<SphereCollider>()!.Radius;
+        return way.IsNavigationRunning()
+            ? way.FollowsWayPoints && WayPointManager.instance.IsFlyStartNodeInPathList(Owner.Parent!.Get<WayPointNode>(), m_Destination!.Parent!.Get<WayPointNode>())
+            : player.AIState is AIStateTypes.Move or AIStateTypes.Evade;
+    }
 
     private IEnumerator TakeOff(PlayerController player)
     {
