@@ -235,7 +235,8 @@ public class AutoPlayWalks
     {
         using var walk = Walk.InField(new() { Level = 8 });
         var (path, player, scene, index) = (UserDataStorage.PatrolPathInformation, walk.Player, SceneManager.instance.CurrentScene!, 0);
-        Vector3[] points = [new(0, 0, -20), new(0, 0, 0), new(-10, 0, -6), new(0, 0, -8)];
+        // Between two camps, and out of reach of both.
+        Vector3[] points = [new(0, 0, -20), new(0, 0, 0), new(0, 0, 4), new(0, 0, -8)];
         Assert.All(points, point => Assert.True(FieldManager.instance.SetPatrolPosition(point, ref index)));
         path.RemovePatrolPath(1);
         path.SavePatrolPathToFile();
@@ -243,7 +244,7 @@ public class AutoPlayWalks
         Assert.Equal((3, null), (path.GetPatrolPathCount(), path.GetPatrolPathByIndex(1)));
 
         // He is on his way to strike somebody, which the patrol takes the place of.
-        ControllerOf(walk).ManualTargeting(MonsterManager.instance.MonstersByFieldObjectID.Values.MinBy(monster => Vector3.Distance(monster.Owner.Position, points[2])));
+        ControllerOf(walk).ManualTargeting(MonsterManager.instance.MonstersByFieldObjectID.Values.MinBy(monster => Vector3.Distance(monster.Owner.Position, points[3])));
         walk.Press(Key.Space);
         Assert.Equal(TracingType.MovingObject, FieldManager.instance.TracingType);
 
