@@ -373,7 +373,7 @@ public sealed partial class PlayerController
             return;
         }
 
-        if (Vector3.Distance(Owner.Position, point) <= APINav.CalcStopDistance(MIN_DIST_BETWEEN_NOBJECT))
+        if (Vector3.Distance(Owner.Position, point) <= APINav.CalcStopDistance(MIN_DIST_BETWEEN_NOBJECT) || APINav.IsAtDeadEnd)
             CheckNextPatrolPath();
         StartPatrolByCurrentPathPos();
     }
