@@ -33,6 +33,16 @@ public class HaltedQuestWalks
         walk.Hold(Key.S, () => walk.FallAndStandUp());
         walk.StepSeconds(2);
         FollowedQuest.ExpectToGoOn();
+
+        // Whoever has just switched automatic play on again and taps the quest means the same, a later tap stops it.
+        walk.Halt();
+        walk.PressPlayType();
+        var line = Quests.UIQuestPartyList!.UIPlayQuestSystem.Lines.Single(static line => line.CurQuestGroup == Quests.UserTargetQuest);
+        walk.Press(line);
+        FollowedQuest.ExpectToGoOn();
+        walk.StepSeconds(3);
+        walk.Press(line);
+        Assert.Null(Quests.UserTargetQuest);
     }
 
     [Fact]

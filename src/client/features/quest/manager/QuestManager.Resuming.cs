@@ -3,7 +3,10 @@ using Engine;
 // The quest with which the player goes on: it waits while he steers, has stopped, fights for something else or is on another map.
 public sealed partial class QuestManager
 {
+    private const double ResumedSeconds = 3;
+
     private int m_followedInfiltration;
+    private double m_resumedAt;
 
     /// <summary>The player has gone to another map in the midst of it, or begins to play in a town. It does not lead him away from there, unless he presses it.</summary>
     private QuestProcess? m_leftStep;
@@ -79,9 +82,16 @@ public sealed partial class QuestManager
     {
         if (IsAtHome)
             Local.IsFollowedQuestWaiting = false;
-        if (!FieldManager.instance.IsFieldBossOpenAndInvolved)
-            GoOnWithUserTargetQuest();
+        if (FieldManager.instance.IsFieldBossOpenAndInvolved)
+            return;
+
+        if (UserTargetQuest is null)
+            m_resumedAt = Clock.RealTime;
+        GoOnWithUserTargetQuest();
     }
+
+    /// <summary>Whoever has just switched automatic play on and then taps the quest that this resumed wants it followed, not stopped.</summary>
+    public bool HasJustResumed(QuestGroup? group) => UserTargetQuest is { } followed && followed == group && Clock.RealTime - m_resumedAt < ResumedSeconds;
 
     /// <summary>The player has chosen a quest, or to repeat one: it leads him, and he fights by himself.</summary>
     public void AskToBeLed()

@@ -72,6 +72,9 @@ public sealed partial class UI_PlayQuestListItem
         // Two on another line mean that quest, but two on this one shall not undo each other.
         if (Quests.UserTargetQuest is null || Quests.UserTargetQuest == CurQuestGroup)
             LatePresses.TakeAsOne();
+        if (Quests.HasJustResumed(CurQuestGroup))
+            return;
+
         if (Quests.UserTargetQuest is not null)
         {
             Quests.ForgetUserTargetQuest();
