@@ -305,6 +305,13 @@ public class OpeningWalks
         fallen.Clear();
         walk.Await(() => fallen.Count >= 8, "the hunt", seconds: 300);
         Assert.False(page.IsLive);
+
+        // Who then enters in his own time is led on.
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        walk.Await(static () => !SceneManager.instance.IsPlayerBattleMode, "the end of the fight", seconds: 30);
+        walk.Press(Walk.Row(walk.Open<UI_Dungeon>(UI_MenuArena.MenuTypes.Dungeon).m_scrollView, 0));
+        walk.Press(walk.Await<UI_DungeonEnter>().m_playNormal);
+        walk.Await(static () => SceneManager.instance.IsDungeonScene() && QuestManager.instance.UserTargetQuest is not null, "his quest", seconds: 60);
     }
 
     [Fact]

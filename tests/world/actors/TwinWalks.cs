@@ -1,3 +1,4 @@
+using System.Numerics;
 using BNLib;
 using Brask;
 using Engine;
@@ -9,7 +10,7 @@ namespace Tests;
 /// <summary>Two clients look at each other.</summary>
 public class TwinWalks
 {
-    private const int Wings = 110081, Fighter = 340011;
+    private const int Wings = 110081, Fighter = 340011, Stun = 149001;
     private const uint Slime = 105, Ballista = 2005;
 
     [Theory]
@@ -45,6 +46,16 @@ public class TwinWalks
         walk.Await(() => twin.Done.Contains(AIStateTypes.Returning), "the recall", seconds: 3);
         walk.Await(() => !recall.IsReturning && !recall.IsReturnCasting && !seen.CompareAIState(AIStateTypes.Returning), "its end", seconds: 10);
         walk.StepSeconds(2);
+
+        // A stun ends his run, and he is not seen to go on with it afterwards.
+        walk.Hold(Key.S, () =>
+        {
+            walk.StepSeconds(0.4);
+            walk.Server.Run(static world => world.Players.ToList().ForEach(other => world.Get<States>().Apply(other.Actor!, world.Tables.Find<StateData>(Stun)!, other.Actor!)));
+            walk.Await(() => player.CompareAIState(AIStateTypes.Stun), "his stun", seconds: 1);
+        });
+        walk.StepSeconds(5);
+        Assert.InRange(Vector3.Distance(player.Owner.Position, seen.Owner.Position), 0, 1);
 
         walk.Hold(Key.S, () => walk.Await(() => player.Controllers.MovingController.IsFlying, seconds: 8));
         walk.Await(() => seen.Controllers.MovingController.IsFlying && seen.Owner.Position.Y > 8, "the flight", seconds: 6);

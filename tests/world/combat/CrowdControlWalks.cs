@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Server;
 
@@ -55,6 +56,28 @@ public sealed class CrowdControlWalks
             });
         });
 
+        // So does a monster, which then stands and goes on after it.
+        var monster = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
+        controller.API_SetPosition(monster.Owner.Position + new Vector3(0, 0, 8));
+        walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!.Host.Find(monster.ActorID)!, world.Players[0].Actor!, 1, isShown: false));
+        walk.Await(() => monster.CompareAIState(AIStateTypes.Chase), "the monster to come", seconds: 3);
+        Apply(walk, Root, monster);
+        walk.Await(() => monster.LivingData.MoveLock.IsLock, seconds: 1);
+        walk.Step(2);
+        Assert.True(monster.CompareAIState(AIStateTypes.Idle));
+        walk.Await(() => monster.CompareAIState(AIStateTypes.Chase), "the monster to go on", seconds: 5);
+
+        // A fall does not end a stun, nor the end of a stun a fall.
+        Apply(walk, Stun, monster);
+        walk.Await(() => monster.CompareAIState(AIStateTypes.Stun), seconds: 1);
+        monster.SetAiState(AIStateTypes.KnockBack);
+        walk.Await(() => !monster.CompareAIState(AIStateTypes.KnockBack), seconds: 1);
+        Assert.True(monster.CompareAIState(AIStateTypes.Stun));
+        walk.StepSeconds(0.6);
+        monster.SetAiState(AIStateTypes.KnockDown);
+        walk.Await(() => monster.LivingData.MoveLock.IsUnlock, seconds: 1);
+        Assert.True(monster.CompareAIState(AIStateTypes.KnockDown));
+
         // Whoever is taken away meanwhile has left it behind.
         Apply(walk, Fear);
         Apply(walk, Blind);
@@ -83,6 +106,8 @@ public sealed class CrowdControlWalks
         walk.Await(() => !isFelt(), $"the end of state {state}", seconds: 6);
     }
 
-    private static void Apply(Walk walk, int state) => walk.Server.Run(world =>
-        world.Get<States>().Apply(world.Players[0].Actor!, world.Tables.Find<StateData>(state)!, world.Players[0].Actor!));
+    private static void Apply(Walk walk, int state) => Apply(walk, state, walk.Player);
+
+    private static void Apply(Walk walk, int state, LivingObject target) => walk.Server.Run(world =>
+        world.Get<States>().Apply(world.Players[0].Actor!.Host.Find(target.ActorID)!, world.Tables.Find<StateData>(state)!, world.Players[0].Actor!));
 }

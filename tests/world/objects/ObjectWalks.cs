@@ -173,6 +173,17 @@ public class ObjectWalks
         Assert.InRange(walk.Server.Run(world => world.Players.Single().Actor!.Body.Position.DistanceTo(ballista.Owner.Position.ToPos3D())), 0, 0.5f);
         Assert.Equal(Camera.Main!.Owner.Position, Loaded.Object("AudioListener")!.Position);
         walk.Keep("Driving");
+
+        // A root holds it on its way, too.
+        walk.Hold(Key.A, () =>
+        {
+            walk.StepSeconds(0.2);
+            var caught = ballista.Owner.Position;
+            ballista.LivingData.MoveLock.Lock(MoveLockType.Hold, true);
+            walk.StepSeconds(0.3);
+            Assert.Equal(caught, ballista.Owner.Position);
+            ballista.LivingData.MoveLock.Lock(MoveLockType.Hold, false);
+        });
         ShootAtPickedEnemy(walk, ballista);
 
         walk.Hold(Key.Space, () => walk.Await(() => Gold > 0, "a kill", seconds: 20));

@@ -119,7 +119,7 @@ public abstract partial class NetObjectController : BController
     {
         if (m_Owner.LivingData.MoveLock.IsLock)
         {
-            APINav.StopNavigation();
+            API.SetAiState(AIStateTypes.Idle);
         }
         else if (ActiveTarget() is var target && target.Exists())
         {
@@ -139,7 +139,7 @@ public abstract partial class NetObjectController : BController
     {
         if (m_Owner.LivingData.MoveLock.IsLock)
         {
-            APINav.StopNavigation();
+            API.SetAiState(AIStateTypes.Idle);
             return;
         }
         if (ActiveTarget() is var target && !target.Exists())

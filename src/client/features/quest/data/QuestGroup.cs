@@ -10,7 +10,7 @@ public sealed class QuestProcess(QuestGroup questGroup, QuestDataBlock.Handle da
     public int ProgressCount { get; set; }
     public bool IsComplete { get; set; }
 
-    /// <summary>The player has answered the NPC's question, either way.</summary>
+    /// <summary>The player has answered the NPC's question, either way, or closed the page where it goes on.</summary>
     public bool IsRejectQuest { get; set; }
 
     public int QuestIndex => ProcessData.QuestIndex;

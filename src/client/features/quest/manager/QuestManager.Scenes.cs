@@ -67,6 +67,9 @@ public sealed partial class QuestManager
         {
             LoadUIForBattleScene();
             UpdateAcceptableNpcList();
+            // It has led him to the entry, which he has closed. Now he has come in his own time.
+            if (LastUserTargetQuestGroupIndex == 0 && QuestOfDungeon?.GetCurQuestProcess() is { TargetType: QUEST_TARGET.CLEAR_DUNGEON, IsRejectQuest: true } step)
+                LastUserTargetQuestGroupIndex = step.ParentQuestGroup.QuestGroupIndex;
             SetUserTargetQuestByLastGroupIndex();
         }
         else if (data.Type is SceneData.SceneType.Lobby or SceneData.SceneType.GameSystem)

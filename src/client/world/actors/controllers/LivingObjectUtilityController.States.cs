@@ -33,8 +33,8 @@ public sealed partial class LivingObjectUtilityController
             return;
 
         InterruptAction();
-        if (state == None)
-            state = Idle;
+        if (state is None or Idle)
+            state = Data.ActionLock.HasLockFlag(ActionLockType.UncontrolAll) ? Stun : Idle;
         if (IsDead() && state is not (Respawn or BossShowUp))
             return;
         if (presetByClient)

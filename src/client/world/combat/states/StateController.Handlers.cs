@@ -203,14 +203,20 @@ public static class Stuns
         // The states of an actor that is being destroyed end, too. Who is in the air flies on.
         var controller = actor.Controllers.BController;
         var isShown = controller.Exists() && controller.AIState != AIStateTypes.WingFly;
-        if (!isOn && isShown)
-            controller.API.SetAiState(AIStateTypes.Idle);
         actor.LivingData.ActionLock.Lock(action, isOn);
         actor.LivingData.MoveLock.Lock(move, isOn);
-        if (!isOn || !isShown)
+        if (!isShown)
             return;
 
-        controller.SetActionCancelable(true);
-        controller.API.SetAiState(AIStateTypes.Stun);
+        if (isOn)
+        {
+            controller.SetActionCancelable(true);
+            controller.API.SetAiState(AIStateTypes.Stun);
+        }
+        else if (controller.AIState == AIStateTypes.Stun)
+        {
+            // Who was struck down meanwhile gets up in his own time.
+            controller.API.SetAiState(AIStateTypes.Idle);
+        }
     }
 }

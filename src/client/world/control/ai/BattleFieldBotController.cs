@@ -33,8 +33,12 @@ public class BattleFieldBotController : HumanoidBotController
     {
         if (!IsOwned)
         {
-            if (HasWayToGo)
+            if (HasWayToGo && !IsMoveLocked)
                 API.SetAiState(AIStateTypes.Move);
+        }
+        else if (IsMoveLocked)
+        {
+            base.UpdateIdle();
         }
         else if (FindTarget() is var enemy && enemy.Exists())
         {
@@ -59,7 +63,7 @@ public class BattleFieldBotController : HumanoidBotController
     {
         if (IsMoveLocked)
         {
-            APINav.StopNavigation();
+            API.SetAiState(AIStateTypes.Idle);
         }
         else if (IsOwned && LivingTarget.Exists())
         {

@@ -168,7 +168,7 @@ public abstract partial class BotController : NetObjectController
     private bool IsFreeToWalk(bool inFight)
     {
         if (IsMoveLocked)
-            APINav.StopNavigation();
+            API.SetAiState(Idle);
         return !IsMoveLocked && !TryFollowOwnerCharacterIfHaveTo(inFight);
     }
 

@@ -68,6 +68,11 @@ public sealed partial class PlayerController
             case >= AIStateTypes.Attack and <= AIStateTypes.Skill06:
                 RelayAction(state, m_attackTarget, FacingFor(state));
                 break;
+            // Others see him on his way to a point ahead of him.
+            case AIStateTypes.Stun:
+            case AIStateTypes.Idle when previous == AIStateTypes.Move:
+                ReportPosition();
+                break;
             case AIStateTypes.StandIdle or AIStateTypes.Die:
                 ForgetChasedTargets();
                 PacketFlow_Actor.CS_ActorClientState(m_Owner.ActorID, state);

@@ -86,12 +86,6 @@ public sealed partial class PlayerController
             PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, target);
     }
 
-    private void ReportStop()
-    {
-        if (Scene.IsBattleServerUseScene())
-            ReportPosition();
-    }
-
     private void ReportPosition() => PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, Owner.Position);
 
     /// <summary>When it is, the next interval begins.</summary>

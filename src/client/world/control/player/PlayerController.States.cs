@@ -54,7 +54,6 @@ public sealed partial class PlayerController
         if (IsMoveLocked || m_moveDir == Vector3.Zero)
         {
             API.SetAiState(AIStateTypes.Idle);
-            ReportStop();
             return;
         }
 

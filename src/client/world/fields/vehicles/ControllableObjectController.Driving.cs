@@ -140,11 +140,11 @@ public sealed partial class ControllableObjectController
         if (CheckAttackInput())
             return;
 
-        if (m_MoveDir != Vector3.Zero)
+        if (!IsMoveLocked && m_MoveDir != Vector3.Zero)
         {
             Drive();
         }
-        else if (!IsMoveLocked)
+        else
         {
             API.SetAiState(AIStateTypes.Idle);
             ReportMove(Owner.Position);
@@ -272,9 +272,6 @@ public sealed partial class ControllableObjectController
     private void Drive()
     {
         APIMoving.MoveWithSpeedRatio(m_MoveDir, m_MoveSpeedRatio);
-        if (IsMoveLocked)
-            return;
-
         if (!m_CrossPadMove)
             API.LookAtDir(m_MoveDir);
         var interval = Scene.IsBattleFieldScene() ? SEND_BF_MOVE_POS_UPDATE_TIME : SEND_MOVE_POS_UPDATE_TIME;

@@ -141,6 +141,7 @@ public sealed partial class PlayerController
             case AutoQuestState.WaitQuestUI when UIManager.instance.PageController.PageCount == 1 || IsPageWanted:
             case AutoQuestState.WaitPvPArenaUI:
                 // Who has left its page is not shown it again on the next map.
+                m_targetQuestProcess?.IsRejectQuest = true;
                 Quests.ForgetUserTargetQuest();
                 ChangeAutoQuestStateToNone(true);
                 break;
