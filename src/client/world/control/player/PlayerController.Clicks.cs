@@ -25,7 +25,7 @@ public sealed partial class PlayerController
     /// </summary>
     private const float ChangeoverSeconds = 0.5f;
 
-    private float m_targetClickTime;
+    private float m_clickTime;
     private Vector3? m_clickedPoint;
     private Vector3 m_clickedFrom;
     private RemainTime m_changeoverTime;
@@ -80,13 +80,15 @@ public sealed partial class PlayerController
         if (CameraController.instance is var camera && !camera.Exists() || !GameAppPrePlay.IsPrePlay && GameApp.instance.OpeningQueue.HasJustRead)
             return;
 
+        var isAgain = Clock.UnscaledTime - m_clickTime < AgainSeconds;
+        m_clickTime = Clock.UnscaledTime;
         var actor = camera.PressedActor;
         if (actor.Exists() && !(actor is ControllableObject vehicle && !vehicle.Player.Exists()))
         {
-            // Who hammers on an enemy wants to strike him, not to drop him again.
-            var isAgain = actor == m_manualTarget && Clock.UnscaledTime - m_targetClickTime < AgainSeconds;
-            m_targetClickTime = Clock.UnscaledTime;
-            if (!isAgain && !actor.IsDie())
+            // Who hammers on an enemy wants to strike him, not to drop him again. A click that falls beside one who moves only leads there until the next.
+            if (isAgain && actor == m_manualTarget)
+                m_clickedPoint = IsAutoTypeManualTarget ? null : m_clickedPoint;
+            else if (!actor.IsDie())
                 ManualTargeting(actor);
             return;
         }
