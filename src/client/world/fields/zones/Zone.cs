@@ -20,6 +20,9 @@ public sealed partial class Zone : BObject, ITriggerListener
     public bool IsPlayerInZone { get; private set; }
     public bool HadBattle { get; set; }
 
+    /// <summary>He has fallen inside. If he stands up there, he is inside again, as if he had never left.</summary>
+    public bool AwaitsPlayer { get; set; }
+
     /// <summary>The player is fighting this zone's boss.</summary>
     public bool IsBossBattle
     {
@@ -83,7 +86,7 @@ public sealed partial class Zone : BObject, ITriggerListener
             return;
 
         ZoneManager.instance.AddPlayerZone(this);
-        IsPlayerInZone = true;
+        (IsPlayerInZone, AwaitsPlayer) = (true, false);
         SendPlayerEnterPacket(player.CharacterData.CharacterNumber);
         m_eventHandler?.EnterZone();
         QuestManager.instance.OnEnterZone(CurZoneData.ID);
@@ -100,7 +103,7 @@ public sealed partial class Zone : BObject, ITriggerListener
 
         ZoneManager.instance.DelPlayerZone(this);
         PacketFlow.Send_CS_CharacterRegion(player.CharacterData.CharacterNumber, E_REGION_TYPE.ZONE, CurZoneData.ID, E_REGION_ACTION.EXIT);
-        IsPlayerInZone = false;
+        IsPlayerInZone = AwaitsPlayer = false;
         OnZoneStateChanged();
     }
 

@@ -118,7 +118,11 @@ public sealed class ZoneManager : SingletonBehaviour<ZoneManager>
     public void ClearPlayerZone()
     {
         for (var i = CurPlayerZoneList.Count - 1; i >= 0; i--)
-            CurPlayerZoneList[i].OnPlayerExit();
+        {
+            var zone = CurPlayerZoneList[i];
+            zone.OnPlayerExit();
+            zone.AwaitsPlayer = true;
+        }
     }
 
     public MonsterObject? GetHighestHPMonsterInPlayerZones(LivingObject livingObject)
