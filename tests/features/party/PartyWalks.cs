@@ -333,8 +333,9 @@ public sealed class PartyWalks
 
     private static void PartyHelp()
     {
+        // He waits beside an NPC.
         var lair = new Vector3(36, 0, 21.5f);
-        using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(-30, 0.4f, 0) }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(-66, 0, 0) }, WalkSetup.Unseen);
         var ally = walk.Meet("Aldis", new() { Level = 30, Map = Border, Position = lair });
         walk.Server.Advance(TimeSpan.FromMinutes(180));
         walk.StepSeconds(2);
