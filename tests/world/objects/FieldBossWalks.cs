@@ -7,7 +7,7 @@ namespace Tests.World;
 public class FieldBossWalks
 {
     private const int Border = 3001, Canyon = 1003, OldBattlefield = 1040352;
-    private const uint HollinsBoss = 2102;
+    internal const uint HollinsBoss = 2102;
 
     /// <summary>From the start of a walk's clock.</summary>
     private static readonly TimeSpan UntilOpening = TimeSpan.FromMinutes(180);
@@ -73,16 +73,6 @@ public class FieldBossWalks
         walk.Keep("Fight");
         Assert.True(walk.Await<Brask.UI.UI_Radar>().m_warningImage.Color is { R: 1, G: 0, B: 0 }, "The minimap warns of a boss that is near.");
 
-        // From the ring's edge, too, who stands up where he has fallen is in the fight at once.
-        var controller = (PlayerController)walk.Player.Controllers.BController;
-        walk.Halt();
-        controller.API_Warp(new(36, 0, 17), default);
-        walk.StepSeconds(0.5);
-        walk.Fall();
-        walk.StepSeconds(1);
-        walk.Press("ReviveHere");
-        walk.Await(() => !walk.Player.IsDie() && Field.AllowFieldBossBattle, "the fight after his revival", seconds: 2);
-
         Weaken(walk, static boss => boss.MaxHealth / 2);
         walk.Hold(Key.Space, () => AwaitNews(walk, TextEnum.NOTICE_BOSS_FURY));
         Weaken(walk, static _ => 1);
@@ -102,6 +92,7 @@ public class FieldBossWalks
         walk.Await(() => !boss.Owner.Active && !result.Exists(), seconds: 12);
 
         // The empty ring takes nobody's place in a queue.
+        var controller = (PlayerController)walk.Player.Controllers.BController;
         controller.API_Warp(new(-66, 0, 0), default);
         walk.StepSeconds(2);
         PartyMatchingManager.instance.StartAutoMatch(PartyMatchingManager.PartyMatchTypes.Indun, 4301);

@@ -1,15 +1,11 @@
 using Engine;
 
-/// <summary>The wider sphere of a zone, inside which its monsters keep chasing. Only leaving it counts, and standing up in it.</summary>
+/// <summary>The wider sphere of a zone, inside which its monsters keep chasing. Only leaving it counts.</summary>
 public sealed class ChaseZoneCollider : Component, ITriggerListener
 {
     public Zone OwnerZone => Owner.GetAbove<Zone>()!;
 
-    public void WhenEntered(Collider other)
-    {
-        if (OwnerZone.AwaitsPlayer && Zone.IsPlayerCollider(other).Exists())
-            OwnerZone.WhenEntered(other);
-    }
+    void ITriggerListener.WhenEntered(Collider other) { }
 
     public void WhenLeft(Collider other)
     {

@@ -118,11 +118,7 @@ public sealed class ZoneManager : SingletonBehaviour<ZoneManager>
     public void ClearPlayerZone()
     {
         for (var i = CurPlayerZoneList.Count - 1; i >= 0; i--)
-        {
-            var zone = CurPlayerZoneList[i];
-            zone.OnPlayerExit();
-            zone.AwaitsPlayer = true;
-        }
+            CurPlayerZoneList[i].OnPlayerExit();
     }
 
     public MonsterObject? GetHighestHPMonsterInPlayerZones(LivingObject livingObject)
