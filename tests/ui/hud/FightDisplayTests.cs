@@ -28,6 +28,12 @@ public sealed class FightDisplayTests
         var panel = walk.Await<UI_TargetStatus>(static panel => panel.IsVisible);
         PlayerSide.Controller!.ClearManualTarget();
         walk.Press("UI_TargetStatus/Body");
+        // He hammers on it.
+        for (var click = 0; click < 2; click++)
+        {
+            walk.StepSeconds(0.15);
+            walk.Click(walk.Display.Next.Mouse);
+        }
         Assert.Same(fight.Monster, PlayerSide.Controller.ManualTarget);
         Assert.True(panel.m_manualTargetFocusing.Active);
 

@@ -96,11 +96,16 @@ public sealed class MenuTests
     private static void TopBarShortcuts()
     {
         using var walk = Walk.InField(new() { Gold = 123_456_789 });
-        // The bar's help comes to lie under the second press of a double click.
+        // The bar's help comes to lie under the pointer of who hammers on the button.
         var menu = walk.Await<UI_PlayButtonSystem>().m_ShortcutMenuButtons[(int)UI_PlayButtonSystem.ShortcutMenuItems.MainMenu].Owner;
         walk.Press(menu);
-        walk.Click(Input.Mouse);
+        for (var click = 0; click < 3; click++)
+        {
+            walk.Click(Input.Mouse);
+            walk.StepSeconds(0.15);
+        }
         walk.StepSeconds(1);
+        Assert.False(walk.Sees(nameof(UI_Forum)));
 
         // Who leaves by key may press it again at once.
         walk.Press(Key.Escape);
@@ -142,13 +147,17 @@ public sealed class MenuTests
         walk.StepSeconds(1);
         Assert.Equal((1, false), (Pages.PageCount, TopBar.IsLive));
 
-        // Back through two pages, as fast as one presses a button twice on purpose.
+        // Back through two pages, as fast as one presses a button twice on purpose. Who hammers on it does not mean what lies behind.
         walk.Open<UI_Skill>(MainMenuListType.Skill);
         walk.Press(TopBar.m_btnPrevious);
-        walk.StepSeconds(0.35);
-        walk.Click(Input.Mouse);
+        foreach (var pause in new[] { 0.35, 0.2, 0.2 })
+        {
+            walk.StepSeconds(pause);
+            walk.Click(Input.Mouse);
+            Assert.Equal(1, Pages.PageCount);
+        }
         walk.StepSeconds(0.5);
-        Assert.Equal(1, Pages.PageCount);
+        Assert.False(walk.Sees(nameof(UI_CharacterBattleInfo)));
 
         static UI_ButtonState Shortcut(ShortcutTypes type) => TopBar.m_ShortcutButtons[(int)type];
     }

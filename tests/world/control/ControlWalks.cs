@@ -371,18 +371,24 @@ public class ControlWalks
         walk.Await(() => MonstersNear(walk).Length > 0);
         walk.StepSeconds(1);
 
-        // Who hammers on him keeps him: only a later click drops him.
+        // Who hammers on him keeps him, also if a click falls beside him: only a later one drops him.
         var monster = MonstersNear(walk)[0];
         for (var click = 0; click < 2; click++)
         {
             walk.Click(monster.Controllers.LivingObjectUtilityController.GetBodyPos());
             Assert.Same(monster, controller.ManualTarget);
-            walk.StepSeconds(0.5);
+            walk.StepSeconds(0.3);
+            walk.Click(walk.Player.Owner.Position + new Vector3(click == 0 ? 1 : -1, 0, -1));
+            walk.StepSeconds(0.3);
         }
         walk.StepSeconds(0.5);
         walk.Keep("Chosen");
-        walk.Click(monster.Controllers.LivingObjectUtilityController.GetBodyPos());
-        Assert.Null(controller.ManualTarget);
+        foreach (var kept in new[] { null, monster, null })
+        {
+            walk.Click(monster.Controllers.LivingObjectUtilityController.GetBodyPos());
+            Assert.Same(kept, controller.ManualTarget);
+            walk.StepSeconds(kept.Exists() ? 1 : 0);
+        }
         walk.StepSeconds(0.5);
 
         // A click means whom it pointed at when the button went down, whoever of them runs.

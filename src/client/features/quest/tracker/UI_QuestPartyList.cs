@@ -133,6 +133,8 @@ public sealed partial class UI_QuestPartyList : UIBase
 
     private void OnTabSelected(int index)
     {
+        // A second press on the company's tab shows its other list.
+        LatePresses.TakeAsOne();
         CancelTimer(EndFlash);
         (m_CurrentTabType, m_tabBeforeFlash) = ((TabType)index, TabType.Quest);
         if (m_CurrentTabType is TabType.Squad or TabType.Party)

@@ -49,6 +49,7 @@ public abstract class TargetingGuideBase : UIBase
         if (!slot.Exists() || !slot.LivingObject.Exists() || !PlayerSide.Controller.Exists() || !m_partyStatusItems.Contains(slot))
             return;
 
+        LatePresses.TakeAsOne();
         var wasChosen = slot.IsTargeted;
         PlayerSide.ClearManualTargets();
         if (wasChosen)

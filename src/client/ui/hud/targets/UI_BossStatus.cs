@@ -110,6 +110,7 @@ public sealed class UI_BossStatus : UIBase
         if (PlayerSide.Controller is var controller && !controller.Exists())
             return;
 
+        LatePresses.TakeAsOne();
         if (controller.IsManualTargetExist())
         {
             controller.ClearManualTarget();

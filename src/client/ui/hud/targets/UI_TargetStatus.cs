@@ -69,6 +69,7 @@ public sealed partial class UI_TargetStatus : UIBase
         if (!Controller.Exists())
             return;
 
+        LatePresses.TakeAsOne();
         var targeting = (ITargetingController)Controller;
         if (targeting.IsManualTargetExist())
             targeting.ClearManualTarget();

@@ -25,7 +25,7 @@ public sealed partial class PlayerController
     /// </summary>
     private const float ChangeoverSeconds = 0.5f;
 
-    private float m_targetClickTime;
+    private float m_clickTime;
     private Vector3? m_clickedPoint;
     private Vector3 m_clickedFrom;
     private RemainTime m_changeoverTime;
@@ -80,13 +80,15 @@ public sealed partial class PlayerController
         if (CameraController.instance is var camera && !camera.Exists() || !GameAppPrePlay.IsPrePlay && GameApp.instance.OpeningQueue.HasJustRead)
             return;
 
+        var isAgain = Clock.UnscaledTime - m_clickTime < AgainSeconds;
+        m_clickTime = Clock.UnscaledTime;
         var actor = camera.PressedActor;
         if (actor.Exists() && !(actor is ControllableObject vehicle && !vehicle.Player.Exists()))
         {
-            // Who hammers on an enemy wants to strike him, not to drop him again.
-            var isAgain = actor == m_manualTarget && Clock.UnscaledTime - m_targetClickTime < AgainSeconds;
-            m_targetClickTime = Clock.UnscaledTime;
-            if (!isAgain && !actor.IsDie())
+            // Who hammers on an enemy wants to strike him, not to drop him again. A click that falls beside one who moves only leads there until the next.
+            if (isAgain && actor == m_manualTarget)
+                m_clickedPoint = IsAutoTypeManualTarget ? null : m_clickedPoint;
+            else if (!actor.IsDie())
                 ManualTargeting(actor);
             return;
         }
@@ -124,12 +126,7 @@ public sealed partial class PlayerController
         && length <= LongestDetour * Vector3.Distance(ground, Owner.Position);
 
     /// <summary>Whoever clicks on a gate, or beyond it, wants to go through. Others are only led around something that way.</summary>
-    private bool IsOnClickedWay(Vector3 gate)
-    {
-        var way = m_clickedPoint!.Value - m_clickedFrom;
-        var share = Math.Clamp(Vector3.Dot(gate - m_clickedFrom, way) / Math.Max(way.LengthSquared(), 1), 0, 1);
-        return Vector3.Distance(gate, m_clickedFrom + share * way) < GateRadius;
-    }
+    private bool IsOnClickedWay(Vector3 gate) => Vector3.Distance(gate, NearestOnWay(m_clickedFrom, m_clickedPoint!.Value, gate)) < GateRadius;
 
     /// <summary>The first NPC, portal or thing to use along a ray.</summary>
     private SceneObject? PickThing(Vector3 origin, Vector3 direction, float reach)

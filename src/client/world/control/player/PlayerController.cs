@@ -76,6 +76,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
     protected override void WhenEnabled()
     {
         Gestures.Tapped.Add(On_SimpleTap);
+        Gestures.DoubleTapped.Add(On_SimpleTap);
         if (GameAppPrePlay.IsPrePlay)
             return;
 
@@ -134,6 +135,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
     protected override void WhenDisabled()
     {
         Gestures.Tapped.Remove(On_SimpleTap);
+        Gestures.DoubleTapped.Remove(On_SimpleTap);
         if (GameAppPrePlay.IsPrePlay)
             return;
 
