@@ -69,7 +69,7 @@ public sealed partial class PlayerController
                 RelayAction(state, m_attackTarget, FacingFor(state));
                 break;
             case AIStateTypes.Stun:
-            case AIStateTypes.Idle when m_isSeenAhead:
+            case AIStateTypes.Idle when m_hasWalked:
                 ReportPosition();
                 break;
             case AIStateTypes.StandIdle or AIStateTypes.Die:

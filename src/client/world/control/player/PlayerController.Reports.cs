@@ -19,8 +19,8 @@ public sealed partial class PlayerController
     private Vector2 m_lastMovedPos;
     private double m_lastSendMoveTime;
 
-    /// <summary>Others still see him on his way to a point ahead of him. The state that he left cannot tell this: of several changes in one frame only the last is announced.</summary>
-    private bool m_isSeenAhead;
+    /// <summary>He has walked since others heard where he stands. The state that he left cannot tell this: of several changes in one frame only the last is announced.</summary>
+    private bool m_hasWalked;
 
     /// <summary>Where he has been, on the field map, the oldest first.</summary>
     public Queue<Vector2> MovedPositionQueue => m_movedPositionQueue;
@@ -84,18 +84,16 @@ public sealed partial class PlayerController
 
     private void ReportMove()
     {
+        m_hasWalked = true;
         var interval = Scene.IsBattleFieldScene() ? SEND_BF_MOVE_POS_UPDATE_TIME : SEND_MOVE_POS_UPDATE_TIME;
-        if (!Scene.IsBattleServerUseScene() || !IsReportDue(interval, out var target))
-            return;
-
-        PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, target);
-        m_isSeenAhead = true;
+        if (Scene.IsBattleServerUseScene() && IsReportDue(interval, out var target))
+            PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, target);
     }
 
     private void ReportPosition()
     {
         PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, Owner.Position);
-        m_isSeenAhead = false;
+        m_hasWalked = false;
     }
 
     /// <summary>When it is, the next interval begins.</summary>
@@ -117,7 +115,7 @@ public sealed partial class PlayerController
         CustomPacket.Send_CP_PlayerActionToActor(
             CharacterNumber, state, target.Exists() ? target.ActorID : 0, forward, Owner.Position,
             state == AIStateTypes.Dash ? m_aiStateAfterDash : AIStateTypes.None);
-        m_isSeenAhead = false;
+        m_hasWalked = false;
     }
 
     private void StartPositionTrail()
