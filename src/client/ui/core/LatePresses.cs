@@ -10,7 +10,7 @@ public interface IClosesByTap;
 /// What the player closed himself guards only the spot on which he pressed. However long a frame lasts, a press
 /// that the next one brings was made before the picture without the window was there.
 /// The second press of a double click reaches neither what the first one has opened nor what has taken the place of the pressed button: another one, or the world behind it.
-/// On the play screen, and where the first one has opened or closed a page, the same is true of all others that follow as quickly.
+/// On the play screen, and where the first one has opened or closed a page, the same is true of all others that follow as quickly, for a second.
 /// </summary>
 public sealed class LatePresses : Component
 {
@@ -21,11 +21,8 @@ public sealed class LatePresses : Component
 
     private static readonly List<(Rect Place, Depth Depth, double Since, double Until, int Frame)> s_places = [];
 
-    /// <summary>The last press that counted. Until then another one on its spot is taken for the second one of a double click.</summary>
-    private static (Vector2 Place, double Until, int? Control, bool IsDone) s_last;
-
-    /// <summary>How many pages lay open at it, and until when the next one on its spot belongs to it.</summary>
-    private static (int Pages, double Until) s_series;
+    /// <summary>The last press that counted, and how many pages lay open at it. Until then another one on its spot is taken for the second one of a double click.</summary>
+    private static (Vector2 Place, double At, double Until, int? Control, int Pages, bool IsDone) s_last;
 
     private static Intent s_key;
 
@@ -55,21 +52,19 @@ public sealed class LatePresses : Component
     public static void Begin(Pointers pointers)
     {
         s_places.Clear();
-        (s_last, s_series, ClosedIn) = (default, default, 0);
+        (s_last, ClosedIn) = (default, 0);
         pointers.Ignores = static pointer =>
         {
-            var (frame, next) = (FrameOf(pointer), Clock.RealTime + GuardSeconds);
+            var (frame, now) = (FrameOf(pointer), Clock.RealTime);
             if (IsLate(pointer))
             {
-                if (IsOnSameSpot(pointer))
-                    s_series.Until = next;
-                if (IsSecond(frame, pointer) && !(frame.Exists() && frame.IsGuarded))
-                    s_last.Until = next;
+                // He hammers. In a page that stays, the next row of a list may have slid there, and he means it.
+                if (IsOnSameSpot(pointer) && now < s_last.At + OwnSeconds && (PageCount != s_last.Pages || !frame.Exists() || !frame.IsGuarded))
+                    s_last.Until = Math.Max(s_last.Until, now + UIManager.UnreadSeconds);
                 return true;
             }
 
-            s_last = (pointer.Position, Clock.RealTime + UIManager.UnreadSeconds, ControlOf(pointer), false);
-            s_series = (PageCount, next);
+            s_last = (pointer.Position, now, now + UIManager.UnreadSeconds, ControlOf(pointer), PageCount, false);
 
             // Who presses in a window wants to keep it.
             if (frame.Exists() && !(HasShade(frame) && IsShade(pointer.Hit!)))
@@ -120,7 +115,7 @@ public sealed class LatePresses : Component
     public static bool IsLate(Pointer pointer)
     {
         var frame = FrameOf(pointer);
-        if (IsSecond(frame, pointer) || IsForLastPage(pointer) || frame.Exists() && IsUnread(frame, pointer))
+        if (IsSecond(frame, pointer) || frame.Exists() && IsUnread(frame, pointer))
             return true;
 
         foreach (var (place, depth, since, until, closedIn) in s_places)
@@ -141,14 +136,12 @@ public sealed class LatePresses : Component
         && (frame.UIBase is IHasDeadline { HasDeadline: true } || IsOnSameSpot(pointer));
 
     /// <summary>
-    /// Also on a toggle, and where another button has taken the place of the one that was pressed, as it often undoes it. In fights all presses count.
+    /// Also on a toggle, and where another button has taken the place of the one that was pressed, as it often undoes it.
+    /// On the play screen only behind a page, and in fights all presses count.
     /// </summary>
     private static bool IsSecond(UIFrame? frame, Pointer pointer) => Clock.RealTime < s_last.Until && IsOnSameSpot(pointer) && (s_last.IsDone
-        || (ControlOf(pointer) != s_last.Control ? !frame.Exists() || frame.IsGuarded : pointer.Hit is var hit && hit.Exists() && hit.GetAbove<Toggle>().Exists()));
-
-    /// <summary>Who hammers on a button that opens or closes a page means nothing that comes to lie there. In fights he strikes at once.</summary>
-    private static bool IsForLastPage(Pointer pointer) => Clock.RealTime < s_series.Until && PageCount != s_series.Pages && IsOnSameSpot(pointer)
-        && ControlOf(pointer) != s_last.Control && !(PageCount < s_series.Pages && OpeningQueue.IsInFight);
+        || (ControlOf(pointer) != s_last.Control ? !frame.Exists() || frame.IsGuarded || PageCount < s_last.Pages && !OpeningQueue.IsInFight
+            : pointer.Hit is var hit && hit.Exists() && hit.GetAbove<Toggle>().Exists()));
 
     private static bool IsOnSameSpot(Pointer pointer) => Vector2.Distance(s_last.Place, pointer.Position) <= Spot * Canvas.Scale;
 
