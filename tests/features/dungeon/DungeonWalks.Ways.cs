@@ -232,6 +232,12 @@ public sealed partial class DungeonWalks
         var story = new StoryPlayer(walk);
         story.PlayUntil(() => walk.Sees("UI_DungeonEnter"));
         walk.Keep("Quest");
+
+        // Who puts it off stays there, and does not run off to the next monster.
+        walk.Press("UI_DungeonEnter/Close");
+        walk.Await(static () => QuestManager.instance.UserTargetQuest is null, "the end of his quest", seconds: 3);
+        walk.StepSeconds(0.5);
+        Assert.Equal(BattlePlayType.Manual, UserDataStorage.BattleInfo.PlayType.Value);
         story.PlayUntil(() => Map == Forge);
         AwaitMap(walk, Forge);
         KillAll(walk);

@@ -235,15 +235,16 @@ public class AutoPlayWalks
     {
         using var walk = Walk.InField(new() { Level = 8 });
         var (path, player, scene, index) = (UserDataStorage.PatrolPathInformation, walk.Player, SceneManager.instance.CurrentScene!, 0);
-        Vector3[] points = [new(0, 0, -20), new(0, 0, 0), new(-10, 0, -6), new(0, 0, -8)];
+        // Between two camps, and out of reach of both. Nobody can climb to the last one.
+        Vector3[] points = [new(0, 0, -20), new(0, 0, 0), new(0, 0, 4), new(0, 0, -8), new(24, 0, -60)];
         Assert.All(points, point => Assert.True(FieldManager.instance.SetPatrolPosition(point, ref index)));
         path.RemovePatrolPath(1);
         path.SavePatrolPathToFile();
         LoadAgain();
-        Assert.Equal((3, null), (path.GetPatrolPathCount(), path.GetPatrolPathByIndex(1)));
+        Assert.Equal((4, null), (path.GetPatrolPathCount(), path.GetPatrolPathByIndex(1)));
 
         // He is on his way to strike somebody, which the patrol takes the place of.
-        ControllerOf(walk).ManualTargeting(MonsterManager.instance.MonstersByFieldObjectID.Values.MinBy(monster => Vector3.Distance(monster.Owner.Position, points[2])));
+        ControllerOf(walk).ManualTargeting(MonsterManager.instance.MonstersByFieldObjectID.Values.MinBy(monster => Vector3.Distance(monster.Owner.Position, points[3])));
         walk.Press(Key.Space);
         Assert.Equal(TracingType.MovingObject, FieldManager.instance.TracingType);
 
@@ -261,7 +262,7 @@ public class AutoPlayWalks
 
         var file = Assert.Single(Directory.GetFiles(UtilCode.ApplicationSupportPath, "*.ptl"));
         var sound = File.ReadAllBytes(file);
-        Assert.Equal(11 + 3 * 12, sound.Length);
+        Assert.Equal(11 + 4 * 12, sound.Length);
         foreach (var damaged in new[] { sound[..^1], [2, .. sound[1..]] })
         {
             File.WriteAllBytes(file, damaged);

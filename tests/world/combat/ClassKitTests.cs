@@ -50,6 +50,7 @@ public class ClassKitTests
         for (var slot = 0; slot < reactions.Length; slot++)
             UseSkill(bout, slot, reactions[slot]);
         Dodge(bout);
+        StrikeWhileRunning(bout);
         Kill(bout);
     }
 
@@ -114,6 +115,35 @@ public class ClassKitTests
 
         bool IsOpen(Vector3 way) => Enumerable.Range(1, 20).Select(step => place + way * (step * 0.2f)).All(static point =>
             Navigation.FindNearest(point, 1, -1, out var ground) && ((ground - point) with { Y = 0 }).Length() < 0.05f);
+    }
+
+    /// <summary>Whoever steers aims at nobody, and yet strikes the one he runs at.</summary>
+    private static void StrikeWhileRunning(Sparring bout)
+    {
+        const float Far = 5;
+        var (walk, monster, place) = (bout.Walk, bout.Monster, bout.Player.Owner.Position);
+
+        // The ground falls a little.
+        var ahead = Vector3.Transform(new(0, -0.2f, Far), Angles.ToRotation(new(0, Camera.Main!.Owner.WorldAngles.Y, 0)));
+        for (var slot = -1; slot < bout.Skills.SkillLevelDatas.Count; slot++)
+        {
+            var level = slot < 0 ? bout.Skills.AttackLevelDatas[0] : bout.Skills.SkillLevelDatas[slot];
+            if (level.IsNull || level.Damage == 0 || level.Distance < Far)
+                continue;
+
+            bout.OnServer(static (player, _) => player.Cooldowns.Clear());
+            bout.Skills.InitSkillCoolDownTime();
+            bout.Player.Controllers.BController.API_SetPosition(place);
+            Bystanders.Pin(monster, place + ahead);
+            bout.Shown.Clear();
+            walk.Hold(Key.W, () =>
+            {
+                walk.Hold(slot < 0 ? Key.Space : Key.Digit1 + (short)slot, seconds: 0.1);
+                walk.Await(() => bout.Shown.Exists(hit => hit.Victim == monster.ActorID), () => $"a hit of skill {level.SkillIndex} in running", seconds: 2);
+            });
+            bout.AwaitRest();
+        }
+        monster.Controllers.BController.Enabled = monster.Owner.Get<NavigationAgent>()!.Enabled = true;
     }
 
     /// <summary>The last blow pushes it uphill or down, and there it lies on the ground.</summary>

@@ -66,6 +66,8 @@ public sealed partial class UI_DungeonEnter : UIPopup
         // The next dungeon is not this quest's.
         IndunManager.instance.IsCallByQuestUI = false;
         UIManager.instance.Delete(uiFrame);
+        if (PlayerController.TryGetCurrent(out var player))
+            player.EndQuestWait();
     }
 
     public void OnClick_Back() => UIManager.instance.PageController.BackTo();

@@ -184,6 +184,7 @@ public sealed partial class PlayerController
                 around.RemoveAll(static actor => actor.LivingObjectType == LivingObjectTypes.Character);
             around.RemoveAll(static actor => actor is CharacterObject { IsAtPeace: true });
             around.RemoveAll(static actor => SiegeManager.instance.IsOutsideGuard(actor.Owner.Position) || SiegeManager.instance.IsNeedless(actor));
+            around.RemoveAll(IsOffPatrol);
             UtilCode.Object3D.FindNearestObjectInList(Owner.Position, around, out m_AutoTargetOutOfSkillRange);
             around.Clear();
         }

@@ -13,9 +13,15 @@ public sealed partial class PlayerController
     private const int ArcherIndex = 1000002, MagicianIndex = 1000003;
     private const float ShootingRangeRatio = 0.75f;
 
+    // How far from the way of a patrol he goes up to enemies: a camp that it passes is some 16 m wide.
+    private const float PatrolWidth = 14;
+
     private List<Zone> m_zonePathList = [];
     private int m_zonePathListIndex;
     private int m_PatrolPathListIndex;
+
+    /// <summary>How far he has come on his way to the present point of his patrol.</summary>
+    private Vector3 m_patrolledTo;
 
     /// <summary>On the way to the first point of a patrol, where nothing is fought.</summary>
     private bool m_IsPatrolForceMoving;
@@ -357,9 +363,38 @@ public sealed partial class PlayerController
 
     private void UpdateAutoPatrol()
     {
-        if (HasArrived(MIN_DIST_BETWEEN_NOBJECT))
+        var point = GetCurrentPatrolPathPosition() ?? Owner.Position;
+        m_patrolledTo = NearestOnWay(m_patrolledTo, point, Owner.Position);
+        if (m_IsPatrolForceMoving)
+            m_AutoTargetOutOfSkillRange = null;
+        if (m_AutoTargetOutOfSkillRange.Exists())
+        {
+            UpdateNextTargetAutoNavigation();
+            return;
+        }
+
+        if (Vector3.Distance(Owner.Position, point) <= APINav.CalcStopDistance(MIN_DIST_BETWEEN_NOBJECT) || APINav.IsAtDeadEnd)
             CheckNextPatrolPath();
         StartPatrolByCurrentPathPos();
+    }
+
+    /// <summary>Who patrols goes up only to those beside the rest of his way to the next point, not around a wall or water, and to no field boss.</summary>
+    private bool IsOffPatrol(LivingObject enemy)
+    {
+        if (!IsAutoTypePatrol)
+            return false;
+
+        var (place, point) = (enemy.Owner.Position, GetCurrentPatrolPathPosition() ?? Owner.Position);
+        var isAhead = Patrol.GetPatrolPathCount() == 1 || Vector3.Dot(place - m_patrolledTo, point - m_patrolledTo) > 0;
+        return !isAhead || enemy is MonsterObject { MobType: E_MOB_TYPE.FIELD_BOSS }
+            || Vector3.Distance(place, NearestOnWay(m_patrolledTo, point, place)) > PatrolWidth
+            || UtilCode.Object3D.CalculatePathDistance(APINav.NavMeshAgent, place, useWayPointSystem: false) > Vector3.Distance(place, Owner.Position) + PatrolWidth;
+    }
+
+    private static Vector3 NearestOnWay(Vector3 from, Vector3 to, Vector3 place)
+    {
+        var way = to - from;
+        return from + way * Math.Clamp(Vector3.Dot(place - from, way) / Math.Max(way.LengthSquared(), 1), 0, 1);
     }
 
     private void CheckNextPatrolPath()

@@ -131,12 +131,7 @@ public sealed partial class PlayerController
         && length <= LongestDetour * Vector3.Distance(ground, Owner.Position);
 
     /// <summary>Whoever clicks on a gate, or beyond it, wants to go through. Others are only led around something that way.</summary>
-    private bool IsOnClickedWay(Vector3 gate)
-    {
-        var way = m_clickedPoint!.Value - m_clickedFrom;
-        var share = Math.Clamp(Vector3.Dot(gate - m_clickedFrom, way) / Math.Max(way.LengthSquared(), 1), 0, 1);
-        return Vector3.Distance(gate, m_clickedFrom + share * way) < GateRadius;
-    }
+    private bool IsOnClickedWay(Vector3 gate) => Vector3.Distance(gate, NearestOnWay(m_clickedFrom, m_clickedPoint!.Value, gate)) < GateRadius;
 
     /// <summary>The first NPC, portal or thing to use along a ray.</summary>
     private SceneObject? PickThing(Vector3 origin, Vector3 direction, float reach)

@@ -110,7 +110,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Leaves a waiting state when what it waits for has happened.</summary>
-    private void EndQuestWait()
+    public void EndQuestWait()
     {
         switch (m_autoQuestState)
         {
@@ -143,6 +143,9 @@ public sealed partial class PlayerController
                 // Who has left its page is not shown it again on the next map.
                 m_targetQuestProcess?.IsRejectQuest = true;
                 Quests.ForgetUserTargetQuest();
+                // Whoever closes a dungeon's entry himself does not run off to the next monster. If nobody is there, it closes by itself.
+                if (m_autoQuestState == AutoQuestState.WaitDungeonUI && Intent.IsOn)
+                    Scene.ReturnToUsualPlayType();
                 ChangeAutoQuestStateToNone(true);
                 break;
             case AutoQuestState.WaitWarModeUI when !IsScreenShown<UI_CharacterBattleInfo>():
