@@ -95,7 +95,7 @@ public sealed class MenuTests
         // Who knows the way presses the first dungeon as soon as he sees it, on the spot of the menu's entry.
         walk.Press(menu.m_MenuArenaTab.TabButtonList[(int)UI_MenuArena.TabTypes.Adventure]);
         walk.Press(menu.m_MenuButtons[(int)UI_MenuArena.MenuTypes.Dungeon]);
-        walk.StepSeconds(0.25);
+        walk.StepSeconds(0.1);
         walk.Click(Input.Mouse);
         walk.Await<UI_DungeonEnter>(seconds: 1);
     }
