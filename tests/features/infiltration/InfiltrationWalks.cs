@@ -265,7 +265,7 @@ public class InfiltrationWalks
         walk.AcceptInvitationOf(friend, "Aldis");
         friend.Client.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.DUNGEON_MATCH, mapIndex = Beasts }, listParty = [PartySteps.OwnNumber] });
         walk.Await<UI_BMessageBox_PartyInvite_Preset>();
-        walk.StepSeconds(0.5);
+        walk.StepSeconds(0.8);
         walk.Keep("Called");
         walk.Press(Key.Escape);
 

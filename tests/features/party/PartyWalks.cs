@@ -333,12 +333,14 @@ public sealed class PartyWalks
 
     private static void PartyHelp()
     {
-        var lair = new Vector3(36, 0, 21.5f);
-        using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(-30, 0.4f, 0) }, WalkSetup.Unseen);
-        var ally = walk.Meet("Aldis", new() { Level = 30, Map = Border, Position = lair });
+        // He waits beside an NPC. The boss has followed his ally out of its ring.
+        var edge = new Vector3(36, 0, 12);
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 30, Map = Border, Position = new(-66, 0, 0) }, WalkSetup.Unseen);
+        var ally = walk.Meet("Aldis", new() { Level = 30, Map = Border, Position = edge });
         walk.Server.Advance(TimeSpan.FromMinutes(180));
         walk.StepSeconds(2);
         Assert.False(FieldManager.instance.FieldBoss.Exists());
+        PutBossAtEdge();
 
         Assert.Equal(E_RESULT.SUCCESSED, ally.Client.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
         Assert.NotEqual(E_RESULT.SUCCESSED, ally.Client.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
@@ -353,10 +355,19 @@ public sealed class PartyWalks
         // His quest lets him fight the boss.
         walk.FollowQuest(BorderHunt);
         walk.Press("supportResponseButton");
-        walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, lair) < 2, seconds: 15);
+        walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, edge) < 2, seconds: 15);
         walk.Await(static () => FieldManager.instance.FieldBoss!.LivingData.HealthRatio < 1, "a blow", seconds: 15);
 
-        walk.Await(() => walk.Sees("supportRequestButton"), seconds: 10);
+        // By hand, too, his next blow counts where he has stood up.
+        walk.Halt();
+        ((PlayerController)walk.Player.Controllers.BController).API_Warp(new(36, 0, 15), default);
+        walk.StepSeconds(0.5);
+        walk.Fall();
+        walk.StepSeconds(1);
+        walk.Press("ReviveHere");
+        walk.Await(() => !walk.Player.IsDie(), "his revival");
+        PutBossAtEdge();
+        walk.Hold(Key.Space, () => walk.Await(() => walk.Sees("supportRequestButton"), "the fight", seconds: 3));
         walk.Press("supportRequestButton");
         walk.Confirm(TextEnum.MESSAGE_UI_ActionSlotPad_03);
         Assert.Equal(OwnNumber, ally.Client.Wait<SC_RequestHelpToComeHereBroadCast>().requestCharNo);
@@ -364,6 +375,13 @@ public sealed class PartyWalks
 
         // The next login knows of the call.
         Assert.InRange(walk.Server.Run(static world => world.Fill(world.Players[0].Character, new SC_CharacterSelect()).helpToComeHereServerCoolTime - world.Clock.Epoch), 170, 180);
+
+        void PutBossAtEdge() => walk.Server.Run(static world =>
+        {
+            var boss = world.Players[1].Actor!.Host.Find(World.FieldBossWalks.HollinsBoss)!;
+            boss.Position = new(36, 0, 17);
+            boss.Host.Broadcast(new SC_ActorWarp { actorId = boss.Id, warpedPos = boss.Position });
+        });
     }
 
     private static void OpenChat(Walk walk, string tab)

@@ -100,23 +100,15 @@ public class TapWalks
         // A stone stands between them: he does not run against it, and goes around it to whom he has chosen.
         var behind = pair[1];
         Bystanders.Pin(behind, new(35.9f, 0.5f, 16.1f));
-        Vector3 place = new(36.7f, 0.4f, 20.5f);
         foreach (var isChosen in new[] { false, true })
         {
             walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
-            controller.API_SetPosition(place);
+            controller.API_SetPosition(new(36.7f, 0.4f, 20.5f));
             walk.Player.Controllers.LivingObjectUtilityController.LookAtPos(behind.Owner.Position);
             controller.ManualTargeting(isChosen ? behind : null);
             walk.Hold(Key.Space, () => walk.Await(() => controller.AIState == AIStateTypes.Attack, "a blow", seconds: isChosen ? 2 : 0.5));
         }
         Assert.InRange(Vector3.Distance(behind.Owner.Position, walk.Player.Owner.Position), 0, 3);
-
-        // What reaches over the stone is used where he stands.
-        walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
-        controller.API_SetPosition(place);
-        walk.Press(Skills[1]);
-        walk.Await(() => controller.AIState == AIStateTypes.Skill02, "a skill", seconds: 2);
-        Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), 0, 0.5f);
     }
 
     /// <summary>From rest, and in the middle of another skill.</summary>
@@ -137,6 +129,14 @@ public class TapWalks
         Tap(Skills[1], ActiveSkillTypes.Skill02, metres: 6);
         Tap(Skills[1], ActiveSkillTypes.Skill02, metres: 16, during: Skills[0]);
         Tap(Key.Space, ActiveSkillTypes.Attack1, metres: ReachOf(ActiveSkillTypes.Attack1) + 3, evades: true);
+
+        // A stone stands between them. He shoots over it from where he stands, and goes around it before he leaps.
+        Bystanders.Pin(enemy, new(-9.8f, 1.43f, -2.1f));
+        bout.Shown.Clear();
+        var leaps = hero == nameof(E_CHARACTER_INDEX.WARRIOR);
+        Tap(Skills[leaps ? 1 : 0], leaps ? ActiveSkillTypes.Skill02 : ActiveSkillTypes.Skill01, metres: 5.5f);
+        Assert.Equal(leaps, Vector3.Distance(bout.Player.Owner.Position, enemy.Owner.Position + new Vector3(0, 0, 5.5f)) > 1);
+        walk.Await(() => bout.Shown.Exists(hit => hit.Victim == enemy.ActorID), "a hit", seconds: 2);
 
         void Tap(Key key, ActiveSkillTypes skill, float metres, Key? during = null, bool evades = false)
         {

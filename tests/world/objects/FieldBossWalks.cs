@@ -7,7 +7,7 @@ namespace Tests.World;
 public class FieldBossWalks
 {
     private const int Border = 3001, Canyon = 1003, OldBattlefield = 1040352;
-    private const uint HollinsBoss = 2102;
+    internal const uint HollinsBoss = 2102;
 
     /// <summary>From the start of a walk's clock.</summary>
     private static readonly TimeSpan UntilOpening = TimeSpan.FromMinutes(180);

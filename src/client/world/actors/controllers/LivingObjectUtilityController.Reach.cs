@@ -87,9 +87,9 @@ public sealed partial class LivingObjectUtilityController
     public bool CanDashToTarget(LevelData skillLevelData, LivingObject? target) =>
         target.Exists() && !skillLevelData.IsNull && GapTo(target) <= skillLevelData.DistanceDash;
 
-    /// <summary>And nothing stands in his way there. What reaches the target from where he is, as an arrow or a spell, needs none.</summary>
-    public bool HasWayToDash(LevelData skillLevelData, LivingObject? target) =>
-        CanDashToTarget(skillLevelData, target) && (GapTo(target!) <= skillLevelData.Distance || IsDashPathStraight(skillLevelData, target!));
+    /// <summary>And nothing stands in his way there. What reaches the target from where he is, as an arrow or a spell, needs none; a leap does.</summary>
+    public bool HasWayToDash(LevelData skillLevelData, LivingObject? target) => CanDashToTarget(skillLevelData, target)
+        && (IsDashPathStraight(skillLevelData, target!) || GapTo(target!) <= skillLevelData.Distance && SkillDataTable.instance.GetSkill(skillLevelData.SkillIndex) is not { IsRush: true });
 
     /// <summary>Nothing but <paramref name="ignoreObject"/> stands in a corridor a little wider than the actor.</summary>
     public bool CheckDashAvailable(Vector3 dir, float maxDist, int layerMask, SceneObject? ignoreObject)

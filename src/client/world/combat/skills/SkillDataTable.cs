@@ -26,7 +26,7 @@ public sealed class SkillDataTable : Singleton<SkillDataTable>, ITable
         m_SkillTargetor.Clear();
         Link(TableHelper.ReadBinary<SkillDamageCountData>());
         foreach (var skill in m_Skills.Values)
-            skill.IsFindTarget = HasFindTarget(skill.Index);
+            (skill.IsFindTarget, skill.IsRush) = (Has(skill.Index, FunctionTypes.FindTarget), Has(skill.Index, FunctionTypes.Move));
     }
 
     /// <summary>Reads the copies that ship with the client, for the prologue.</summary>
@@ -113,6 +113,6 @@ public sealed class SkillDataTable : Singleton<SkillDataTable>, ITable
             m_PackSkillLevelDataDictionary.Add(SkillLevelData.MakeKey(row.SkillIndex, row.Level), row);
     }
 
-    private bool HasFindTarget(int skillIndex) => RuntimeSkillTriggerHandler.TriggerFunctionTable is var functions && functions.Exists() &&
-        Enumerable.Range(0, GetTriggerCount(skillIndex)).Any(trigger => functions.Contains(skillIndex, trigger, FunctionTypes.FindTarget));
+    private bool Has(int skillIndex, FunctionTypes function) => RuntimeSkillTriggerHandler.TriggerFunctionTable is var functions && functions.Exists() &&
+        Enumerable.Range(0, GetTriggerCount(skillIndex)).Any(trigger => functions.Contains(skillIndex, trigger, function));
 }

@@ -27,6 +27,9 @@ public sealed class Skill
 
     /// <summary>One of its triggers chooses a target.</summary>
     public bool IsFindTarget { get; set; }
+
+    /// <summary>One of its triggers moves the user.</summary>
+    public bool IsRush { get; set; }
 }
 
 [Table("TBL_SKILL_DAMAGE_COUNT")]

@@ -89,11 +89,11 @@ public sealed partial class PlayerController
         m_AutoInputRemainTime = GameApp.instance.PlayerAutoInputInterval;
     }
 
-    /// <summary>From beside the ground of a battle he would win nothing. He does not turn his back to an enemy beside him for it.</summary>
+    /// <summary>From beside the ground of a battle, or the ring of a boss, he would win nothing. He does not turn his back to an enemy beside him for it.</summary>
     protected override Vector3? FindBetterPlace(LivingObject enemy)
     {
         const float Beside = 3;
-        if ((ConflictManager.instance.StepOntoGround ?? GuildWarManager.instance.StepOntoGround) is not { } ground)
+        if ((ConflictManager.instance.StepOntoGround ?? GuildWarManager.instance.StepOntoGround ?? FieldManager.instance.FindRingToEnter(enemy)) is not { } ground)
             return base.FindBetterPlace(enemy);
 
         // After an attacker whom he does not reach from there he would only run out again.

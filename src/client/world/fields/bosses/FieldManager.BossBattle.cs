@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 using Engine;
 
 // Who steps into the hostile boss's zone takes part, and is put into the squad of those who do. A ring on the ground shows the zone.
@@ -28,6 +29,10 @@ public partial class FieldManager
     public bool IsHostileFieldBoss(MonsterObjectData? data) => data is not null && IsHostileFieldBoss(data.Record);
 
     public bool IsHostileFieldBoss(MonsterObject? monster) => monster.Exists() && IsHostileFieldBoss(monster.MonsterData);
+
+    /// <summary>The ring of an enemy whom the player cannot hurt from where he stands.</summary>
+    public Vector3? FindRingToEnter(LivingObject enemy) =>
+        !IsPlayerStayInHostileFieldBossZone && enemy is MonsterObject boss && IsHostileFieldBoss(boss) && boss.m_zone.Exists() ? boss.m_zone.Owner.Position : null;
 
     /// <summary>After its hour, or where the player has seen it fall, there is nothing to join.</summary>
     public void OnPlayerEnterZone(Zone zone)

@@ -72,8 +72,7 @@ public sealed partial class Zone : BObject, ITriggerListener
             OnBotEnter(IsBotCollider(other));
             return;
         }
-        OnPlayerEnter();
-        FieldManager.instance.OnPlayerEnterZone(this);
+        TakeIn();
     }
 
     public void OnPlayerEnter()
@@ -133,7 +132,14 @@ public sealed partial class Zone : BObject, ITriggerListener
 
     public void OnExitViewAgent() => IsUpdateZone = FieldBossObject.Exists();
 
-    public void UpdateZoneState() => OnZoneStateChanged();
+    /// <summary>Whoever strikes its field boss at the edge is inside, too: others have drawn it there, they have called him, or he has stood up where he fell.</summary>
+    public void UpdateZoneState()
+    {
+        if (!IsPlayerInZone && FieldBossObject.Exists() && CanBeFought(FieldBossObject) && IsPlayerStriking(FieldBossObject))
+            TakeIn();
+        else
+            OnZoneStateChanged();
+    }
 
     public void OnZoneStateChanged()
     {
@@ -154,6 +160,12 @@ public sealed partial class Zone : BObject, ITriggerListener
             controller.UpdateTopGaugeUI();
     }
 
+    private void TakeIn()
+    {
+        OnPlayerEnter();
+        FieldManager.instance.OnPlayerEnterZone(this);
+    }
+
     private static bool CanBeFought(MonsterObject boss) => boss.IsLive && !boss.IsDie();
 
     /// <summary>A raid's boss goes after the players, also to where one comes in who has never been in its zone. He is rid of it farther off than it found him.</summary>
@@ -161,10 +173,9 @@ public sealed partial class Zone : BObject, ITriggerListener
         SceneManager.instance.IsRaidTypeScene() && CharacterManager.instance.Player is var player && player.Exists()
         && Vector3.Distance(boss.Owner.Position, player.Owner.Position) < (FieldManager.instance.AllowFieldBossBattle ? CurZoneData.ChaseRadius : CurZoneData.ZoneRadius);
 
-    private bool IsPlayerEngaging(MonsterObject boss)
-    {
-        var player = CharacterManager.instance.Player;
-        return player.Exists() &&
-            (IsIncludedInZoneRange(player.Owner) || (IsIncludedInChaseRange(player.Owner) && player.Controllers.BController.m_attackTarget == boss));
-    }
+    private bool IsPlayerEngaging(MonsterObject boss) =>
+        CharacterManager.instance.Player is var player && player.Exists() && IsIncludedInZoneRange(player.Owner) || IsPlayerStriking(boss);
+
+    private bool IsPlayerStriking(MonsterObject boss) => CharacterManager.instance.Player is var player && !LivingObject.IsNullOrDie(player)
+        && IsIncludedInChaseRange(player.Owner) && player.Controllers.BController.m_attackTarget == boss;
 }
