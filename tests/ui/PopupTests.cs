@@ -158,10 +158,14 @@ public class PopupTests : UITest
         first.OnOK = () => (question = UI_BMessageBox.ShowOkCancel("Title", "Text")).OnOK = () => isAgreed = true;
         Wait(0.5);
         Click(first.m_uiButtonOk);
-        Click(question!.m_uiButtonOk);
+        for (var click = 0; click < 4; click++)
+        {
+            Click(question!.m_uiButtonOk);
+            Wait(0.1);
+        }
         Assert.False(isAgreed);
         Wait(0.5);
-        Click(question.m_uiButtonOk);
+        Click(question!.m_uiButtonOk);
         Assert.True(isAgreed);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Server;
 using Tests.Server;
@@ -7,7 +8,7 @@ namespace Tests;
 
 public sealed class DuelWalks
 {
-    private const int Field = 1001, Arena = 4601, EliteDungeon = 4301;
+    private const int Field = 1001, Arena = 4601, EliteDungeon = 4301, Root = 149006;
 
     [Fact]
     public void A_duel_is_fought_from_the_lobby_to_the_reward_and_asked_for_again() => Walk.Run(Duel);
@@ -113,6 +114,17 @@ public sealed class DuelWalks
         walk.Server.Advance(TimeSpan.FromMinutes(2));
         Search();
         AwaitMap(walk, Arena);
+
+        // A root holds him where he runs.
+        walk.Await(static () => ColosseumManager.instance.IsPlaying, "the fight");
+        var opponent = ColosseumManager.instance.ArenaPvpModeController.EnemyCharacter!;
+        walk.Player.Controllers.BController.API_SetPosition(opponent.Owner.Position - new Vector3(0, 0, 18), default);
+        walk.Await(() => opponent.CompareAIState(AIStateTypes.Chase), "his run");
+        walk.Server.Run(static world => world.Get<States>().Apply(world.Players[0].Actor!.Host.Actors.OfType<StandIn>().Single(), world.Tables.Find<StateData>(Root)!, world.Players[0].Actor!));
+        walk.Await(() => opponent.LivingData.MoveLock.IsLock, seconds: 1);
+        var caught = opponent.Owner.Position;
+        walk.StepSeconds(0.3);
+        Assert.Equal(caught, opponent.Owner.Position);
 
         // An archer whom nobody comes near does more than shoot.
         var skills = 0;

@@ -25,6 +25,12 @@ public sealed class BattleFieldWalks
         AwaitMap(walk, Map);
         walk.StepSeconds(4);
 
+        // Two short steps are over before the next report of his way is due. Others still see where he stops.
+        walk.Hold(Key.W, seconds: 0.1);
+        walk.Hold(Key.W, seconds: 0.4);
+        walk.StepSeconds(0.5);
+        Assert.InRange(walk.Server.Run(world => world.Players[0].Actor!.Position.DistanceTo(walk.Player.Owner.Position.ToPos3D())), 0, 0.5f);
+
         // Nobody is near the camp. Automatic play does not wait there for somebody to come.
         var camp = walk.Player.Owner.Position;
         walk.PressPlayType();

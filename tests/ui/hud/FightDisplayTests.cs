@@ -31,7 +31,7 @@ public sealed class FightDisplayTests
         // He hammers on it.
         for (var click = 0; click < 2; click++)
         {
-            walk.StepSeconds(0.15);
+            walk.StepSeconds(0.05);
             walk.Click(walk.Display.Next.Mouse);
         }
         Assert.Same(fight.Monster, PlayerSide.Controller.ManualTarget);

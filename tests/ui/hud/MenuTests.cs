@@ -87,7 +87,17 @@ public sealed class MenuTests
 
         walk.Press(TopBar.m_btnPrevious);
         walk.StepSeconds(1);
-        Assert.Equal((int)UI_MenuArena.TabTypes.Battle, OpenBattleMenu(walk).m_MenuArenaTab.SelectedIndex);
+        menu = OpenBattleMenu(walk);
+        Assert.Equal((int)UI_MenuArena.TabTypes.Battle, menu.m_MenuArenaTab.SelectedIndex);
+        if (player == nameof(Newcomer))
+            return;
+
+        // Who knows the way presses the first dungeon as soon as he sees it, on the spot of the menu's entry.
+        walk.Press(menu.m_MenuArenaTab.TabButtonList[(int)UI_MenuArena.TabTypes.Adventure]);
+        walk.Press(menu.m_MenuButtons[(int)UI_MenuArena.MenuTypes.Dungeon]);
+        walk.StepSeconds(0.1);
+        walk.Click(Input.Mouse);
+        walk.Await<UI_DungeonEnter>(seconds: 1);
     }
 
     [Fact]
@@ -102,7 +112,7 @@ public sealed class MenuTests
         for (var click = 0; click < 3; click++)
         {
             walk.Click(Input.Mouse);
-            walk.StepSeconds(0.15);
+            walk.StepSeconds(0.05);
         }
         walk.StepSeconds(1);
         Assert.False(walk.Sees(nameof(UI_Forum)));
@@ -150,7 +160,7 @@ public sealed class MenuTests
         // Back through two pages, as fast as one presses a button twice on purpose. Who hammers on it does not mean what lies behind.
         walk.Open<UI_Skill>(MainMenuListType.Skill);
         walk.Press(TopBar.m_btnPrevious);
-        foreach (var pause in new[] { 0.35, 0.2, 0.2 })
+        foreach (var pause in new[] { 0.35, 0.05, 0.05 })
         {
             walk.StepSeconds(pause);
             walk.Click(Input.Mouse);

@@ -42,6 +42,14 @@ public class TwinWalks
 
         player.Controllers.BController.API_SetPosition(new(0, 1, -19), default);
         walk.Await(() => recall.GetAvaliable(), "peace", seconds: 30);
+
+        // He stops before whom he speaks to.
+        FieldManager.instance.GoAndTalkToNPC(NPCManager.instance.NPCObjectDic.Values.MinBy(npc => Vector3.Distance(npc.Owner.Position, player.Owner.Position)));
+        walk.Await(static () => EventSayManager.instance.IsShowEventSay, "a talk", seconds: 20);
+        walk.StepSeconds(4);
+        Assert.InRange(Vector3.Distance(player.Owner.Position, seen.Owner.Position), 0, 1);
+        walk.Press(Key.Escape);
+        walk.Await(() => recall.GetAvaliable(), "its end", seconds: 10);
         Assert.True(recall.BeginReturn(ReturnController.TransportModes.Return));
         walk.Await(() => twin.Done.Contains(AIStateTypes.Returning), "the recall", seconds: 3);
         walk.Await(() => !recall.IsReturning && !recall.IsReturnCasting && !seen.CompareAIState(AIStateTypes.Returning), "its end", seconds: 10);

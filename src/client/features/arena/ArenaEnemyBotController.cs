@@ -18,6 +18,7 @@ public sealed class ArenaEnemyBotController : BController
     public bool IsAtPost => Post is not { } post || Vector3.DistanceSquared(Owner.Position, post) < PostReach * PostReach;
 
     private ActiveSkillController Skills => m_Owner.Controllers.ActiveSkillController;
+    private bool IsMoveLocked => m_Owner.LivingData.MoveLock.IsLock;
     private long CharacterNumber => ((CharacterObject)m_Owner).CharacterData.CharacterNumber;
 
     /// <summary>An arena's fight and a hunt have to begin; on a field he comes to fight. In a conflict and in a siege others find him his targets.</summary>
@@ -64,7 +65,7 @@ public sealed class ArenaEnemyBotController : BController
     {
         DropLostTarget();
         var place = API.GetTarget().Exists() ? RoomToTake ?? API.GetTargetPosition() : Post;
-        if (place is not { } goal || RoomToTake is null && API.CanAttackTarget(API.FirstAttackLevel, 0) || (!API.GetTarget().Exists() && IsAtPost))
+        if (IsMoveLocked || place is not { } goal || RoomToTake is null && API.CanAttackTarget(API.FirstAttackLevel, 0) || (!API.GetTarget().Exists() && IsAtPost))
         {
             APINav.StopNavigation();
             API.SetAiState(Idle);
@@ -129,12 +130,13 @@ public sealed class ArenaEnemyBotController : BController
         if (m_aiState != Idle)
             return;
 
-        var target = API.GetTarget();
-        if (target.Exists() && target.IsDie())
+        // He may have been rooted, or unable to strike, when he decided last.
+        DropLostTarget();
+        if (API.GetTarget() is var target && target.Exists())
         {
-            API.ClearTarget();
+            Decide(target);
         }
-        else if (!target.Exists() && MayFight && FindOpponent() is var opponent && opponent.Exists())
+        else if (MayFight && FindOpponent() is var opponent && opponent.Exists())
         {
             API.SetTarget(opponent);
             API.SetAiState(Chase);
@@ -167,7 +169,7 @@ public sealed class ArenaEnemyBotController : BController
 
     private void Decide(LivingObject target)
     {
-        if (MustMakeRoom(target))
+        if (!IsMoveLocked && MustMakeRoom(target))
         {
             API.SetAiState(Chase);
             return;
@@ -187,9 +189,13 @@ public sealed class ArenaEnemyBotController : BController
         {
             API.ClearTarget();
         }
-        else
+        else if (API.CanAttackTarget(API.FirstAttackLevel, distance))
         {
-            API.SetAiState(API.CanAttackTarget(API.FirstAttackLevel, distance) ? Attack : Chase);
+            API.SetAiState(Attack);
+        }
+        else if (!IsMoveLocked)
+        {
+            API.SetAiState(Chase);
         }
     }
 

@@ -10,7 +10,7 @@ public interface IClosesByTap;
 /// What the player closed himself guards only the spot on which he pressed. However long a frame lasts, a press
 /// that the next one brings was made before the picture without the window was there.
 /// The second press of a double click reaches neither what the first one has opened nor what has taken the place of the pressed button: another one, or the world behind it.
-/// On the play screen, and where the first one has opened or closed a page, the same is true of all others that follow as quickly.
+/// Where another screen lies there, and for what would undo the first one, the same is true of all others that follow as quickly, for a second.
 /// </summary>
 public sealed class LatePresses : Component
 {
@@ -21,11 +21,8 @@ public sealed class LatePresses : Component
 
     private static readonly List<(Rect Place, Depth Depth, double Since, double Until, int Frame)> s_places = [];
 
-    /// <summary>The last press that counted. Until then another one on its spot is taken for the second one of a double click.</summary>
-    private static (Vector2 Place, double Until, int? Control, bool IsDone) s_last;
-
-    /// <summary>How many pages lay open at it, and until when the next one on its spot belongs to it.</summary>
-    private static (int Pages, double Until) s_series;
+    /// <summary>The last press that counted, and what it met. Until then another one on its spot is taken for the second one of a double click.</summary>
+    private static (Vector2 Place, double At, double Until, int? Screen, int? Control, bool IsDone) s_last;
 
     private static Intent s_key;
 
@@ -55,21 +52,19 @@ public sealed class LatePresses : Component
     public static void Begin(Pointers pointers)
     {
         s_places.Clear();
-        (s_last, s_series, ClosedIn) = (default, default, 0);
+        (s_last, ClosedIn) = (default, 0);
         pointers.Ignores = static pointer =>
         {
-            var (frame, next) = (FrameOf(pointer), Clock.RealTime + GuardSeconds);
+            var (frame, now) = (FrameOf(pointer), Clock.RealTime);
             if (IsLate(pointer))
             {
-                if (IsOnSameSpot(pointer))
-                    s_series.Until = next;
-                if (IsSecond(frame, pointer) && !(frame.Exists() && frame.IsGuarded))
-                    s_last.Until = next;
+                // He hammers. In a screen that stays, the next row of a list may have slid there, and he means it.
+                if (IsOnSameSpot(pointer) && now < s_last.At + OwnSeconds && (IsOther(frame) || ControlOf(pointer) == s_last.Control))
+                    s_last.Until = Math.Max(s_last.Until, now + UIManager.UnreadSeconds);
                 return true;
             }
 
-            s_last = (pointer.Position, Clock.RealTime + UIManager.UnreadSeconds, ControlOf(pointer), false);
-            s_series = (PageCount, next);
+            s_last = (pointer.Position, now, now + UIManager.UnreadSeconds, IdOf(frame), ControlOf(pointer), false);
 
             // Who presses in a window wants to keep it.
             if (frame.Exists() && !(HasShade(frame) && IsShade(pointer.Hit!)))
@@ -120,7 +115,7 @@ public sealed class LatePresses : Component
     public static bool IsLate(Pointer pointer)
     {
         var frame = FrameOf(pointer);
-        if (IsSecond(frame, pointer) || IsForLastPage(pointer) || frame.Exists() && IsUnread(frame, pointer))
+        if (IsSecond(frame, pointer) || frame.Exists() && IsUnread(frame, pointer))
             return true;
 
         foreach (var (place, depth, since, until, closedIn) in s_places)
@@ -136,29 +131,30 @@ public sealed class LatePresses : Component
 
     /// <summary>
     /// A call came just as the player pressed something else, or the first press of a double click has opened what lies below the pointer. That is no answer.
+    /// Who knows the way through the pages presses the next one as soon as he sees it.
     /// </summary>
-    private static bool IsUnread(UIFrame frame, Pointer pointer) => frame.IsUnread
-        && (frame.UIBase is IHasDeadline { HasDeadline: true } || IsOnSameSpot(pointer));
+    private static bool IsUnread(UIFrame frame, Pointer pointer) => frame.UIBase is IHasDeadline { HasDeadline: true }
+        ? frame.IsUnread
+        : IsOnSameSpot(pointer) && (frame.subLayer == UIFrame.SubLayer.PAGE ? frame.IsUnseen : frame.IsUnread);
 
     /// <summary>
-    /// Also on a toggle, and where another button has taken the place of the one that was pressed, as it often undoes it. In fights all presses count.
+    /// Also on a toggle, and where another button has taken the place of the one that was pressed, as it often undoes it.
+    /// On the play screen only in another part of it, and in fights all presses count.
     /// </summary>
     private static bool IsSecond(UIFrame? frame, Pointer pointer) => Clock.RealTime < s_last.Until && IsOnSameSpot(pointer) && (s_last.IsDone
-        || (ControlOf(pointer) != s_last.Control ? !frame.Exists() || frame.IsGuarded : pointer.Hit is var hit && hit.Exists() && hit.GetAbove<Toggle>().Exists()));
-
-    /// <summary>Who hammers on a button that opens or closes a page means nothing that comes to lie there. In fights he strikes at once.</summary>
-    private static bool IsForLastPage(Pointer pointer) => Clock.RealTime < s_series.Until && PageCount != s_series.Pages && IsOnSameSpot(pointer)
-        && ControlOf(pointer) != s_last.Control && !(PageCount < s_series.Pages && OpeningQueue.IsInFight);
+        || (ControlOf(pointer) != s_last.Control ? !frame.Exists() || frame.IsGuarded || IsOther(frame) && !OpeningQueue.IsInFight
+            : pointer.Hit is var hit && hit.Exists() && hit.GetAbove<Toggle>().Exists()));
 
     private static bool IsOnSameSpot(Pointer pointer) => Vector2.Distance(s_last.Place, pointer.Position) <= Spot * Canvas.Scale;
 
-    private static int PageCount => UIManager.instance is var ui && ui.Exists() ? ui.PageController.PageCount : 0;
+    private static bool IsOther(UIFrame? frame) => IdOf(frame) != s_last.Screen;
 
     private static bool IsGuarded(double until, int frame) => Clock.RealTime <= until || Clock.Frame <= frame + 1;
 
-    /// <summary>Its number: what is kept of a press must not keep a screen that has gone.</summary>
-    private static int? ControlOf(Pointer pointer) =>
-        pointer.Hit is var hit && hit.Exists() && hit.GetAbove<Control>() is var control && control.Exists() ? control.Id : null;
+    private static int? ControlOf(Pointer pointer) => pointer.Hit is var hit && hit.Exists() ? IdOf(hit.GetAbove<Control>()) : null;
+
+    /// <summary>What is kept of a press must not keep a screen that has gone.</summary>
+    private static int? IdOf(Component? item) => item.Exists() ? item.Id : null;
 
     private static UIFrame? FrameOf(Pointer pointer) => pointer.Hit is var hit && hit.Exists() ? hit.GetAbove<UIFrame>() : null;
 

@@ -130,8 +130,11 @@ public sealed class UIFrame : Component
     /// <summary>He did not know of the other one yet, and did not mean it to lie there.</summary>
     public bool IsAskedBefore(UIFrame other) => AskedAt <= other.MadeAt;
 
-    /// <summary>Nobody has read it so soon. However long a frame lasts, what the next one brings was pressed before its picture was there.</summary>
-    public bool IsUnread => IsNewerThan(Clock.RealTime - UIManager.UnreadSeconds) || IsGuarded && Clock.Frame <= ShownIn + 1;
+    /// <summary>Nobody has read it so soon.</summary>
+    public bool IsUnread => IsNewerThan(Clock.RealTime - UIManager.UnreadSeconds) || IsUnseen;
+
+    /// <summary>However long a frame lasts, what the next one brings was pressed before its picture was there.</summary>
+    public bool IsUnseen => IsGuarded && Clock.Frame <= ShownIn + 1;
 
     /// <summary>Made after that time, it is itself what a press there is meant for; so is a window that was shown since.</summary>
     public bool IsNewerThan(double time) => MadeAt >= time || IsGuarded && ShownSince >= time;

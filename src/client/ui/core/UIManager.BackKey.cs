@@ -3,7 +3,7 @@ using Engine;
 public sealed partial class UIManager
 {
     /// <summary>Nobody has read so soon what has opened, and an Enter was meant for something else.</summary>
-    public const double UnreadSeconds = 0.3;
+    public const double UnreadSeconds = 0.25;
 
     private static bool IsMovieSceneMode => MovieSceneManager.instance is var movies && movies.Exists() && movies.IsMovieSceneMode;
 

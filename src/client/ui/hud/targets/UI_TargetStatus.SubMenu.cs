@@ -26,7 +26,6 @@ public sealed partial class UI_TargetStatus
 
     public void OnClick_SubMenuButton()
     {
-        LatePresses.TakeAsOne();
         m_uiSubMenu.Active = !m_uiSubMenu.Active;
         if (!m_uiSubMenu.Active)
             return;

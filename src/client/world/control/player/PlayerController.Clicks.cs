@@ -87,9 +87,14 @@ public sealed partial class PlayerController
         {
             // Who hammers on an enemy wants to strike him, not to drop him again. A click that falls beside one who moves only leads there until the next.
             if (isAgain && actor == m_manualTarget)
-                m_clickedPoint = IsAutoTypeManualTarget ? null : m_clickedPoint;
+            {
+                if (IsAutoTypeManualTarget)
+                    m_clickedPoint = null;
+            }
             else if (!actor.IsDie())
+            {
                 ManualTargeting(actor);
+            }
             return;
         }
         if (!InputManager.instance.Enabled)

@@ -68,9 +68,8 @@ public sealed partial class PlayerController
             case >= AIStateTypes.Attack and <= AIStateTypes.Skill06:
                 RelayAction(state, m_attackTarget, FacingFor(state));
                 break;
-            // Others see him on his way to a point ahead of him.
             case AIStateTypes.Stun:
-            case AIStateTypes.Idle when previous == AIStateTypes.Move:
+            case AIStateTypes.Idle when m_hasWalked:
                 ReportPosition();
                 break;
             case AIStateTypes.StandIdle or AIStateTypes.Die:

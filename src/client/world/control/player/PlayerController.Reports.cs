@@ -19,6 +19,9 @@ public sealed partial class PlayerController
     private Vector2 m_lastMovedPos;
     private double m_lastSendMoveTime;
 
+    /// <summary>He has walked since others heard where he stands. The state that he left cannot tell this: of several changes in one frame only the last is announced.</summary>
+    private bool m_hasWalked;
+
     /// <summary>Where he has been, on the field map, the oldest first.</summary>
     public Queue<Vector2> MovedPositionQueue => m_movedPositionQueue;
 
@@ -81,12 +84,17 @@ public sealed partial class PlayerController
 
     private void ReportMove()
     {
+        m_hasWalked = true;
         var interval = Scene.IsBattleFieldScene() ? SEND_BF_MOVE_POS_UPDATE_TIME : SEND_MOVE_POS_UPDATE_TIME;
         if (Scene.IsBattleServerUseScene() && IsReportDue(interval, out var target))
             PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, target);
     }
 
-    private void ReportPosition() => PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, Owner.Position);
+    private void ReportPosition()
+    {
+        PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, Owner.Position);
+        m_hasWalked = false;
+    }
 
     /// <summary>When it is, the next interval begins.</summary>
     private bool IsReportDue(float interval, out Vector3 target)
@@ -102,9 +110,13 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Others dash along only when they know to which attack it leads.</summary>
-    private void RelayAction(AIStateTypes state, LivingObject? target, Vector3 forward) => CustomPacket.Send_CP_PlayerActionToActor(
-        CharacterNumber, state, target.Exists() ? target.ActorID : 0, forward, Owner.Position,
-        state == AIStateTypes.Dash ? m_aiStateAfterDash : AIStateTypes.None);
+    private void RelayAction(AIStateTypes state, LivingObject? target, Vector3 forward)
+    {
+        CustomPacket.Send_CP_PlayerActionToActor(
+            CharacterNumber, state, target.Exists() ? target.ActorID : 0, forward, Owner.Position,
+            state == AIStateTypes.Dash ? m_aiStateAfterDash : AIStateTypes.None);
+        m_hasWalked = false;
+    }
 
     private void StartPositionTrail()
     {
