@@ -106,7 +106,7 @@ public sealed partial class AnimationEventController_FunctionPlayer(AnimationEve
     private SceneObject? FindAhead()
     {
         const float Beside = 0.8f;
-        var enemy = Utility.FindAttackableLivingObject_LowAngleAroundMe(Reach + MIN_DIST_TARGETING);
+        var enemy = Controllers.BController.API_FindTargetMonster(Reach + MIN_DIST_TARGETING);
         return enemy.Exists() && Utility.CheckAttackTargetAngle(enemy, Beside) ? enemy.Owner : null;
     }
 
