@@ -326,6 +326,12 @@ public class ControlWalks
         rig.Owner.Position += Vector3.UnitY * 100;
         walk.StepSeconds(0.5);
         Assert.Null(look.Surface);
+
+        // Beside a single trunk the woods stay.
+        rig.API_EndMovieSceneMode(CameraController.MovieSceneModeType.MovieScene);
+        ((PlayerController)walk.Player.Controllers.BController).API_Warp(new(35.7f, 0, 33), Vector3.Zero);
+        walk.StepSeconds(1);
+        Assert.Null(Loaded.Object("Plants")!.Get<Visual>()!.Surface);
     }
 
     private static void SkillMove()
