@@ -270,6 +270,13 @@ public class AutoPlayWalks
             Assert.Equal((0, 0, false), (path.CurrentPatrolPathTab, path.GetPatrolPathCount(), File.Exists(file)));
         }
 
+        // He goes past the dragon.
+        Vector3[] pass = [new(8, 0, 21), new(-8, 0, 21)];
+        Assert.All(pass, point => Assert.True(FieldManager.instance.SetPatrolPosition(point, ref index)));
+        ControllerOf(walk).API_Warp(path.GetPatrolPathByIndex(0)!.Value, default);
+        walk.Press("Patrol");
+        walk.Await(() => IsAt(player, pass[1]), seconds: 10);
+
         void LoadAgain()
         {
             path.Clear();

@@ -123,8 +123,8 @@ public class ClassKitTests
         const float Far = 5;
         var (walk, monster, place) = (bout.Walk, bout.Monster, bout.Player.Owner.Position);
 
-        // The ground falls a little.
-        var ahead = Vector3.Transform(new(0, -0.2f, Far), Angles.ToRotation(new(0, Camera.Main!.Owner.WorldAngles.Y, 0)));
+        // The ground falls a little, and the monster stands between two directions of the keys.
+        var ahead = Vector3.Transform(new(0, -0.2f, Far), Angles.ToRotation(new(0, Camera.Main!.Owner.WorldAngles.Y + 22, 0)));
         for (var slot = -1; slot < bout.Skills.SkillLevelDatas.Count; slot++)
         {
             var level = slot < 0 ? bout.Skills.AttackLevelDatas[0] : bout.Skills.SkillLevelDatas[slot];

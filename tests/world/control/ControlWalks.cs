@@ -546,6 +546,16 @@ public class ControlWalks
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.AutoNormalAttack;
         walk.Await(() => beside.LivingData.HealthRatio < 1, "a blow for the one beside him", seconds: 3);
 
+        // By hand he strikes who fights at his heels, and draws nobody else whom he happens to face.
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        var controller = walk.Player.Controllers.BController;
+        walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 3);
+        ahead.Controllers.BController.API_SetPosition(new(-18, 0.5f, 37.5f));
+        walk.Player.Controllers.LivingObjectUtilityController.LookAtPos(ahead.Owner.Position);
+        var health = beside.LivingData.Health.Value;
+        walk.Hold(Key.Space, () => walk.Await(() => beside.LivingData.Health.Value < health, "a blow for the one at his heels", seconds: 2));
+        Assert.Equal(1, ahead.LivingData.HealthRatio);
+
         static LivingObject Hold(uint id, Vector3 place)
         {
             var monster = ActorManager.instance.Get(id)!;

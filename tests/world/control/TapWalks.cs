@@ -90,7 +90,9 @@ public class TapWalks
         // Of two behind him he strikes the one at his heels, and doesn't run past that one.
         controller.ManualTargeting(null);
         var pair = monsters.Where(static monster => monster.Owner.Active && !monster.IsDie()).Take(2).ToArray();
-        Bystanders.Remove(walk, pair[0].ActorID, pair[1].ActorID);
+        var third = monsters.First(monster => monster.Owner.Active && !monster.IsDie() && !pair.Contains(monster));
+        Bystanders.Remove(walk, pair[0].ActorID, pair[1].ActorID, third.ActorID);
+        Bystanders.Pin(third, new(-60, 0, -60));
         walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
         foreach (var (index, monster) in pair.Index())
             Bystanders.Pin(monster, walk.Player.Owner.Position - Vector3.Transform(new(index, 0, 1.8f + 2.5f * index), walk.Player.Owner.Rotation));
@@ -109,6 +111,23 @@ public class TapWalks
             walk.Hold(Key.Space, () => walk.Await(() => controller.AIState == AIStateTypes.Attack, "a blow", seconds: isChosen ? 2 : 0.5));
         }
         Assert.InRange(Vector3.Distance(behind.Owner.Position, walk.Player.Owner.Position), 0, 3);
+
+        // Who turns round with the keys strikes whom he turns to, and not into the air.
+        walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
+        controller.ManualTargeting(null);
+        controller.API_Warp(new(-7, 1, -4), Vector3.Zero);
+        walk.StepSeconds(1);
+        var ahead = Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new(0, Camera.Main!.Owner.WorldAngles.Y, 0)));
+        Bystanders.Pin(third, walk.Player.Owner.Position + ahead * 1.8f);
+        Bystanders.Pin(behind, walk.Player.Owner.Position - ahead * 4);
+        controller.API.LookAtDir(ahead);
+        var isStruck = false;
+        walk.Player.Controllers.DamageController.OnAttackEvent += (_, victim, _) => isStruck |= victim == behind;
+        walk.Hold(Key.S, () =>
+        {
+            walk.Hold(Key.Space, seconds: 0.1);
+            walk.Await(() => isStruck, "a hit behind him", seconds: 0.6);
+        });
     }
 
     /// <summary>From rest, and in the middle of another skill.</summary>

@@ -21,6 +21,7 @@ public sealed partial class AnimationEventController_FunctionPlayer(AnimationEve
     private ControllerCollection Controllers => Owner.Controllers;
     private LivingObjectUtilityController Utility => Controllers.LivingObjectUtilityController;
     private bool IsLocalCharacter => Owner == CharacterManager.instance.Player;
+    private float Reach => Controllers.ActiveSkillController.SkillLevelDataCurrent is { IsNotNull: true } level ? level.Distance : 0;
 
     public static bool IsPlayerManualMoving() => LocalController is var player && player.Exists() && player.IsManualMoving;
 
@@ -47,11 +48,10 @@ public sealed partial class AnimationEventController_FunctionPlayer(AnimationEve
         if (Controllers.NavigationController is null || Controllers.BController is NetObjectController)
             return;
 
-        var reach = Controllers.ActiveSkillController.SkillLevelDataCurrent is { IsNotNull: true } level ? level.Distance : 0;
         if (Owner.IsMob)
         {
             m_Parent.CurrentTarget = Utility.FindLivingObject_Neareast_AsTarget(
-                reach + MIN_DIST_MONSTER_TARGETING, FindTargetOption.Targetable);
+                Reach + MIN_DIST_MONSTER_TARGETING, FindTargetOption.Targetable);
             return;
         }
 
@@ -65,7 +65,7 @@ public sealed partial class AnimationEventController_FunctionPlayer(AnimationEve
 
         var target = player?.IsManualTargetEnemy() == true
             ? player.ManualTarget
-            : Controllers.BController.API_FindTargetMonster(reach + MIN_DIST_TARGETING);
+            : Controllers.BController.API_FindTargetMonster(Reach + MIN_DIST_TARGETING);
         if (target == m_Parent.CurrentTarget)
             m_Parent.UpdateCurrentTargetLink();
         else
@@ -102,10 +102,20 @@ public sealed partial class AnimationEventController_FunctionPlayer(AnimationEve
     private static bool IsFacingShared(MonsterObjectData monster) => monster.Record.Type == E_MOB_TYPE.FIELD_BOSS ||
         SceneManager.instance.IsGuildDungeonScene() || SceneManager.instance.IsDungeonPartyRaidScene();
 
+    /// <summary>Keys know eight directions only, so each also means the enemy who stands a little beside it.</summary>
+    private SceneObject? FindAhead()
+    {
+        const float Beside = 0.8f;
+        var enemy = Controllers.BController.API_FindTargetMonster(Reach + MIN_DIST_TARGETING);
+        return enemy.Exists() && Utility.CheckAttackTargetAngle(enemy, Beside) ? enemy.Owner : null;
+    }
+
     private void LookAlongStick(Vector3 direction)
     {
         Utility.LookAtDir(direction);
+        if (FindAhead() is var enemy && enemy.Exists())
+            Utility.LookAtPos(enemy.Position);
         if (!GameAppPrePlay.IsPrePlay && Owner.LivingData is CharacterObjectData character)
-            PacketFlow.Send_PN_CharacterMove(character.CharacterNumber, Owner.Owner.Position, Owner.Owner.Position + direction * 0.01f);
+            PacketFlow.Send_PN_CharacterMove(character.CharacterNumber, Owner.Owner.Position, Owner.Owner.Position + Owner.Owner.Forward * 0.01f);
     }
 }

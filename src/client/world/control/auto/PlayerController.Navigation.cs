@@ -378,7 +378,7 @@ public sealed partial class PlayerController
         StartPatrolByCurrentPathPos();
     }
 
-    /// <summary>Who patrols goes up only to those beside the rest of his way to the next point, not around a wall or water, and to no field boss.</summary>
+    /// <summary>Who patrols goes up only to those beside the rest of his way to the next point, not around a wall or water, and to no boss.</summary>
     private bool IsOffPatrol(LivingObject enemy)
     {
         if (!IsAutoTypePatrol)
@@ -386,7 +386,7 @@ public sealed partial class PlayerController
 
         var (place, point) = (enemy.Owner.Position, GetCurrentPatrolPathPosition() ?? Owner.Position);
         var isAhead = Patrol.GetPatrolPathCount() == 1 || Vector3.Dot(place - m_patrolledTo, point - m_patrolledTo) > 0;
-        return !isAhead || enemy is MonsterObject { MobType: E_MOB_TYPE.FIELD_BOSS }
+        return !isAhead || enemy is MonsterObject { MobType: E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS }
             || Vector3.Distance(place, NearestOnWay(m_patrolledTo, point, place)) > PatrolWidth
             || UtilCode.Object3D.CalculatePathDistance(APINav.NavMeshAgent, place, useWayPointSystem: false) > Vector3.Distance(place, Owner.Position) + PatrolWidth;
     }

@@ -365,6 +365,9 @@ public sealed partial class PlayerController
         if (FirstRequest(order) is not { } request)
             return false;
 
+        // Who turns round with the keys means whom he has before him then.
+        if (IsManualMoving)
+            API.LookAtDir(m_moveDir);
         if ((m_manualButtonInput || IsWalkingToClick) && !IsManualMoving && Controllers.ReservationController?.IsOutOfReach(request.Type) == true)
             WalkUpFor(request);
         else if (request.Button == Button.Evasion)

@@ -156,15 +156,22 @@ public sealed partial class PlayerController
         return m_TopPriorityTargetMonster = null;
     }
 
-    /// <summary>By hand he strikes whom he has beside him, and runs on to another one only if he faces that one.</summary>
+    /// <summary>By hand he strikes whom he has beside him, and another one only if he faces that one. In a fight with somebody beside him he draws no monster that rests.</summary>
     public override LivingObject? API_FindTargetMonster(float dist)
     {
-        const float Before = 0.5f;
+        const float Before = 0.5f, Beside = 2;
         var target = base.API_FindTargetMonster(dist);
-        if (IsAutoBattle || !target.Exists() || API.CheckAttackTargetAngle(target, Before) || API.FirstAttackLevel is not { IsNull: false } attack || attack.Distance >= dist)
+        if (IsAutoBattle || !target.Exists())
             return target;
 
-        return base.API_FindTargetMonster(attack.Distance) is var beside && beside.Exists() ? beside : target;
+        var isFaced = API.CheckAttackTargetAngle(target, Before);
+        if (isFaced && !IsAtRest(target))
+            return target;
+
+        var beside = base.API_FindTargetMonster(MathF.Min(dist, Beside));
+        return beside.Exists() && !(isFaced && IsAtRest(beside)) ? beside : target;
+
+        static bool IsAtRest(LivingObject actor) => actor is MonsterObject && !actor.TargetObject.Exists();
     }
 
     private static void ReportColosseumTarget(LivingObject? previous, LivingObject? target)
