@@ -155,11 +155,13 @@ public sealed class GenocideWalks
         walk.StepSeconds(4);
         Assert.Contains(IndunManager.instance.GetGenocideTeamPlayerState(), player => player.charNo == mate.Number);
 
-        // Who falls comes back by himself.
+        // Who falls comes back by himself, with his eyes on the way out of his camp.
+        walk.Hold(Key.A, 0.5);
         walk.Fall();
         walk.StepSeconds(1);
         walk.Keep("Fallen");
         walk.Await(() => !walk.Player.IsDie(), "the end of the countdown", seconds: 20);
+        Assert.InRange(walk.Player.Owner.Forward.X * -MathF.Sign(walk.Player.Owner.Position.X), 0.95f, 1);
 
         // A click as soon as he is up is for him, not for what has closed.
         walk.Click(walk.Player.Owner.Position + 3 * walk.Player.Owner.Forward + walk.Player.Owner.Right);

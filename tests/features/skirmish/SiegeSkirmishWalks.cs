@@ -193,6 +193,17 @@ public sealed class SiegeSkirmishWalks
         walk.StepSeconds(1);
         walk.Keep("Together");
 
+        // Who has fallen stands up with his eyes on the way out.
+        walk.Await(static () => SiegeSkirmishManager.instance.CurrentFieldState == FIELD_STATE.SIEGE_SKIRMISH_PLAY, "the fight");
+        walk.StepSeconds(1);
+        walk.Hold(Key.A, 0.5);
+        walk.Fall();
+        walk.Await(() => !walk.Player.IsDie(), "the camp", seconds: 15);
+        walk.StepSeconds(1);
+        Assert.InRange(walk.Player.Owner.Forward.X, 0.95f, 1);
+        Assert.InRange(Camera.Main!.Owner.Forward.X, 0.6f, 1);
+        walk.StepSeconds(5);
+
         walk.Press("RadarExit");
         walk.Await<UI_Exit_Popup>();
         walk.StepSeconds(0.5);

@@ -31,11 +31,18 @@ public class TwinWalks
         var (player, recall, seen) = (walk.Player, walk.Player.Controllers.ReturnController!, twin.Seen);
 
         // He dashes at a monster, with a fighter at his side.
-        var monster = ActorManager.instance.Get(Slime)!;
+        var monster = (MonsterObject)ActorManager.instance.Get(Slime)!;
         player.Controllers.LivingObjectUtilityController.LookAtPos(monster.Owner.Position);
         walk.Hold(Key.Space, 0.3);
         walk.Await(() => twin.Done.Contains(AIStateTypes.Dash), "the dash", seconds: 3);
         walk.Await(() => twin.Done.Contains(AIStateTypes.Attack), "the blow that it leads to", seconds: 2);
+
+        // In running he turns to who stands a little beside his way.
+        walk.Await(() => player.CompareAIState(AIStateTypes.Idle), "rest", seconds: 5);
+        Bystanders.Pin(monster, player.Owner.Position + Vector3.Transform(new(0, 0, 4), Angles.ToRotation(new(0, Camera.Main!.Owner.WorldAngles.Y + 22, 0))));
+        walk.Hold(Key.W, () => walk.Hold(Key.Digit2, () => walk.Await(() => player.CompareAIState(AIStateTypes.Skill02), "a charge", seconds: 1)));
+        walk.Await(() => seen.CompareAIState(AIStateTypes.Skill02), "his charge", seconds: 2);
+        Assert.InRange(Vector3.Dot(player.Owner.Forward, seen.Owner.Forward), 0.99f, 1.01f);
         twin.Hire(Fighter);
         walk.Await(() => twin.SeenFighter.Controllers.BController is BotController { MoveToTargetActorID: not 0 }, "the fighter's target", seconds: 20);
         walk.Server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<Bot>().Where(static bot => bot.Master is not null).ToList().ForEach(Bots.Dismiss));

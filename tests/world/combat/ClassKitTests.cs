@@ -7,6 +7,8 @@ namespace Tests;
 /// <summary>Each class plays its combo, its four skills and its evade by keys, against the real server.</summary>
 public class ClassKitTests
 {
+    private const int ArrowRain = 141013, Meteor = 142014;
+
     /// <summary>What each of the four skills must do to a light monster, beyond its damage and the states of its row.</summary>
     private static readonly Dictionary<E_CHARACTER_INDEX, AIStateTypes[]> Reactions = new()
     {
@@ -122,28 +124,37 @@ public class ClassKitTests
     {
         const float Far = 5;
         var (walk, monster, place) = (bout.Walk, bout.Monster, bout.Player.Owner.Position);
-
-        // The ground falls a little, and the monster stands between two directions of the keys.
-        var ahead = Vector3.Transform(new(0, -0.2f, Far), Angles.ToRotation(new(0, Camera.Main!.Owner.WorldAngles.Y + 22, 0)));
         for (var slot = -1; slot < bout.Skills.SkillLevelDatas.Count; slot++)
         {
             var level = slot < 0 ? bout.Skills.AttackLevelDatas[0] : bout.Skills.SkillLevelDatas[slot];
             if (level.IsNull || level.Damage == 0 || level.Distance < Far)
                 continue;
 
+            // Between two directions of the keys.
+            Strike(slot, angle: 22, Far);
+
+            // What falls from the sky also finds the one whom he runs past.
+            if (level.SkillIndex is ArrowRain or Meteor)
+                Strike(slot, angle: 60, distance: 2);
+        }
+        monster.Controllers.BController.Enabled = monster.Owner.Get<NavigationAgent>()!.Enabled = true;
+
+        void Strike(int slot, float angle, float distance)
+        {
             bout.OnServer(static (player, _) => player.Cooldowns.Clear());
             bout.Skills.InitSkillCoolDownTime();
             bout.Player.Controllers.BController.API_SetPosition(place);
-            Bystanders.Pin(monster, place + ahead);
+
+            // The ground falls a little.
+            Bystanders.Pin(monster, place + Vector3.Transform(new(0, -0.2f, distance), Angles.ToRotation(new(0, Camera.Main!.Owner.WorldAngles.Y + angle, 0))));
             bout.Shown.Clear();
             walk.Hold(Key.W, () =>
             {
                 walk.Hold(slot < 0 ? Key.Space : Key.Digit1 + (short)slot, seconds: 0.1);
-                walk.Await(() => bout.Shown.Exists(hit => hit.Victim == monster.ActorID), () => $"a hit of skill {level.SkillIndex} in running", seconds: 2);
+                walk.Await(() => bout.Shown.Exists(hit => hit.Victim == monster.ActorID), () => $"a hit of skill {slot + 1} at {angle} degrees in running", seconds: 2);
             });
             bout.AwaitRest();
         }
-        monster.Controllers.BController.Enabled = monster.Owner.Get<NavigationAgent>()!.Enabled = true;
     }
 
     /// <summary>The last blow pushes it uphill or down, and there it lies on the ground.</summary>

@@ -53,7 +53,11 @@ public sealed class AnimationEventController : Component
     public void PlayEffectTarget(int skillIndex, int triggerIndex, int effectIndex, LivingObject? target, SceneObject? targetLink) =>
         Triggers.PlayEffect(EffectPlayer, skillIndex, triggerIndex, effectIndex, target, targetLink);
 
-    public void FindTarget() => FunctionPlayer.FindTarget();
+    public void Aim()
+    {
+        FunctionPlayer.FindTarget();
+        FunctionPlayer.LookAtCurrentTarget();
+    }
 
     public void UpdateCurrentTargetLink() =>
         CurrentTargetLink = CurrentTarget.Exists() ? PhysicsUtility.GetNearestTransform(Actor.Owner.Position, CurrentTarget.BodyLinks) : null;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using FindTargetOption = LivingObjectUtilityController.FindTargetOption;
 
 // A launch fixes its start and its skill at the trigger: the actor's current skill may be the next one already while the
 // motions blend. The carrier may have to be loaded first, and takes the target of the moment at which it arrives.
@@ -72,6 +73,20 @@ public sealed partial class AnimationEventController_FunctionPlayer
         }
     }
 
+    /// <summary>Who steers has no target. What falls from the sky then must not come down behind the enemy that he runs at.</summary>
+    private SceneObject? FindInWay(float reach)
+    {
+        const float Width = 3, Height = 6;
+        var owner = Owner.Owner;
+        var center = owner.Position + owner.Forward * (reach / 2);
+        if (Utility.FindLivingObjectsInCube_Basic(FindTargetOption.Attackable, DecisionTargetTypes.Enemy, null, center, new(Width, Height, reach), owner.Rotation) is not { } found)
+            return null;
+
+        UtilCode.Object3D.FindNearestObjectInList(owner.Position, found, out var nearest);
+        found.Clear();
+        return nearest.Exists() ? nearest.Owner : null;
+    }
+
     /// <param name="turn">Turns the row's start offset.</param>
     /// <param name="prepare">Sets what is special to the kind, just before the flight begins.</param>
     private void Launch(ProjectileDataBlock block, int row, Quaternion turn, Action<ProjectileCarrier> prepare)
@@ -81,10 +96,8 @@ public sealed partial class AnimationEventController_FunctionPlayer
         var (skill, level) = (skills.GetSkillBySkillIndex(m_SkillIndex), skills.GetSkillLevelDataBySkillIndex(m_SkillIndex));
         var offset = Vector3.Transform(block.m_StartOffset[row], turn);
         var from = block.m_StartObject[row] == TargetTypes.Target ? AimObject : attacker.Owner;
-
-        // Who steers has no target. What falls from the sky then must not come down behind the enemy that he runs at.
         if (!from.Exists())
-            from = FindAhead();
+            from = FindInWay(level.Distance);
         if (!from.Exists())
         {
             from = attacker.Owner;

@@ -87,12 +87,9 @@ public sealed partial class PlayerController
     /// <summary>A skill that looks for its own target is shown to others as facing it.</summary>
     private Vector3 FacingFor(AIStateTypes state)
     {
-        if (Controllers.ActiveSkillController.GetSkillByAiState(state) is not { IsFindTarget: true })
-            return Owner.Forward;
-
-        var events = Controllers.AnimationEventController;
-        events.FindTarget();
-        return events.CurrentTarget.Exists() ? (events.CurrentTarget.Owner.Position - Owner.Position).Normalized() : Owner.Forward;
+        if (Controllers.ActiveSkillController.GetSkillByAiState(state) is { IsFindTarget: true })
+            Controllers.AnimationEventController.Aim();
+        return Owner.Forward;
     }
 
     private void OnQuestAccepted(QuestProcess quest) => UpdateWarModePKLock();
