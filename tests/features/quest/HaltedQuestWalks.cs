@@ -190,10 +190,29 @@ public class HaltedQuestWalks
             CutsceneWalks.Travel(walk, Far);
             walk.ExpectToWait();
         }
-        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Field && !ClientLoading.IsLoading, "the way");
-        walk.AwaitField();
-        walk.StepSeconds(1);
-        FollowedQuest.ExpectToGoOn();
+        ExpectToBeLed();
+
+        // A patrol waits while he is in the town, unless he chooses his quest there.
+        walk.Halt();
+        var index = 0;
+        foreach (var z in (float[])[3, -3])
+            Assert.True(FieldManager.instance.SetPatrolPosition(walk.Player.Owner.Position + new System.Numerics.Vector3(0, 0, z), ref index));
+        UserDataStorage.PatrolPathInformation.SavePatrolPathToFile();
+        FieldManager.instance.StartTracingPatrol();
+        CutsceneWalks.Travel(walk, NextField);
+        CutsceneWalks.Travel(walk, Field);
+        Assert.True(FieldManager.instance.IsPatrol());
+        CutsceneWalks.Travel(walk, NextField);
+        walk.Press(StoryPlayer.Line());
+        ExpectToBeLed();
+
+        void ExpectToBeLed()
+        {
+            walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Field && !ClientLoading.IsLoading, "the way");
+            walk.AwaitField();
+            walk.StepSeconds(1);
+            FollowedQuest.ExpectToGoOn();
+        }
     }
 
     private static void Wait()

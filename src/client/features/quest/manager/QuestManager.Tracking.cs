@@ -276,7 +276,7 @@ public sealed partial class QuestManager
     private static void StopOtherChases()
     {
         FieldManager.instance.ClearTracing(forceClear: false);
-        if (Scenes.IsInOwnField)
+        if (Scenes.IsInOwnField || Scenes.IsTownScene())
             FieldManager.instance.ForgetPatrol();
         ConflictManager.instance.StopAutoConflictChase();
     }
