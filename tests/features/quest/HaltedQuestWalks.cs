@@ -173,7 +173,7 @@ public class HaltedQuestWalks
 
     private static void StayAbroad()
     {
-        const int Far = 1003;
+        const int Far = 1003, Healer = 120514;
         using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen);
         walk.FollowQuest();
         walk.Halt();
@@ -200,6 +200,8 @@ public class HaltedQuestWalks
         UserDataStorage.PatrolPathInformation.SavePatrolPathToFile();
         FieldManager.instance.StartTracingPatrol();
         CutsceneWalks.Travel(walk, NextField);
+        TalkWalks.TalkTo(walk, Healer);
+        walk.StepSeconds(5);
         CutsceneWalks.Travel(walk, Field);
         Assert.True(FieldManager.instance.IsPatrol());
         CutsceneWalks.Travel(walk, NextField);

@@ -56,6 +56,10 @@ public sealed partial class QuestManager
         if (Intent.IsOn)
             m_pressed = (step, Intent.Current);
         StopOtherChases();
+
+        // A word with the town's merchants leaves the patrol waiting at home, a quest chosen there ends it.
+        if (Scenes.IsTownScene())
+            FieldManager.instance.ForgetPatrol();
         if (Controller.Exists())
             Controller.ResetAutoQuest();
         if (!CanProcessInCurrentConflictState(step))
@@ -276,7 +280,7 @@ public sealed partial class QuestManager
     private static void StopOtherChases()
     {
         FieldManager.instance.ClearTracing(forceClear: false);
-        if (Scenes.IsInOwnField || Scenes.IsTownScene())
+        if (Scenes.IsInOwnField)
             FieldManager.instance.ForgetPatrol();
         ConflictManager.instance.StopAutoConflictChase();
     }
