@@ -198,6 +198,7 @@ public class InfiltrationWalks
         // Automatic play takes him through the quest.
         walk.Await(static () => Steps() == 2, "the alarm", seconds: 120);
         walk.StepSeconds(4);
+        DropFinds();
         walk.Keep("Alarm");
 
         // Monsters come back there faster than he could clear them away. While there is something to take, he fights only those that strike him.
@@ -213,6 +214,7 @@ public class InfiltrationWalks
             },
             "the theft", seconds: 240);
         walk.StepSeconds(1);
+        DropFinds();
         walk.Keep("Flight");
         walk.Await<UI_Quest_Reward_Edit>();
         walk.StepSeconds(2);
@@ -220,9 +222,7 @@ public class InfiltrationWalks
         walk.Press("UI_Quest_Reward_Edit/Ok");
         AwaitMap(walk, Canyon);
         walk.StepSeconds(2);
-        // What he has found on the way.
-        EquipDirectlyManager.instance.ClearCandidates();
-        walk.Step(2);
+        DropFinds();
         walk.Keep("Home");
 
         // He may go again, until the tickets are used up.
@@ -308,6 +308,12 @@ public class InfiltrationWalks
         AwaitMap(walk, Canyon);
         walk.StepSeconds(1);
         walk.Keep("HomeAgain");
+
+        void DropFinds()
+        {
+            EquipDirectlyManager.instance.ClearCandidates();
+            walk.Step(2);
+        }
     }
 
     private static void Repeating()
