@@ -98,7 +98,13 @@ public sealed partial class PlayerController
             return m_moveDir * (way + Ahead);
 
         var next = agent.Slide(m_moveDir * way) with { Y = 0 };
-        return next.Length() < 0.01f ? Vector3.Zero : agent.Slide(next + Vector3.Normalize(next) * Ahead) with { Y = 0 };
+        if (next.Length() < 0.01f)
+            return Vector3.Zero;
+
+        var ahead = Vector3.Normalize(next) * Ahead;
+        var lead = agent.Slide(next + ahead) with { Y = 0 };
+        // Others take for his speed what exceeds that distance. Where a wall cuts it short he would crawl.
+        return Vector3.Distance(lead, next + ahead) < 0.01f ? lead : agent.Slide(0.9f * ahead) with { Y = 0 };
     }
 
     private void ReportPosition()
