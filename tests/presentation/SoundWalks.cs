@@ -73,5 +73,9 @@ public class SoundWalks
             MovieSceneManager.instance.StopBGM();
             Assert.Equal((track, true), (music.Clip!.Name, music.IsPlaying));
         }
+
+        // The button of automatic play clicks as those beside it.
+        walk.Press("PlayType/Manual");
+        Assert.True(sounds.GetAudioSource(SoundManager.OutputType.UI)!.IsPlaying);
     }
 }
