@@ -128,6 +128,13 @@ public class TapWalks
             walk.Hold(Key.Space, seconds: 0.1);
             walk.Await(() => isStruck, "a hit behind him", seconds: 0.6);
         });
+
+        // Who runs from the only one near him is not led back to him by a blow.
+        walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
+        Bystanders.Pin(behind, new(-60, 0, -60));
+        Bystanders.Pin(third, walk.Player.Owner.Position + ahead * 3.5f);
+        walk.Hold(Key.S, () => walk.Hold(Key.Space, seconds: 0.4));
+        Assert.True(Vector3.Distance(third.Owner.Position, walk.Player.Owner.Position) > 3.5f);
     }
 
     /// <summary>From rest, and in the middle of another skill.</summary>
