@@ -169,6 +169,14 @@ public sealed partial class ScoreScreenTests
             walk.StepSeconds(1);
             Receive(new SC_DimensionRaidRankingRecord { result = E_RESULT.SUCCESSED, ruleIndex = Gate, topRecordVec = [new() { playTimeMilliSec = 61_000, realm = E_REALM.HOLLIN, playEndTime = 1 }] });
             Keep("Dimension raid ranking", records);
+            var run = Screens.New<UI_DimensionRaidRank_DetailView>();
+            Receive(new SC_DimensionRaidRankingRecordDetail
+            {
+                result = E_RESULT.SUCCESSED,
+                ruleIndex = Gate,
+                detailInfo = new() { summary = new() { ruleIndex = Gate, playTimeMilliSec = 62_000, playResult = DimensionRaidPlayResult.SUCCESSED, playEndTime = 1 }, playerStatVec = [new() { charIndex = Rival }] },
+            });
+            Keep("Dimension raid run", run);
         }
 
         public void ShowDungeons()

@@ -350,9 +350,22 @@ public sealed class SiegeWalks
         walk.Press(Key.Escape);
 
         // Only the guild's tickets count here.
+        var controller = walk.Player.Controllers.BController;
+        controller.API_SetPosition(walk.Player.Owner.Position, new(0, 50, 0));
         walk.Fall();
         walk.StepSeconds(1);
         walk.Keep("Fallen");
+
+        // On the spot he looks where he did, and from his camp to the gate.
+        Assert.Equal([50, 180], new[] { ResurrectPos.CURR_POS, ResurrectPos.CAMP }.Select(place =>
+        {
+            if (!walk.Player.IsDie())
+                walk.Fall();
+            walk.Server.Run(world => world.Get<Revival>().StandUp(world.Players[0].Actor!, place, ResurrectCostType.NONE));
+            walk.Await(() => !walk.Player.IsDie(), "the revival");
+            walk.StepSeconds(1);
+            return (int)MathF.Round(walk.Player.Owner.WorldAngles.Y);
+        }));
     }
 
     private static void SiegeHeld()

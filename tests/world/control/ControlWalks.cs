@@ -562,6 +562,20 @@ public class ControlWalks
         walk.Hold(Key.Space, () => walk.Await(() => beside.LivingData.Health.Value < health, "a blow for the one at his heels", seconds: 2));
         Assert.Equal(1, ahead.LivingData.HealthRatio);
 
+        // In running he shoots at the one whom he has chosen, not at another who stands still nearer to his way.
+        walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 3);
+        controller.API_SetPosition(new(-23.8f, 0.4f, 37.5f));
+        beside.Controllers.BController.API_SetPosition(AtAngle(-5));
+        ahead.Controllers.BController.API_SetPosition(AtAngle(20));
+        ((PlayerController)controller).ManualTargeting(ahead);
+        walk.Hold(Key.W, () =>
+        {
+            walk.Hold(Key.Space, seconds: 0.1);
+            walk.Await(() => ahead.LivingData.HealthRatio < 1, "a hit of the chosen one", seconds: 1.5);
+        });
+
+        Vector3 AtAngle(float degrees) => walk.Player.Owner.Position + Vector3.Transform(new(0, 0, 6), Angles.ToRotation(new(0, Camera.Main!.Owner.WorldAngles.Y + degrees, 0)));
+
         static LivingObject Hold(uint id, Vector3 place)
         {
             var monster = ActorManager.instance.Get(id)!;

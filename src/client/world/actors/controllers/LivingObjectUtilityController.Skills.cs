@@ -218,7 +218,7 @@ public sealed partial class LivingObjectUtilityController
 
     private LivingObject? FindDashTarget(Skill? skill, LevelData level)
     {
-        if (Controller is PlayerController player && player.IsManualTargetEnemy())
+        if (Controller is PlayerController player && player.IsManualTargetEnemy() && !IsRunningFrom(player.ManualTarget))
             return player.ManualTarget;
         if (Actor.IsBot)
             return Actor.TargetObject;
@@ -226,6 +226,13 @@ public sealed partial class LivingObjectUtilityController
         var reach = level.IsNull ? FirstAttackLevel : level;
         var target = Controller.API_FindTargetMonster(reach.IsNull ? 0 : reach.DistanceDash);
         Use(skill, level);
-        return target;
+        return IsRunningFrom(target) ? null : target;
+    }
+
+    /// <summary>Who steers strikes where he runs to. A dash to an enemy behind him would only lead him back, and his blow into the air.</summary>
+    private bool IsRunningFrom(LivingObject? target)
+    {
+        const float Before = 0.2f;
+        return Controller is PlayerController { IsManualMoving: true, m_aiStateAfterDash: AIStateTypes.Attack } && target.Exists() && !CheckAttackTargetAngle(target, Before);
     }
 }

@@ -49,7 +49,7 @@ public static partial class PacketFlow
         }
         character.UpdateEquipEffect();
         character.UpdateStateEffect();
-        PlaceRevived(character, notice.currentPos);
+        PlaceRevived(character, notice.currentPos, isInCamp: notice.isRegionCleared);
         if (!character.IsPlayer())
             return;
 
@@ -70,11 +70,15 @@ public static partial class PacketFlow
             BattleFieldManager.instance.OnCharacterContextInfo(context);
     }
 
-    private static void PlaceRevived(CharacterObject character, Pos3D position)
+    /// <summary>Where no area leads to a camp, as in a siege, who stands up in one looks where those who arrive there look.</summary>
+    private static void PlaceRevived(CharacterObject character, Pos3D position, bool isInCamp)
     {
-        var controller = character.Controllers.BController;
+        var (controller, map) = (character.Controllers.BController, MapObjectManager.instance);
         controller.API_SetPosition(position.ToVector3());
-        if (MapObjectManager.instance.GetNearestReviveData(character) is not { } revivePoint)
+        var revivePoint = map.GetNearestReviveData(character);
+        if (isInCamp)
+            revivePoint ??= map.GetNearestStartPosData(position.ToVector3());
+        if (revivePoint is null)
             return;
 
         controller.API_SetPosition(position.ToVector3(), revivePoint.Angle);

@@ -102,12 +102,18 @@ public sealed partial class AnimationEventController_FunctionPlayer(AnimationEve
     private static bool IsFacingShared(MonsterObjectData monster) => monster.Record.Type == E_MOB_TYPE.FIELD_BOSS ||
         SceneManager.instance.IsGuildDungeonScene() || SceneManager.instance.IsDungeonPartyRaidScene();
 
-    /// <summary>Keys know eight directions only, so each also means the enemy who stands a little beside it.</summary>
+    /// <summary>Keys know eight directions only, so each also means the enemy who stands a little beside it, above all the chosen one.</summary>
     private SceneObject? FindAhead()
     {
         const float Beside = 0.8f;
-        var enemy = Controllers.BController.API_FindTargetMonster(Reach + MIN_DIST_TARGETING);
-        return enemy.Exists() && Utility.CheckAttackTargetAngle(enemy, Beside) ? enemy.Owner : null;
+        if (Controllers.BController is ITargetingController player && player.IsManualTargetEnemy() && IsAhead(player.ManualTarget)
+            && Utility.CanAttack(player.ManualTarget, Controllers.ActiveSkillController.SkillLevelDataCurrent))
+        {
+            return player.ManualTarget!.Owner;
+        }
+        return Controllers.BController.API_FindTargetMonster(Reach + MIN_DIST_TARGETING) is var enemy && IsAhead(enemy) ? enemy!.Owner : null;
+
+        bool IsAhead(LivingObject? enemy) => enemy.Exists() && Utility.CheckAttackTargetAngle(enemy, Beside);
     }
 
     private void LookAlongStick(Vector3 direction)
