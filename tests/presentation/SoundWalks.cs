@@ -33,6 +33,13 @@ public class SoundWalks
         sounds.StopAll(walk.Player);
         Assert.False(voice.IsPlaying);
 
+        // Monsters that fall together drop their coins with one sound, which is not louder for their number.
+        sounds.PlayByKey(new AudioKey(DropCoin.COIN_DROP_AUDIO_KEY), walk.Player);
+        sounds.PlayUISoundByKey(DropCoin.COIN_DROP_AUDIO_KEY);
+        walk.Await(() => voice.IsPlaying, "the coins", seconds: 5);
+        Assert.False(sounds.GetAudioSource(SoundManager.OutputType.SFX)!.IsPlaying);
+        sounds.StopAll(walk.Player);
+
         // On arrival in a field his steps wait for all that is more urgent. They are not made up for at once.
         sounds.ClearPool();
         foreach (var key in (string[])["Swing", "SwingHeavy", "Punch", "Bow", "Cast", "Fire", "Explosion", "Frost", "Wind", "Slam", "Thorns", "Buff", "Roar", "Dash", "Bite", "Spit"])
@@ -66,5 +73,9 @@ public class SoundWalks
             MovieSceneManager.instance.StopBGM();
             Assert.Equal((track, true), (music.Clip!.Name, music.IsPlaying));
         }
+
+        // The button of automatic play clicks as those beside it.
+        walk.Press("PlayType/Manual");
+        Assert.True(sounds.GetAudioSource(SoundManager.OutputType.UI)!.IsPlaying);
     }
 }
