@@ -96,6 +96,19 @@ public class MonsterWalks
             return !wolf.CompareAIState(AIStateTypes.Skill01);
         });
         Assert.InRange(nearest, 0, 1);
+
+        // The next one dies with the wolf, and so does the sign to step aside.
+        walk.Await(IsMarked, "the next pounce", seconds: 40);
+        walk.Server.Run(world =>
+        {
+            var hero = world.Players[0].Actor!;
+            var prey = hero.Host.Find(wolf.ActorID)!;
+            world.Get<global::Server.Vitals>().Hurt(prey, hero, prey.Health, isShown: false);
+        });
+        walk.Await(wolf.IsDie, seconds: 0.5);
+        Assert.False(IsMarked());
+
+        bool IsMarked() => wolf.Owner.GetAllBelow<Effect>().Any(static effect => effect.Name == "FX_Warn_Line");
     }
 
     private static void Deserters()
