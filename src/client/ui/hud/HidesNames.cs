@@ -24,13 +24,14 @@ public sealed class HidesNames : BComponent
 
     /// <summary>The height up to which nothing hides what rises through this area.</summary>
     /// <param name="area">In pixels of the screen.</param>
-    public static float FreeUpTo(Rect area)
+    /// <param name="lowest">What reaches below this height cannot be avoided, and does not count.</param>
+    public static float FreeUpTo(Rect area, float lowest)
     {
         UpdateAreas();
         var free = area.Top;
         foreach (var hidden in s_areas)
         {
-            if (hidden.Y >= area.Y && hidden.Overlaps(area))
+            if (hidden.Y >= lowest && hidden.Overlaps(area))
                 free = MathF.Min(free, hidden.Y);
         }
         return free;

@@ -174,11 +174,13 @@ public sealed class UI_Damage : UIBase
     private Vector3 LowerBelowGauges(Camera camera, Vector3 place)
     {
         var feet = place - new Vector3(0, m_adjustHeight + m_owner!.ColliderHeight, 0);
-        var (high, low) = (camera.WorldToViewport(place), camera.WorldToViewport(feet).Y);
         var canvas = m_canvasTransform.Rect;
-        var way = new Rect(canvas.X + high.X * canvas.Width - HalfWidth, canvas.Y + low * canvas.Height, HalfWidth * 2, (1 - low) * canvas.Height - UpperEdge);
+        var (high, low) = (camera.WorldToViewport(place), camera.WorldToViewport(feet).Y);
+        var start = MathF.Min(high.Y * canvas.Height, canvas.Height - UpperEdge - RoomToRise);
+        var way = new Rect(canvas.X + high.X * canvas.Width - HalfWidth, canvas.Y + start, HalfWidth * 2, RoomToRise);
         var screen = m_canvasTransform.AreaOnScreen(canvas);
-        var highest = (HidesNames.FreeUpTo(m_canvasTransform.AreaOnScreen(way)) - screen.Y) / screen.Height - RoomToRise / canvas.Height;
+        var free = HidesNames.FreeUpTo(m_canvasTransform.AreaOnScreen(way), screen.Y + low * screen.Height);
+        var highest = (free - screen.Y) / screen.Height - RoomToRise / canvas.Height;
         return high.Y <= highest || high.Y <= low ? place : Vector3.Lerp(feet, place, Math.Clamp((highest - low) / (high.Y - low), 0, 1));
     }
 
