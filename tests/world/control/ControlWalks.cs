@@ -304,9 +304,17 @@ public class ControlWalks
         var wall = new SceneObject("Wall") { Layer = int.TrailingZeroCount(SceneManager.instance.LayerMasks.Map), Position = player.Position - camera.Forward.Heading() * 3 };
         wall.Rotation = player.Rotation;
         wall.Add<BoxCollider>().Size = new(20, 30, 0.5f);
+        var start = camera.Position;
+        walk.Step();
+        Assert.InRange(Vector3.Distance(start, camera.Position), 0.01f, 1);
         walk.StepSeconds(1);
         Assert.InRange(Vector3.Dot(player.Position - camera.Position, camera.Forward.Heading()), 1, 2.75f);
         walk.Keep("Near");
+
+        // Who leans against it does not see himself from within.
+        wall.Position = player.Position - camera.Forward.Heading() * 0.5f;
+        walk.StepSeconds(1);
+        Assert.True(Vector3.Distance(CameraController.instance.GetLookAt(), camera.Position) > 1.5f);
 
         wall.Destroy();
         walk.StepSeconds(2);
