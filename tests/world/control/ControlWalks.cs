@@ -240,6 +240,14 @@ public class ControlWalks
         Assert.Equal(0, camera.Forward.YawTo(player.Forward), 1f);
         walk.Keep("Near");
 
+        // The next map, and a film's end, leave him the angle that he has chosen.
+        walk.Drag(new(640, 400), new(640, 200), MouseButtons.Right);
+        walk.StepSeconds(1);
+        var tilt = camera.Forward.Y;
+        rig.InitCamera();
+        walk.StepSeconds(2);
+        Assert.Equal(tilt, camera.Forward.Y, 0.02f);
+
         // A shake moves the camera, and leaves it where it was.
         var still = camera.Position;
         rig.API_SetTriggerOfShaker(AnimatorHash.CamShake02);
