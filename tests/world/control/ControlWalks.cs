@@ -314,7 +314,7 @@ public class ControlWalks
         wall.Add<BoxCollider>().Size = new(20, 30, 0.5f);
         var start = camera.Position;
         walk.Step();
-        Assert.InRange(Vector3.Distance(start, camera.Position), 0.01f, 1);
+        Assert.InRange(Vector3.Distance(start, camera.Position), 0.1f, 3);
         walk.StepSeconds(1);
         Assert.InRange(Vector3.Dot(player.Position - camera.Position, camera.Forward.Heading()), 1, 2.75f);
         walk.Keep("Near");

@@ -120,7 +120,7 @@ public sealed partial class CameraController
         var lookAt = GetLookAt();
         var way = Owner.Position - lookAt;
         var share = PhysicsUtility.SphereCastAll(lookAt, Girth, way, way.Length(), Masks.Map) is [var wall, ..] ? MathF.Min(MathF.Max(wall.Distance, Nearest) / way.Length(), 1) : 1;
-        m_freeShare = Damping.Step(m_freeShare, share, ref m_freeShareVelocity, SmoothTime);
+        m_freeShare = Damping.Step(m_freeShare, share, ref m_freeShareVelocity, share < m_freeShare ? HeightSmoothTime : SmoothTime);
         Owner.Position = lookAt + way * m_freeShare;
     }
 
