@@ -83,8 +83,13 @@ public sealed partial class CameraController
 
     private void UpdateAutoRotationTimerTick()
     {
-        if (!m_useSwipe && m_AutoRotationDisableTimerTick > 0)
-            m_AutoRotationDisableTimerTick -= Clock.Delta;
+        if (m_useSwipe || m_AutoRotationDisableTimerTick <= 0)
+            return;
+
+        m_AutoRotationDisableTimerTick -= Clock.Delta;
+        // It glides back to the boss.
+        if (HasToBossView())
+            lookLerpDelta = 0;
     }
 
     private float LimitDistance(float distance) => IsScreenShotMode
