@@ -132,6 +132,13 @@ public sealed class NavigationAgent : Component
             Stand(system!.Ground!.Slide(spot, spot.Point + way, Areas));
     }
 
+    /// <summary>How far it would come on a short way, sliding along the edges of the mesh.</summary>
+    public Vector3 Slide(Vector3 way)
+    {
+        Notice();
+        return IsOnMesh ? system!.Ground!.Slide(spot, spot.Point + way, Areas).Point - spot.Point : way;
+    }
+
     protected internal override void WhenEnabled()
     {
         system = NavigationSystem.Running;

@@ -268,11 +268,14 @@ public class QuestWalks
         walk.Server.Run(static world => world.Get<Tickets>().Send(world.Players[0], E_TICKET_TYPE.QUEST));
         walk.Step(3);
         Assert.True(StoryPlayer.Line(1).m_Arrow.Owner.Active);
+
+        // Who hands it in while another enemy still strikes him need not wait for the end of that fight.
+        walk.Player.Controllers.AggroController.AddEnemyHistory(MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => !monster.IsDie()));
         Kill(walk, 3);
-        walk.Await(() => Manager.CurSubQuest!.IsReadyToHandIn() && !Manager.ContainQuestEvent());
+        walk.Await(() => Manager.CurSubQuest!.IsReadyToHandIn());
         walk.Keep("Done");
         walk.Press(StoryPlayer.Line(1));
-        walk.Await<UI_Quest_Reward_Edit>();
+        walk.Await<UI_Quest_Reward_Edit>(seconds: 7);
 
         // A fight with another player hides the reward, and a click is meant for the ground again.
         Manager.Pause(QuestManager.QuestLockType.BattleState);

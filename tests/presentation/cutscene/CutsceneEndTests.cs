@@ -139,9 +139,16 @@ public class CutsceneEndTests
         walk.StepSeconds(0.5);
         Assert.Equal(-3, CameraController.instance.m_tweenMoveController!.LocalPosition.Z, 0.01f);
 
+        // The last words of who has fallen do not hang over the hero's pose.
+        var (id, fallen) = MonsterManager.instance.MonstersByFieldObjectID.First();
+        walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!.Host.Find(fallen.ActorID)!, world.Players[0].Actor!, 99999, isShown: false));
+        walk.Await(fallen.IsDie, seconds: 2);
+        ChatManager.instance.Recv_SC_ChatMessage_Monster("Rest", fallen.Name, id, fallen.Realm);
+        walk.Await(() => fallen.SpeechBalloon.Exists(), seconds: 1);
         Movies.PlayDungeonComplete(hideActionButtons: true);
         walk.Await(() => Clock.Scale < 0.1f, seconds: 1);
         walk.Await(() => walk.Player.CompareAIState(AIStateTypes.Ending), seconds: 2);
+        Assert.False(fallen.SpeechBalloon.Exists());
         walk.StepSeconds(0.8);
         walk.Keep("Turning", "covered");
         walk.StepSeconds(1.1);

@@ -72,6 +72,18 @@ public class TwinWalks
         walk.StepSeconds(5);
         Assert.InRange(Vector3.Distance(player.Owner.Position, seen.Owner.Position), 0, 1);
 
+        // Who runs against a stall is not seen to run around it.
+        var place = player.Owner.Position;
+        player.Controllers.BController.API_Warp(new(8.5f, 1, -32.1f), new(0, 90, 0));
+        walk.StepSeconds(2);
+        walk.Hold(Key.W, () =>
+        {
+            walk.StepSeconds(4);
+            Assert.InRange(Vector3.Distance(player.Owner.Position, seen.Owner.Position), 0, 1);
+        });
+        player.Controllers.BController.API_Warp(place, default);
+        walk.StepSeconds(2);
+
         walk.Hold(Key.S, () => walk.Await(() => player.Controllers.MovingController.IsFlying, seconds: 8));
         walk.Await(() => seen.Controllers.MovingController.IsFlying && seen.Owner.Position.Y > 8, "the flight", seconds: 6);
         walk.Await(() => !player.Controllers.MovingController.IsFlying && !seen.Controllers.MovingController.IsFlying, "the landing", seconds: 20);

@@ -95,6 +95,18 @@ public class GrassTests : HostTest
         }
     }
 
+    /// <summary>A plant follows the slope below it: on a wall it is drawn out over metres.</summary>
+    [Fact]
+    public void No_map_has_plants_on_its_cliffs() => Assert.All(
+        Directory.GetFiles(Path.Combine(Assets.FindContentFolder(), "maps"), "Grass.data", SearchOption.AllDirectories),
+        static path =>
+        {
+            using var file = File.OpenRead(path);
+            var setting = (TerrainDetailSetting)DataAsset.Read(file, typeof(TerrainDetailSetting));
+            var plants = setting.m_TerrainDetails.SelectMany(static cover => cover.groups).SelectMany(static group => group.Transforms);
+            Assert.InRange(plants.Max(static plant => new Vector2(plant.M12, plant.M32).Length() / plant.M22), 0, 2);
+        });
+
     private static CullingGroupRenderer RendererOf(params int[] groups) => new(new()
     {
         groups = Array.ConvertAll(groups, static count => TerrainDetailData.PlaceGroup.Of(default, Enumerable.Repeat((Vector3.Zero, 0f, 1f, Vector3.UnitY), count))),

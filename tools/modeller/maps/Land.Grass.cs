@@ -5,6 +5,9 @@ public sealed partial class Land
     private const int PictureSize = 96, WindSize = 24;
     private const float ImpactCell = 1.5f;
 
+    /// <summary>On steeper ground, as at the foot of a cliff, plants and pebbles would stick out of the wall.</summary>
+    private const float Steepest = 0.7f;
+
     /// <summary>What covers the ground.</summary>
     public TerrainDetailGenerateInfo[] Covers { get; init; } = [Plants.Grass];
 
@@ -79,7 +82,7 @@ public sealed partial class Land
     {
         Habitat.Shore => RoadAt(place) > 3.8f && ShoreAt(place) is > -0.4f and < 1.3f,
         Habitat.Shade => Room(place) is > 0.5f and < 20 && shadows.Exists(shadow => shadow.Spot.DistanceTo(place) < 0.6f),
-        _ => Room(place) is > 0.4f and < 20 && (!Covers.Contains(Plants.Heather) || PatchAt(place) > 0.5f == (habitat == Habitat.Patch)),
+        _ => Room(place) is > 0.4f and < 20 && NormalAt(place).Y > Steepest && (!Covers.Contains(Plants.Heather) || PatchAt(place) > 0.5f == (habitat == Habitat.Patch)),
     };
 
     private Vector3 NormalAt(Vector2 place)

@@ -146,8 +146,12 @@ public sealed partial class MovieSceneManager
     {
         foreach (var monster in MonsterManager.instance.MonstersByFieldObjectID.Values)
         {
-            if (monster.Exists() && monster.IsDie() && monster.BaseObject.Exists())
-                monster.BaseObject.Active = false;
+            if (!monster.Exists() || !monster.IsDie() || !monster.BaseObject.Exists())
+                continue;
+
+            monster.BaseObject.Active = false;
+            if (monster.SpeechBalloon.Exists())
+                monster.SpeechBalloon.Pop();
         }
     }
 

@@ -78,16 +78,33 @@ public sealed partial class PlayerController
 
     protected override void UpdateWingFly()
     {
-        if (IsReportDue(SEND_MOVE_POS_UPDATE_TIME, out var target))
-            PacketFlow.CS_CharacterWingFlyMove(CharacterNumber, Owner.Position, target);
+        if (IsReportDue(SEND_MOVE_POS_UPDATE_TIME, out var way))
+            PacketFlow.CS_CharacterWingFlyMove(CharacterNumber, Owner.Position, Owner.Position + m_moveDir * (way + Ahead));
     }
 
     private void ReportMove()
     {
         m_hasWalked = true;
         var interval = Scene.IsBattleFieldScene() ? SEND_BF_MOVE_POS_UPDATE_TIME : SEND_MOVE_POS_UPDATE_TIME;
-        if (Scene.IsBattleServerUseScene() && IsReportDue(interval, out var target))
-            PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, target);
+        if (Scene.IsBattleServerUseScene() && IsReportDue(interval, out var way))
+            PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, Owner.Position + LeadOnGround(way));
+    }
+
+    /// <summary>How far ahead of him the others let him run. It follows walls: to reach a place behind one he would run around it.</summary>
+    private Vector3 LeadOnGround(float way)
+    {
+        var agent = m_Owner.Controllers.NavigationController.NavMeshAgent;
+        if (!agent.Exists())
+            return m_moveDir * (way + Ahead);
+
+        var next = agent.Slide(m_moveDir * way) with { Y = 0 };
+        if (next.Length() < 0.01f)
+            return Vector3.Zero;
+
+        var ahead = Vector3.Normalize(next) * Ahead;
+        var lead = agent.Slide(next + ahead) with { Y = 0 };
+        // Others take for his speed what exceeds that distance. Where a wall cuts it short he would crawl.
+        return Vector3.Distance(lead, next + ahead) < 0.01f ? lead : agent.Slide(0.9f * ahead) with { Y = 0 };
     }
 
     private void ReportPosition()
@@ -97,15 +114,15 @@ public sealed partial class PlayerController
     }
 
     /// <summary>When it is, the next interval begins.</summary>
-    private bool IsReportDue(float interval, out Vector3 target)
+    /// <param name="way">How far he comes until its end.</param>
+    private bool IsReportDue(float interval, out float way)
     {
-        target = default;
+        way = 0;
         if (Clock.RealTime <= m_lastSendMoveTime + interval)
             return false;
 
         m_lastSendMoveTime = Clock.RealTime;
-        var speed = m_Owner.LivingData.StatusCurrent.GetValue(StatusData.StatusTypes.MovingSpeed) * m_MoveSpeedRatio;
-        target = Owner.Position + m_moveDir * (interval * speed + Ahead);
+        way = interval * m_Owner.LivingData.StatusCurrent.GetValue(StatusData.StatusTypes.MovingSpeed) * m_MoveSpeedRatio;
         return true;
     }
 
