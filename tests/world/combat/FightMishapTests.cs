@@ -227,9 +227,18 @@ public class FightMishapTests
             return;
         }
 
-        // He grows meanwhile.
+        // He grows meanwhile, also after he has met the dragon again.
         walk.Await(() => walk.Player.CharacterData.Exp.Value > experience, "his prey", seconds: 60);
         Assert.Null(QuestManager.instance.UserTargetQuest);
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(static monster => monster.Row.Type == E_MOB_TYPE.BOSS), hero.Health, isShown: false);
+        });
+        walk.Await(() => walk.Player.IsDie(), "the next fall", seconds: 2);
+        walk.Await(() => !walk.Player.IsDie(), "the next revival");
+        experience = walk.Player.CharacterData.Exp.Value;
+        walk.Await(() => walk.Player.CharacterData.Exp.Value > experience, "his next prey", seconds: 60);
 
         // Then he tries again.
         walk.Server.Run(static world => world.Grant(world.Players[0].Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.EXP, world.Tables.Rows<CharacterLevelData>()[8].Exp)));

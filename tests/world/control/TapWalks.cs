@@ -129,12 +129,15 @@ public class TapWalks
             walk.Await(() => isStruck, "a hit behind him", seconds: 0.6);
         });
 
-        // Who runs from the only one near him is not led back to him by a blow.
-        walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
-        Bystanders.Pin(behind, new(-60, 0, -60));
-        Bystanders.Pin(third, walk.Player.Owner.Position + ahead * 3.5f);
-        walk.Hold(Key.S, () => walk.Hold(Key.Space, seconds: 0.4));
-        Assert.True(Vector3.Distance(third.Owner.Position, walk.Player.Owner.Position) > 3.5f);
+        // Who runs from the only one near him is not led back to him by a blow. Who runs around him stays with him.
+        foreach (var (side, isLeft) in new[] { (ahead, true), (Vector3.Cross(ahead, Vector3.UnitY), false) })
+        {
+            walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
+            Bystanders.Pin(behind, new(-60, 0, -60));
+            Bystanders.Pin(third, walk.Player.Owner.Position + side * 3.5f);
+            walk.Hold(Key.S, () => walk.Hold(Key.Space, seconds: 0.4));
+            Assert.Equal(isLeft, Vector3.Distance(third.Owner.Position, walk.Player.Owner.Position) > 3.5f);
+        }
     }
 
     /// <summary>From rest, and in the middle of another skill.</summary>
@@ -301,20 +304,13 @@ public class TapWalks
             walk.Await(() => controller.AIState == AIStateTypes.Move, "the way", seconds: 4);
         }
 
-        // A blow follows a skill or an evasion as well, unless he runs off before.
-        foreach (var (first, leaves) in new[] { (Skills[0], ""), (Key.Digit5, ""), (Skills[0], "by keys"), (Skills[0], "by a click") })
-        {
-            walk.Await(() => IsReady(0) && controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 20);
-            walk.Press(first);
-            walk.StepSeconds(0.2);
-            walk.Press(Key.Space);
-            if (leaves == "by a click")
-                ((PlayerController)controller).GoTo(walk.Player.Owner.Position + new Vector3(-1, 0, 3));
-            if (leaves == "by keys")
-                walk.Hold(Key.S, () => AwaitNext(AIStateTypes.Move));
-            else
-                AwaitNext(leaves == "" ? AIStateTypes.Attack : AIStateTypes.Move);
-        }
+        // Who still hammers the attack when the last enemy falls to a skill means no other one.
+        walk.Await(() => IsReady(0) && controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 20);
+        walk.Press(Skills[0]);
+        walk.StepSeconds(0.2);
+        walk.Press(Key.Space);
+        walk.Await(() => controller.AIState != AIStateTypes.Skill01, "the end of the skill", seconds: 2);
+        Assert.Equal(AIStateTypes.Idle, controller.AIState);
 
         // Who is struck down may tap long before he is up again.
         walk.Await(() => IsReady(0) && controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 20);
@@ -332,12 +328,6 @@ public class TapWalks
         walk.Press(Skills[0]);
         Stuns.Set(walk.Player, ActionLockType.Stun, MoveLockType.Stun, isOn: false);
         walk.Await(() => controller.AIState == AIStateTypes.Evade, "the evasion after the stun", seconds: 1);
-
-        void AwaitNext(AIStateTypes state)
-        {
-            walk.Await(() => controller.AIState is AIStateTypes.Attack or AIStateTypes.Move, $"{state}", seconds: 2);
-            Assert.Equal(state, controller.AIState);
-        }
 
         bool AreAllReady() => Enumerable.Range(0, Skills.Length).All(IsReady);
 

@@ -146,6 +146,9 @@ public sealed partial class QuestManager
 
     private static bool IsFullScreenTalk(int index) => EventSayDataTable.instance.Get(index)?.SayType == EventSayData.SAY_TYPE.FULLSCREEN;
 
+    /// <summary>The player has pressed for what follows, such as the reward, and what comes before that waits for no end of a fight.</summary>
+    private bool IsHandedIn(QuestProcess step) => m_questProcessListForEvent.Any(next => next.Intent.IsValid && next.Step.ParentQuestGroup == step.ParentQuestGroup);
+
     private static bool HasWords(QuestEventType type, QuestProcess step) => type == QuestEventType.Complete
         ? step.ProcessData.CompleteEventTalkIndex != 0
         : step.ProcessData.AcceptEventTalkIndex != 0 || HasTitle(step);
@@ -168,11 +171,11 @@ public sealed partial class QuestManager
         {
             case QuestEventState.None when CurQuestEventType == QuestEventType.Complete:
                 // Who hands a quest in himself sees the reward where he is. One that has begun only waits for its reward.
-                if (m_showedCompleteTalk || step.TargetType == QUEST_TARGET.UI_COMPLETE_BTN || Openings.CanTalk(isWanted: Intent.IsOn))
+                if (m_showedCompleteTalk || step.TargetType == QUEST_TARGET.UI_COMPLETE_BTN || Openings.CanTalk(isWanted: Intent.IsOn || IsHandedIn(step)))
                     BeginCompleteEvent(step);
                 break;
             // The title takes life and buttons from the screen.
-            case QuestEventState.None when !IsPause && Openings.CanTalk() && !(HasTitle(step) && OpeningQueue.IsInDanger):
+            case QuestEventState.None when !IsPause && Openings.CanTalk(isWanted: IsHandedIn(step)) && !(HasTitle(step) && OpeningQueue.IsInDanger):
                 BeginAcceptEvent(step);
                 break;
             case QuestEventState.QuestGroupStartEvent:

@@ -6,9 +6,6 @@ public sealed partial class UI_GameResult_Popup
 {
     private const float RetryPeriod = 0.5f;
 
-    /// <summary>The quest that has led him here. It is forgotten with the first request, and there may be several.</summary>
-    private QuestGroup? m_questOfFall;
-
     /// <summary>
     /// No time ends this run, or the stay in the other realm. Whoever is not there would lie here until he is: bots wait beside him, and friends have won long
     /// before he is taken home.
@@ -106,11 +103,12 @@ public sealed partial class UI_GameResult_Popup
             {
                 controller.ForgetWay();
 
-                // Who is away grows by hunting around the camp, unless he falls there, too. Then he tries again.
+                // Who is away grows by hunting around the camp, however often he falls there. Then he tries again. Who has steered on the ground is not away.
                 var quests = QuestManager.instance;
-                quests.QuestToRetry = m_questOfFall ??= quests.UserTargetQuest;
+                var isThere = !HasFallenAlone || quests.IsUserTargetQuestInterrupted;
+                quests.QuestToRetry = quests.UserTargetQuest ?? quests.QuestToRetry;
                 quests.ForgetUserTargetQuest();
-                if (m_questOfFall is null || !HasFallenAlone)
+                if (isThere)
                     SceneManager.instance.ReturnToUsualPlayType();
             }
             // Who is not there to look fights on as he did.

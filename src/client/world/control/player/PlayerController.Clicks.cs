@@ -56,9 +56,8 @@ public sealed partial class PlayerController
 
         StopBeingLed();
 
-        // What was asked for before no longer counts as another order. A skill that waits for the end of the present one still comes first, a blow does not.
+        // What was asked for before no longer counts as another order. A skill that waits for the end of the present one still comes first.
         m_manualButtonInput = false;
-        m_tapped &= ~GameCommand.Button.Attack;
         (m_clickedPoint, m_clickedFrom, m_useTime, m_followed) = (target, Owner.Position, 0, null);
         BeginChangeover();
     }

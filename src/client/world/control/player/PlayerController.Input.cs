@@ -124,13 +124,7 @@ public sealed partial class PlayerController
         var pressed = commandInfo.codeFlag & ~m_pressedButtons;
         if ((pressed & ~(Button.Clear | Button.Move | Button.Potion)) != Button.None)
             m_changeoverTime = 0;
-        if (IsManualMoving && !wasSteered)
-            m_tapped &= ~Button.Attack;
         var tapped = pressed & TappedButtons;
-
-        // A combo takes the attack at once. Elsewhere it waits as well, but never beside a skill or an evasion.
-        if (!m_aiState.IsAttack() && (m_tapped & ~(SpecializeButtons | Button.Attack)) == Button.None)
-            tapped |= pressed & Button.Attack;
         if (!UserDataStorage.AwakenTransformGaugeInformation.Value.IsGaugeMax)
         {
             Release(Button.AwakenTransform);
