@@ -97,16 +97,16 @@ public class MonsterWalks
         });
         Assert.InRange(nearest, 0, 1);
 
-        // The next one dies with the wolf, and so does the sign to step aside.
-        walk.Await(IsMarked, "the next pounce", seconds: 40);
-        walk.Server.Run(world =>
-        {
-            var hero = world.Players[0].Actor!;
-            var prey = hero.Host.Find(wolf.ActorID)!;
-            world.Get<global::Server.Vitals>().Hurt(prey, hero, prey.Health, isShown: false);
-        });
-        walk.Await(wolf.IsDie, seconds: 0.5);
+        // One that falls just before it would leap stays where it fell, and the sign to step aside goes.
+        var motion = wolf.Controllers.AnimationController.Animator!;
+        var leap = motion.FindMotion("Skill01")!.Events[1].Time;
+        walk.Await(() => wolf.CompareAIState(AIStateTypes.Skill01) && motion.State() is { Name: "Skill01" } pounce && pounce.Time * pounce.Length > leap - 0.07, seconds: 40);
+        var place = wolf.Owner.Position;
+        Assert.True(IsMarked());
+        wolf.OnDead(walk.Player);
         Assert.False(IsMarked());
+        walk.StepSeconds(0.5);
+        Assert.Equal(place, wolf.Owner.Position);
 
         bool IsMarked() => wolf.Owner.GetAllBelow<Effect>().Any(static effect => effect.Name == "FX_Warn_Line");
     }
