@@ -15,6 +15,9 @@ public abstract class AssetKind(Type type, params string[] extensions)
     /// <param name="asked">The class that the caller wants.</param>
     public abstract object Read(ContentFile file, Type asked);
 
+    /// <summary>Loads what <see cref="Finish"/> will ask for, where that would hold up a frame. Called beside the frames only.</summary>
+    public virtual void ReadParts(object read) { }
+
     public virtual object? Finish(object read, ContentFile file) => read;
 
     /// <summary>A kind that one function reads, on any thread.</summary>

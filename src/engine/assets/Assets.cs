@@ -131,18 +131,18 @@ public static class Assets
     }
 
     /// <summary>The file of a template, by its name alone, in the content folder or an opened bundle.</summary>
-    internal static ContentFile? FindTemplate(string name)
+    internal static ContentFile? FindTemplate(string name) =>
+        FindOpenTemplate(name) ?? (OpenBundleOf?.Invoke(name) == true ? FindOpenTemplate(name) : null);
+
+    /// <summary>Opens no bundle for it, and so may be asked on any thread.</summary>
+    internal static ContentFile? FindOpenTemplate(string name)
     {
-        for (var isAsked = false; ; isAsked = true)
+        foreach (var content in opened)
         {
-            foreach (var content in opened)
-            {
-                if (content.FindTemplate(name) is { } file)
-                    return file;
-            }
-            if (isAsked || OpenBundleOf?.Invoke(name) != true)
-                return null;
+            if (content.FindTemplate(name) is { } file)
+                return file;
         }
+        return null;
     }
 
     /// <summary>Describes sprites: no template, though written in XML too.</summary>
@@ -214,6 +214,8 @@ public static class Assets
             try
             {
                 read = file.Kept(kind) is null ? kind.Read(file, type) : null;
+                if (read is not null)
+                    kind.ReadParts(read);
             }
             catch (Exception exception)
             {

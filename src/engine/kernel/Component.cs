@@ -18,6 +18,9 @@ public abstract class Component : EngineObject
     internal bool HasStarted { get; private set; }
     internal List<Routine>? Routines { get; set; }
 
+    /// <summary>Later ones have higher numbers. Given by <see cref="Loaded"/>.</summary>
+    internal int Number { get; set; }
+
     /// <summary>The scene object that it belongs to.</summary>
     public SceneObject Owner => owner ?? throw new InvalidOperationException($"{GetType().Name} was never added to a scene object");
 

@@ -8,6 +8,8 @@ public static class Loaded
     private static readonly Dictionary<Type, List<Component>> Lists = [];
     private static readonly Dictionary<Type, List<Component>[]> ListsOfClass = [];
     private static readonly List<Component> Everything = [];
+    private static readonly Comparer<Component> ByAge = Comparer<Component>.Create(static (one, other) => one.Number.CompareTo(other.Number));
+    private static int added;
 
     /// <summary>The first loaded component of a class or interface, also on an object that is inactive now.</summary>
     public static T? First<T>() where T : class
@@ -42,6 +44,7 @@ public static class Loaded
 
     internal static void Add(Component component)
     {
+        component.Number = ++added;
         Everything.Add(component);
         foreach (var list in ListsFor(component.GetType()))
             list.Add(component);
@@ -54,10 +57,10 @@ public static class Loaded
             RemoveFrom(list, component);
     }
 
-    // What comes late goes early, as a rule: search from the end.
+    // Thousands go at once with the characters of a map, so none may be sought in all that is there.
     private static void RemoveFrom(List<Component> list, Component component)
     {
-        var index = list.LastIndexOf(component);
+        var index = list.BinarySearch(component, ByAge);
         if (index >= 0)
             list.RemoveAt(index);
     }

@@ -29,6 +29,23 @@ internal sealed class TemplateKind() : AssetKind(typeof(SceneObject), ContentInd
 
     public override object Read(ContentFile file, Type asked) => Read(file) ?? throw new XmlException("cannot be read");
 
+    /// <summary>The models that it shows, also by templates within it: they take longest.</summary>
+    public override void ReadParts(object read) => ReadParts((TemplateFile)read, []);
+
+    private static void ReadParts(TemplateFile template, HashSet<TemplateFile> seen)
+    {
+        if (!seen.Add(template))
+            return;
+
+        foreach (var element in template.Root.DescendantsAndSelf())
+        {
+            if (element.Attribute(nameof(ModelVisual.Model)) is { } model)
+                Assets.Load<ModelData>(model.Value);
+            if (Assets.FindOpenTemplate(element.Name.LocalName) is { } file && Read(file) is { } part)
+                ReadParts(part, seen);
+        }
+    }
+
     public override object? Finish(object read, ContentFile file)
     {
         var problems = new List<TemplateProblem>();

@@ -74,6 +74,22 @@ public class AssetTests : ContentTest
     }
 
     [Fact]
+    public void A_template_that_is_loaded_beside_the_frames_brings_its_models()
+    {
+        var path = Path.Combine(Assets.FindContentFolder(), "models/heroes/Wing_01.glb");
+        var heldUpFrame = new List<bool>();
+        Open(File("Bird.xml", "<Node><Wing/></Node>"), File("Wing.xml", "<ModelVisual Model='models/Wing'/>"), new("models/Wing.glb", "Wing.glb", () =>
+        {
+            heldUpFrame.Add(MainThread.IsCurrent);
+            return System.IO.File.OpenRead(path);
+        }));
+        var bird = Assets.LoadAsync<SceneObject>("Bird");
+        Await(bird);
+        Assert.True(((SceneObject)bird.Result!).GetBelow<ModelVisual>()!.HasMesh);
+        Assert.Equal([false], heldUpFrame);
+    }
+
+    [Fact]
     public void What_nothing_refers_to_is_unloaded()
     {
         Open(File("table/A.txt", "a"), File("table/B.txt", "b"));

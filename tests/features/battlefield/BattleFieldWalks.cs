@@ -31,6 +31,23 @@ public sealed class BattleFieldWalks
         walk.StepSeconds(0.5);
         Assert.InRange(walk.Server.Run(world => world.Players[0].Actor!.Position.DistanceTo(walk.Player.Owner.Position.ToPos3D())), 0, 0.5f);
 
+        // Along a winding wall, too, each report leads the others as far as he comes until the next one. They would see him stand before that.
+        var start = walk.Player.Owner.Position;
+        List<(Vector3 Place, Vector3 Goal)> reports = [];
+        Debug.OnLogPacket += (message, _) =>
+        {
+            if (message is CS_CharacterMove move && move.charNo == walk.Player.CharacterData.CharacterNumber)
+                reports.Add((move.stPos.ToVector3(), move.stPosTarget.ToVector3()));
+        };
+        walk.Player.Controllers.BController.API_Warp(new(3.6f, 0, -35.6f), new(0, 58, 0));
+        walk.StepSeconds(1);
+        reports.Clear();
+        walk.Hold(Key.W, seconds: 3);
+        Assert.All(reports.Zip(reports.Skip(1)), static pair =>
+            Assert.True(Vector3.Distance(pair.First.Place, pair.Second.Place) < Vector3.Distance(pair.First.Place, pair.First.Goal) + 0.3f, $"{pair}"));
+        walk.Player.Controllers.BController.API_Warp(start, default);
+        walk.StepSeconds(1);
+
         // Nobody is near the camp. Automatic play does not wait there for somebody to come.
         var camp = walk.Player.Owner.Position;
         walk.PressPlayType();

@@ -9,7 +9,7 @@ namespace Tests.Features;
 public class QuestWalks
 {
     private const int TalkToElder = 101010101, CatchEmbers = 101010102, GatherOre = 101010201, GrowForTheDrake = 101010602, AnyBubble = 610001;
-    private const int Errand = 1010201, TimedHunt = 1010202, RepeatedHunt = 1010351, Daily = 1010701, OtherDaily = 1040707, DungeonDaily = 1040710, Slime = 120101;
+    private const int Errand = 1010201, TimedHunt = 1010202, RepeatedHunt = 1010351, Daily = 1010701, OtherDaily = 1040707, DungeonDaily = 1040710, Slime = 120101, Ember = 120102;
 
     [Fact]
     public void A_new_character_plays_the_first_quest_from_the_tracker() => Walk.Run(FirstQuest);
@@ -284,6 +284,18 @@ public class QuestWalks
         Manager.Resume(QuestManager.QuestLockType.BattleState);
         walk.Press("Ok");
         walk.Await(() => Manager.IsCompletedQuestGroup(TimedHunt) && !Manager.ContainQuestEvent());
+
+        // A daily that is repeated hands itself in, and its reward waits for the end of the fight.
+        Accept(Daily);
+        Manager.SelectAndRepeatDailyQuest();
+        walk.Player.Controllers.AggroController.AddEnemyHistory(MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => !monster.IsDie()));
+        walk.Server.Run(static world => world.Raise(new Deed(world.Players[0].Character, DeedKind.Killed, Ember, 4)));
+        walk.StepSeconds(3);
+        Assert.Equal((true, QuestManager.QuestEventState.None), (Manager.ContainQuestEvent(), Manager.CurQuestEventState));
+        Manager.CancelAutoRepeat();
+        walk.Await<UI_Quest_Reward_Edit>(seconds: 12);
+        walk.Press("Ok");
+        walk.Await(() => !Manager.ContainQuestEvent());
 
         // One that cannot be taken again, as when its festival is over, ends the repetition. Others are recommended in its place.
         Accept(RepeatedHunt);

@@ -129,12 +129,15 @@ public class TapWalks
             walk.Await(() => isStruck, "a hit behind him", seconds: 0.6);
         });
 
-        // Who runs from the only one near him is not led back to him by a blow.
-        walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
-        Bystanders.Pin(behind, new(-60, 0, -60));
-        Bystanders.Pin(third, walk.Player.Owner.Position + ahead * 3.5f);
-        walk.Hold(Key.S, () => walk.Hold(Key.Space, seconds: 0.4));
-        Assert.True(Vector3.Distance(third.Owner.Position, walk.Player.Owner.Position) > 3.5f);
+        // Who runs from the only one near him is not led back to him by a blow. Who runs around him stays with him.
+        foreach (var (side, isLeft) in new[] { (ahead, true), (Vector3.Cross(ahead, Vector3.UnitY), false) })
+        {
+            walk.Await(() => controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
+            Bystanders.Pin(behind, new(-60, 0, -60));
+            Bystanders.Pin(third, walk.Player.Owner.Position + side * 3.5f);
+            walk.Hold(Key.S, () => walk.Hold(Key.Space, seconds: 0.4));
+            Assert.Equal(isLeft, Vector3.Distance(third.Owner.Position, walk.Player.Owner.Position) > 3.5f);
+        }
     }
 
     /// <summary>From rest, and in the middle of another skill.</summary>

@@ -17,6 +17,12 @@ public sealed class PixelCache
     private const int LongestSide = PageSize / 2 - 2;
     private const int MaxSizesPerSprite = 6;
 
+    /// <summary>In units of the canvas, of the shorter side. Larger pictures are portraits and backgrounds: they soon fill a page, and few are seen again.</summary>
+    private const int LargeSide = 250;
+
+    /// <summary>What was drawn so lately may still be on the screen.</summary>
+    private const int FramesInUse = 60;
+
     private readonly List<Page> pages = [];
     private readonly Dictionary<GlyphKey, CachedPixels> glyphs = [];
     private readonly Dictionary<Sprite, List<CachedPixels>> sprites = [];
@@ -75,7 +81,7 @@ public sealed class PixelCache
             return sizes[best];
 
         var list = sizes;
-        var region = Reserve(width, height);
+        var region = Reserve(width, height, isLarge: Math.Min(width, height) > LargeSide * scale);
         var canvas = region.Page.Canvas;
         canvas.Save();
         canvas.ClipRect(SKRect.Create(region.X, region.Y, width, height));
@@ -122,22 +128,35 @@ public sealed class PixelCache
         return region;
     }
 
-    private CachedPixels Reserve(int width, int height)
+    private CachedPixels Reserve(int width, int height, bool isLarge = false)
     {
         foreach (var page in pages)
         {
-            if (page.TryReserve(width, height, out var region))
+            if (page.IsForLarge == isLarge && page.TryReserve(width, height, out var region))
                 return region;
         }
-        if (pages.Count == MaxPages)
+        if (pages.Count == MaxPages && !DropLarge())
         {
             // Full of characters that scrolled by long ago. What was handed out in this frame stays good on the old pages.
             pages.Clear();
             Forget();
         }
-        pages.Add(new Page());
+        pages.Add(new Page(isLarge));
         pages[^1].TryReserve(width, height, out var first);
         return first;
+    }
+
+    /// <summary>Makes room without having the whole screen drawn anew, which takes a tenth of a second.</summary>
+    private bool DropLarge()
+    {
+        if (pages.Find(static page => page.IsForLarge) is not { } oldest || Clock.Frame - oldest.LastFrame < FramesInUse)
+            return false;
+
+        pages.Remove(oldest);
+        foreach (var sizes in sprites.Values)
+            sizes.RemoveAll(region => region.Page == oldest);
+        Generation++;
+        return true;
     }
 
     private void Forget()
@@ -154,13 +173,19 @@ public sealed class PixelCache
         private readonly List<Row> rows = [];
         private int top;
 
-        public Page() : base(PageSize, PageSize, GC.AllocateArray<byte>(PageSize * PageSize * 4, pinned: true))
+        public Page(bool isForLarge) : base(PageSize, PageSize, GC.AllocateArray<byte>(PageSize * PageSize * 4, pinned: true))
         {
             surface = SKSurface.Create(
                 new SKImageInfo(PageSize, PageSize, SKColorType.Rgba8888, SKAlphaType.Premul),
                 Marshal.UnsafeAddrOfPinnedArrayElement(Pixels!, 0),
                 PageSize * 4);
+            IsForLarge = isForLarge;
         }
+
+        public bool IsForLarge { get; }
+
+        /// <summary>In which something came onto it.</summary>
+        public int LastFrame { get; private set; }
 
         public SKCanvas Canvas => surface.Canvas;
 
@@ -197,6 +222,7 @@ public sealed class PixelCache
             rows[best] = row with { Used = row.Used + wide };
             region = new CachedPixels(this, row.Used + 1, row.Top + 1, width, height, Vector2.Zero);
             MarkDirty(row.Top, high);
+            LastFrame = Clock.Frame;
             return true;
         }
 

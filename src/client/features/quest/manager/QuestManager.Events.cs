@@ -146,8 +146,8 @@ public sealed partial class QuestManager
 
     private static bool IsFullScreenTalk(int index) => EventSayDataTable.instance.Get(index)?.SayType == EventSayData.SAY_TYPE.FULLSCREEN;
 
-    /// <summary>The player has pressed for the reward, and what comes before it waits for no end of a fight.</summary>
-    private static bool IsHandedIn(QuestProcess step) => step.ParentQuestGroup.GetLastQuestProcess() is { TargetType: QUEST_TARGET.UI_COMPLETE_BTN, IsComplete: true };
+    /// <summary>The player has pressed for what follows, such as the reward, and what comes before that waits for no end of a fight.</summary>
+    private bool IsHandedIn(QuestProcess step) => m_questProcessListForEvent.Any(next => next.Intent.IsValid && next.Step.ParentQuestGroup == step.ParentQuestGroup);
 
     private static bool HasWords(QuestEventType type, QuestProcess step) => type == QuestEventType.Complete
         ? step.ProcessData.CompleteEventTalkIndex != 0

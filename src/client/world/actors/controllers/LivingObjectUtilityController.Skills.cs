@@ -202,7 +202,7 @@ public sealed partial class LivingObjectUtilityController
             PacketFlow_Actor.CS_ActorUseTargetDash(Actor.ActorID, target.ActorID);
 
         // Not by CanAttack: the reach that it grants to players is one from which their blows miss.
-        if (skill is not null && Controller.IsDashAvailable && CanDashToTarget(level, target) && GapTo(target!) > level.Distance)
+        if (skill is not null && Controller.IsDashAvailable && CanDashToTarget(level, target) && GapTo(target!) > level.Distance && !IsRunningFrom(target!))
         {
             DashStart();
             return;
@@ -218,7 +218,7 @@ public sealed partial class LivingObjectUtilityController
 
     private LivingObject? FindDashTarget(Skill? skill, LevelData level)
     {
-        if (Controller is PlayerController player && player.IsManualTargetEnemy() && !IsRunningFrom(player.ManualTarget))
+        if (Controller is PlayerController player && player.IsManualTargetEnemy())
             return player.ManualTarget;
         if (Actor.IsBot)
             return Actor.TargetObject;
@@ -226,13 +226,13 @@ public sealed partial class LivingObjectUtilityController
         var reach = level.IsNull ? FirstAttackLevel : level;
         var target = Controller.API_FindTargetMonster(reach.IsNull ? 0 : reach.DistanceDash);
         Use(skill, level);
-        return IsRunningFrom(target) ? null : target;
+        return target;
     }
 
     /// <summary>Who steers strikes where he runs to. A dash to an enemy behind him would only lead him back, and his blow into the air.</summary>
-    private bool IsRunningFrom(LivingObject? target)
+    private bool IsRunningFrom(LivingObject target)
     {
-        const float Before = 0.2f;
-        return Controller is PlayerController { IsManualMoving: true, m_aiStateAfterDash: AIStateTypes.Attack } && target.Exists() && !CheckAttackTargetAngle(target, Before);
+        const float Behind = -0.3f;
+        return Controller is PlayerController { IsManualMoving: true, m_aiStateAfterDash: AIStateTypes.Attack } && !CheckAttackTargetAngle(target, Behind);
     }
 }

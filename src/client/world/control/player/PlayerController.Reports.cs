@@ -103,8 +103,8 @@ public sealed partial class PlayerController
 
         var ahead = Vector3.Normalize(next) * Ahead;
         var lead = agent.Slide(next + ahead) with { Y = 0 };
-        // Others take for his speed what exceeds that distance. Where a wall cuts it short he would crawl.
-        return Vector3.Distance(lead, next + ahead) < 0.01f ? lead : agent.Slide(0.9f * ahead) with { Y = 0 };
+        // Others take for his speed what exceeds that distance. Where a wall cuts it short he would crawl. But if the next report takes long, he must not arrive before it.
+        return way > Ahead || Vector3.Distance(lead, next + ahead) < 0.01f ? lead : agent.Slide(0.9f * ahead) with { Y = 0 };
     }
 
     private void ReportPosition()
