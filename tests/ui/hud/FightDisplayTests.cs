@@ -74,8 +74,14 @@ public sealed class FightDisplayTests
             walk.Step(5);
             var number = Array.Find(UIManager.instance.Owner.GetAllBelow<UI_Damage>(), static number => number.Owner.LocalScale.X > 0)!;
             (button.Position, button.LocalScale) = (number.Owner.Position + new Vector3(0, 100, 0), new(size));
-            walk.StepSeconds(0.6);
+            var (height, leap) = (number.Owner.Position.Y, 0f);
+            for (var frame = 0; frame < 18; frame++)
+            {
+                walk.Step();
+                (leap, height) = (MathF.Max(leap, MathF.Abs(number.Owner.Position.Y - height)), number.Owner.Position.Y);
+            }
             Assert.Equal(isSeen, number.Owner.Position != UI_Damage.ParkingPosition);
+            Assert.Equal(isSeen, leap < 30);
             walk.StepSeconds(UI_Damage.DISAPPEAR_TIME);
         }
 

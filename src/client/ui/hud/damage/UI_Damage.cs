@@ -39,6 +39,7 @@ public sealed class UI_Damage : UIBase
 
     /// <summary>What the gauges at the upper edge take, and what it needs below them to rise.</summary>
     private const float UpperEdge = 70, RoomToRise = 120, HalfWidth = 60;
+    private const float SlideSeconds = 0.25f;
 
     public static readonly Vector3 ParkingPosition = new(5048);
 
@@ -51,6 +52,9 @@ public sealed class UI_Damage : UIBase
     private LivingObject? m_owner;
     private SceneObject? m_ownerBodyLink;
     private float m_adjustHeight;
+
+    /// <summary>From 0 at its place to 1 at the feet; none before it is first seen.</summary>
+    private float? m_lowered;
 
     /// <summary>In reading order: the last one shows the ones.</summary>
     public Image[] m_numberImages = [];
@@ -91,7 +95,7 @@ public sealed class UI_Damage : UIBase
         SetAniState(effectType == EffectType.CRITICAL, damageState);
         SetEffect(effectType);
 
-        (m_owner, m_ownerBodyLink, m_adjustHeight) = (target, targetLink, m_adjustHeightFromInspector);
+        (m_owner, m_ownerBodyLink, m_adjustHeight, m_lowered) = (target, targetLink, m_adjustHeightFromInspector, null);
         if (target is MonsterObject { MobType: E_MOB_TYPE.FIELD_BOSS } boss)
             m_adjustHeight += BossConfigDataTable.instance.GetOrDefault(boss.MonsterData.ID).DamageEffectOffset;
 
@@ -181,7 +185,12 @@ public sealed class UI_Damage : UIBase
         var screen = m_canvasTransform.AreaOnScreen(canvas);
         var free = HidesNames.FreeUpTo(m_canvasTransform.AreaOnScreen(way), screen.Y + low * screen.Height);
         var highest = (free - screen.Y) / screen.Height - RoomToRise / canvas.Height;
-        return high.Y <= highest || high.Y <= low ? place : Vector3.Lerp(feet, place, Math.Clamp((highest - low) / (high.Y - low), 0, 1));
+        var lowered = high.Y > low ? Math.Clamp((high.Y - highest) / (high.Y - low), 0, 1) : 0;
+
+        // When something comes in its way later it slides, and does not leap.
+        var step = Clock.Delta / SlideSeconds;
+        m_lowered = m_lowered is { } last ? Math.Clamp(lowered, last - step, last + step) : lowered;
+        return Vector3.Lerp(place, feet, m_lowered.Value);
     }
 
     /// <summary>It has risen far from its place, and is larger than a word.</summary>
