@@ -242,7 +242,7 @@ public class ControlWalks
 
         // The next map, and a film's end, leave him the angle that he has chosen.
         walk.Drag(new(640, 400), new(640, 200), MouseButtons.Right);
-        walk.StepSeconds(1);
+        walk.StepSeconds(3);
         var tilt = camera.Forward.Y;
         rig.InitCamera();
         walk.StepSeconds(2);
@@ -332,14 +332,20 @@ public class ControlWalks
         Assert.True(Vector3.Distance(CameraController.instance.GetLookAt(), camera.Position) > 1.5f);
 
         // It glides back.
-        var near = camera.Position;
+        var (near, tilt) = (camera.Position, camera.Forward.Y);
         wall.Position = player.Position - camera.Forward.Heading() * 9;
+        body.Size = new(20, 16, 6);
         walk.Step();
         Assert.InRange(Vector3.Distance(near, camera.Position), 0.01f, 1);
+
+        // A hill lifts the camera that turns into it, but not for good.
+        walk.Drag(new(600, 400), new(620, 400), MouseButtons.Right);
+        Assert.True(camera.Forward.Y < tilt - 0.1f);
 
         wall.Destroy();
         walk.StepSeconds(4);
         Assert.Equal(free, Vector3.Distance(camera.Position, player.Position), 0.2f);
+        Assert.Equal(tilt, camera.Forward.Y, 0.02f);
 
         // A house fades instead. It is whole again in a film that leads the camera elsewhere.
         var house = new SceneObject("House") { Layer = int.TrailingZeroCount(SceneManager.instance.LayerMasks.MapObject), Position = player.Position - camera.Forward.Heading() * 3 };
