@@ -76,9 +76,15 @@ public class SkillContentTests : ContentTest
             {
                 if (block.m_AttachType[row] > EffectAttachTypes.TargetHit && !HasPoint(figure, block.m_AttachType[row]))
                     faults.Add($"{skill}: {figure.Name} has no {block.m_AttachType[row]}");
+
+                // Who steps aside when the mark of a blow is full must not have been hit before, nor be hit when it is gone.
+                if (block.m_EffectName[row].StartsWith("FX_Warn", StringComparison.Ordinal) && !events.Any(item => Strikes(skill, item.Int) && MathF.Abs(item.Time - block.m_DestroyTime[row]) < 0.1f))
+                    faults.Add($"{skill}: no blow of {figure.Name} comes when its mark is full");
             });
         }
     }
+
+    private bool Strikes(int skill, int trigger) => Enumerable.Range(0, 10).Any(place => source.Functions.GetFunction(skill, trigger, place) is { DamageRatio: > 0 });
 
     private static bool HasPoint(SceneObject figure, EffectAttachTypes type) =>
         StringHolder.BoneNameToAttachTypes.Any(point => point.Value == type && figure.FindInChildren(point.Key).Exists());

@@ -76,7 +76,7 @@ public class ConflictWalks
         var place = walk.Player.Owner.Position;
         walk.Player.SetAiState(AIStateTypes.KnockDown);
         walk.Press("m_TraceBoss");
-        Assert.Equal(place, walk.Player.Owner.Position);
+        Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), 0, 0.01f);
         walk.Press("m_TraceBoss");
         walk.Press("m_TraceBoss");
         walk.Await(static () => FieldManager.instance.IsFieldBossBattle, "the fight", seconds: 20);

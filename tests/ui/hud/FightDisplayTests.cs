@@ -66,14 +66,18 @@ public sealed class FightDisplayTests
             Assert.Empty(ShownNumbers());
         }
 
-        // It rises behind a button, and is not seen there.
-        numbers.ShowDamage(50, walk.Player, walk.Player, null, Hit.NONE);
-        walk.Step(5);
-        var number = Array.Find(UIManager.instance.Owner.GetAllBelow<UI_Damage>(), static number => number.Owner.LocalScale.X > 0)!;
-        walk.Find("Potion").Position = number.Owner.Position + new Vector3(0, 100, 0);
-        walk.StepSeconds(0.6);
-        Assert.Equal(UI_Damage.ParkingPosition, number.Owner.Position);
-        walk.StepSeconds(UI_Damage.DISAPPEAR_TIME);
+        // It stays below what hangs over his head, and is not seen behind what covers him.
+        var button = walk.Find("Potion");
+        foreach (var (size, isSeen) in new[] { (1, true), (5, false) })
+        {
+            numbers.ShowDamage(50, walk.Player, walk.Player, null, Hit.NONE);
+            walk.Step(5);
+            var number = Array.Find(UIManager.instance.Owner.GetAllBelow<UI_Damage>(), static number => number.Owner.LocalScale.X > 0)!;
+            (button.Position, button.LocalScale) = (number.Owner.Position + new Vector3(0, 100, 0), new(size));
+            walk.StepSeconds(0.6);
+            Assert.Equal(isSeen, number.Owner.Position != UI_Damage.ParkingPosition);
+            walk.StepSeconds(UI_Damage.DISAPPEAR_TIME);
+        }
 
         var gadgets = UIManager.instance.GetLayer(UIFrame.Layer.USER, UIFrame.SubLayer.GADGET);
         foreach (var screen in gadgets.Owner.GetAllBelow<UIFrame>())

@@ -28,6 +28,7 @@ public class PlayPageTests
             walk.Step(5);
 
             Assert.Single(ui.Owner.GetAllBelow<UI_ActionSlotPad>());
+            Assert.True(ui.Get<UI_SystemCC_Indicator>().Exists(), $"{type} does not tell what stuns the player");
             var isRaid = page is UIPage_InGameDungeonPartyRaid or UIPage_InGameDimensionRaid or UIPage_InGameGuildDungeon;
             Assert.Equal(!isRaid, ui.Get<UI_PlayButtonSystem>()!.Owner.Active);
             Assert.Equal(page is not UIPage_InGameArenaColosseum, ui.Get<UI_PlayButtonSystem>()!.m_TopRightGroup.Active);

@@ -240,6 +240,14 @@ public class ControlWalks
         Assert.Equal(0, camera.Forward.YawTo(player.Forward), 1f);
         walk.Keep("Near");
 
+        // The next map, and a film's end, leave him the angle that he has chosen.
+        walk.Drag(new(640, 400), new(640, 200), MouseButtons.Right);
+        walk.StepSeconds(1);
+        var tilt = camera.Forward.Y;
+        rig.InitCamera();
+        walk.StepSeconds(2);
+        Assert.Equal(tilt, camera.Forward.Y, 0.02f);
+
         // A shake moves the camera, and leaves it where it was.
         var still = camera.Position;
         rig.API_SetTriggerOfShaker(AnimatorHash.CamShake02);
@@ -304,9 +312,17 @@ public class ControlWalks
         var wall = new SceneObject("Wall") { Layer = int.TrailingZeroCount(SceneManager.instance.LayerMasks.Map), Position = player.Position - camera.Forward.Heading() * 3 };
         wall.Rotation = player.Rotation;
         wall.Add<BoxCollider>().Size = new(20, 30, 0.5f);
+        var start = camera.Position;
+        walk.Step();
+        Assert.InRange(Vector3.Distance(start, camera.Position), 0.1f, 3);
         walk.StepSeconds(1);
         Assert.InRange(Vector3.Dot(player.Position - camera.Position, camera.Forward.Heading()), 1, 2.75f);
         walk.Keep("Near");
+
+        // Who leans against it does not see himself from within.
+        wall.Position = player.Position - camera.Forward.Heading() * 0.5f;
+        walk.StepSeconds(1);
+        Assert.True(Vector3.Distance(CameraController.instance.GetLookAt(), camera.Position) > 1.5f);
 
         wall.Destroy();
         walk.StepSeconds(2);

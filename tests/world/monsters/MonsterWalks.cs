@@ -96,6 +96,15 @@ public class MonsterWalks
             return !wolf.CompareAIState(AIStateTypes.Skill01);
         });
         Assert.InRange(nearest, 0, 1);
+
+        // One that falls just before it would leap stays where it fell.
+        var motion = wolf.Controllers.AnimationController.Animator!;
+        var leap = motion.FindMotion("Skill01")!.Events[1].Time;
+        walk.Await(() => wolf.CompareAIState(AIStateTypes.Skill01) && motion.State() is { Name: "Skill01" } pounce && pounce.Time * pounce.Length > leap - 0.07, seconds: 40);
+        var place = wolf.Owner.Position;
+        wolf.SetAiState(AIStateTypes.Die);
+        walk.StepSeconds(0.5);
+        Assert.Equal(place, wolf.Owner.Position);
     }
 
     private static void Deserters()

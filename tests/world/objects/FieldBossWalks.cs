@@ -73,6 +73,17 @@ public class FieldBossWalks
         walk.Keep("Fight");
         Assert.True(walk.Await<Brask.UI.UI_Radar>().m_warningImage.Color is { R: 1, G: 0, B: 0 }, "The minimap warns of a boss that is near.");
 
+        // Who has looked about sees the view glide back to the boss.
+        var (view, fastest) = (CameraController.instance.Owner, 0f);
+        walk.Drag(new(500, 400), new(700, 400), MouseButtons.Right);
+        for (var i = 0; i < 75; i++)
+        {
+            var ahead = view.Forward;
+            walk.Step();
+            fastest = MathF.Max(fastest, ahead.AngleTo(view.Forward));
+        }
+        Assert.InRange(fastest, 1, 15);
+
         Weaken(walk, static boss => boss.MaxHealth / 2);
         walk.Hold(Key.Space, () => AwaitNews(walk, TextEnum.NOTICE_BOSS_FURY));
         Weaken(walk, static _ => 1);

@@ -61,7 +61,7 @@ public static partial class Figure
         return Bodice(Dye.Cloth)
             .Add(mantle, stars.Paired().Dyed(Dye.Trim), Crescent().Move(-0.012f, 1.365f, 0.178f))
             .Add(Belt(Dye.Leather, 1, 1.05f))
-            .Add(Skirt(hero, Dye.Lining, (-180, 180), static _ => 0.62f, 0.2f), Skirt(hero, Dye.Cloth, (26, 334), static angle => 0.46f + 0.05f * MathF.Cos(angle), 0.26f, 0.02f))
+            .Add(Skirt(hero, Dye.Lining, (-80, 80), static _ => 0.62f, 0.2f), Skirt(hero, Dye.Cloth, (26, 334), static angle => 0.46f + 0.05f * MathF.Cos(angle), 0.26f, 0.02f))
             .Add(CloseSleeve(Dye.Cloth, Dye.Leather, 0.044f).Paired(), CostumeCape());
     }
 

@@ -22,6 +22,21 @@ public sealed class HidesNames : BComponent
         return false;
     }
 
+    /// <summary>The height up to which nothing hides what rises through this area.</summary>
+    /// <param name="area">In pixels of the screen.</param>
+    /// <param name="lowest">What reaches below this height cannot be avoided, and does not count.</param>
+    public static float FreeUpTo(Rect area, float lowest)
+    {
+        UpdateAreas();
+        var free = area.Top;
+        foreach (var hidden in s_areas)
+        {
+            if (hidden.Y >= lowest && hidden.Overlaps(area))
+                free = MathF.Min(free, hidden.Y);
+        }
+        return free;
+    }
+
     /// <param name="words">In the middle of their box.</param>
     public static bool IsAt(Label words)
     {

@@ -46,8 +46,12 @@ public sealed class AnimationEventController : Component
 
     private MonsterController? Monster => Actor.IsMob ? Actor.Controllers.BController as MonsterController : null;
 
-    public void OnAnimationEventTrigger(in ClipEvent animationEvent) =>
-        Triggers.AnimationEventTriggerHandler(this, animationEvent, SoundPlayer, EffectPlayer, FunctionPlayer);
+    /// <summary>Who is slain in the middle of a blow still plays it while his fall begins, but no longer strikes or charges.</summary>
+    public void OnAnimationEventTrigger(in ClipEvent animationEvent)
+    {
+        if (!Actor.CompareAIState(AIStateTypes.Die))
+            Triggers.AnimationEventTriggerHandler(this, animationEvent, SoundPlayer, EffectPlayer, FunctionPlayer);
+    }
 
     /// <summary>Plays one effect of a trigger, as another client asked.</summary>
     public void PlayEffectTarget(int skillIndex, int triggerIndex, int effectIndex, LivingObject? target, SceneObject? targetLink) =>

@@ -24,6 +24,9 @@ public sealed partial class CameraController
     private readonly HashSet<Visual> m_hitVisuals = [], m_eyeVisuals = [], m_fadedVisuals = [];
     private readonly List<Visual> m_visualsOfHit = [];
     private float m_VerticalTargetAngleAdjustTick;
+
+    /// <summary>The part of its way back from the actor that the ground leaves to it.</summary>
+    private float m_freeShare = 1, m_freeShareVelocity;
     private float m_RoamingNPCTransparentAlpha;
     private HashSet<RoamingNPCObject> m_HitRoamingNpcObjects = [];
     private HashSet<RoamingNPCObject> m_TransparentRoamingNpcObjects = [];
@@ -110,14 +113,15 @@ public sealed partial class CameraController
     /// <summary>The pitch that puts the camera at a height.</summary>
     private float PitchAtHeight(float height) => MathF.Min(PitchLimit, MathF.Asin(Math.Clamp((height - m_playerHeight) / m_cameraDist, -1, 1)) * Angles.ToDegrees);
 
-    /// <summary>Comes in front of the ground or a cliff that lies between it and the actor.</summary>
+    /// <summary>Glides in front of the ground or a cliff that lies between it and the actor, but never into him.</summary>
     private void AdjustCameraDistance()
     {
-        const float Nearest = 0.1f;
+        const float Nearest = 2;
         var lookAt = GetLookAt();
         var way = Owner.Position - lookAt;
-        if (PhysicsUtility.SphereCastAll(lookAt, Girth, way, way.Length(), Masks.Map) is [var wall, ..])
-            Owner.Position = lookAt + way.Normalized() * MathF.Max(wall.Distance, Nearest);
+        var share = PhysicsUtility.SphereCastAll(lookAt, Girth, way, way.Length(), Masks.Map) is [var wall, ..] ? MathF.Min(MathF.Max(wall.Distance, Nearest) / way.Length(), 1) : 1;
+        m_freeShare = Damping.Step(m_freeShare, share, ref m_freeShareVelocity, share < m_freeShare ? HeightSmoothTime : SmoothTime);
+        Owner.Position = lookAt + way * m_freeShare;
     }
 
     /// <summary>What has a body of its own, such as a house or a lamp, fades as a whole; the renderer opens all else around the line of sight.</summary>

@@ -83,8 +83,13 @@ public sealed partial class CameraController
 
     private void UpdateAutoRotationTimerTick()
     {
-        if (!m_useSwipe && m_AutoRotationDisableTimerTick > 0)
-            m_AutoRotationDisableTimerTick -= Clock.Delta;
+        if (m_useSwipe || m_AutoRotationDisableTimerTick <= 0)
+            return;
+
+        m_AutoRotationDisableTimerTick -= Clock.Delta;
+        // It glides back to the boss.
+        if (HasToBossView())
+            lookLerpDelta = 0;
     }
 
     private float LimitDistance(float distance) => IsScreenShotMode
@@ -122,13 +127,16 @@ public sealed partial class CameraController
 
         if (Setting.UseHorizontalSwipe)
             API_RotateAroundY(gesture.Delta.X * horizAngleFactor);
-        var pitch = Math.Clamp(m_CameraAngleVerticalAdjusted - (Setting.UseVerticalSwipe ? gesture.Delta.Y * vertAngleFactor : 0), -PitchLimit, PitchLimit);
+        var before = m_CameraAngleVerticalAdjusted;
+        var pitch = Math.Clamp(before - (Setting.UseVerticalSwipe ? gesture.Delta.Y * vertAngleFactor : 0), -PitchLimit, PitchLimit);
         m_CameraAngleVerticalAdjusted = IsCameraUnderMap(pitch, out var floor) ? PitchAtHeight(floor) : pitch;
         if (!Setting.UseVerticalAngleFix)
             return;
 
         var (lowest, highest) = isFly ? (FlightMinPitch, FlightMaxPitch) : (Setting.MinCameraPitch, Setting.MaxCameraPitch);
         m_CameraAngleVerticalTarget = m_CameraAngleVerticalAdjusted = Math.Clamp(m_CameraAngleVerticalAdjusted, lowest, highest);
+        if (!isFly)
+            Setting.ChangeDefaultCameraAngle(m_CameraAngleVerticalAdjusted - before);
     }
 
     /// <summary>Fingers on the screens make no gestures, so a pair never includes one.</summary>

@@ -59,6 +59,13 @@ public sealed partial class CameraSettingData
             DefaultCameraDistance = value;
     }
 
+    /// <summary>The angle that the player chose stays for the next time, too, unless it follows slopes anyway.</summary>
+    public void ChangeDefaultCameraAngle(float change)
+    {
+        if (UseVerticalSwipe && !UseHeightAdjust)
+            DefaultCameraAngle = Math.Clamp(DefaultCameraAngle + change, MinCameraPitch, MaxCameraPitch);
+    }
+
     /// <summary>A row without a field of view of its own takes the main camera's.</summary>
     public void Init()
     {

@@ -37,8 +37,8 @@ public sealed class UI_Damage : UIBase
     public const float DISAPPEAR_TIME = 3;
     private const long SuffixFrom = 1_000_000;
 
-    /// <summary>What it needs to rise below the gauges at the upper edge.</summary>
-    private const float RoomAbove = 190;
+    /// <summary>What the gauges at the upper edge take, and what it needs below them to rise.</summary>
+    private const float UpperEdge = 70, RoomToRise = 120, HalfWidth = 60;
 
     public static readonly Vector3 ParkingPosition = new(5048);
 
@@ -142,7 +142,7 @@ public sealed class UI_Damage : UIBase
     public void SetViewPosition(Vector3 worldPosition)
     {
         if (CameraController.instance.CameraComponent is var camera && camera.Exists()
-            && (UtilCode.UI.CalcViewPort(camera, LowerOnGiant(camera, worldPosition), m_canvasTransform, rectTransform).Z <= 0 || IsOnPlayScreen()))
+            && (UtilCode.UI.CalcViewPort(camera, LowerBelowGauges(camera, worldPosition), m_canvasTransform, rectTransform).Z <= 0 || IsOnPlayScreen()))
         {
             Owner.Position = ParkingPosition;
         }
@@ -170,13 +170,18 @@ public sealed class UI_Damage : UIBase
         image.Owner.LocalScale = Vector3.One;
     }
 
-    /// <summary>Whoever fights a giant closely sees his head at the upper edge: the number then starts on his chest.</summary>
-    private Vector3 LowerOnGiant(Camera camera, Vector3 place)
+    /// <summary>Gauges and calls hang above a fight, over a giant's head or, in wars, over anybody's: the number then starts lower on his body.</summary>
+    private Vector3 LowerBelowGauges(Camera camera, Vector3 place)
     {
-        var chest = place - new Vector3(0, m_adjustHeight + m_owner!.ColliderHeight / 2, 0);
-        var (high, low) = (camera.WorldToViewport(place).Y, camera.WorldToViewport(chest).Y);
-        var highest = 1 - RoomAbove / m_canvasTransform.Size.Y;
-        return high <= highest || high <= low ? place : Vector3.Lerp(chest, place, Math.Clamp((highest - low) / (high - low), 0, 1));
+        var feet = place - new Vector3(0, m_adjustHeight + m_owner!.ColliderHeight, 0);
+        var canvas = m_canvasTransform.Rect;
+        var (high, low) = (camera.WorldToViewport(place), camera.WorldToViewport(feet).Y);
+        var start = MathF.Min(high.Y * canvas.Height, canvas.Height - UpperEdge - RoomToRise);
+        var way = new Rect(canvas.X + high.X * canvas.Width - HalfWidth, canvas.Y + start, HalfWidth * 2, RoomToRise);
+        var screen = m_canvasTransform.AreaOnScreen(canvas);
+        var free = HidesNames.FreeUpTo(m_canvasTransform.AreaOnScreen(way), screen.Y + low * screen.Height);
+        var highest = (free - screen.Y) / screen.Height - RoomToRise / canvas.Height;
+        return high.Y <= highest || high.Y <= low ? place : Vector3.Lerp(feet, place, Math.Clamp((highest - low) / (high.Y - low), 0, 1));
     }
 
     /// <summary>It has risen far from its place, and is larger than a word.</summary>

@@ -17,7 +17,6 @@ public sealed class UIPage_InGameArenaPvp : UIPage_InGame
         Later<UI_DamageManager>();
         Later<UI_DeviceStatus>();
         Later<UI_MapChaseIndicator>();
-        Later<UI_SystemCC_Indicator>();
         Now<UI_PlayActionButtons>();
     }
 }
@@ -38,7 +37,6 @@ public sealed class UIPage_InGameArenaColosseum : UIPage_InGame
         Later<UI_BattleStatus>();
         Later<UI_DeviceStatus>();
         Later<UI_MapChaseIndicator>(static (_, screen) => screen.SetActiveObject(false));
-        Later<UI_SystemCC_Indicator>();
         Now<UI_PlayActionButtons>();
         if (buttons.Exists())
             buttons.HideTopRightGroup();
@@ -62,7 +60,6 @@ public sealed class UIPage_InGameBattleField : UIPage_InGame
         Later<UI_DeviceStatus>();
         Later<UI_MapChaseIndicator>();
         Later<UI_BattleField_Chase>("BattleField/UI_BattleField_Chase");
-        Later<UI_SystemCC_Indicator>();
         Later<UI_BattleField_TargetingGuide>(static (_, screen) => ((UI_BattleField_TargetingGuide)screen).Show());
         Later<UI_QuestPartyList>();
     }
@@ -84,7 +81,6 @@ public sealed class UIPage_InGameGuildWar : UIPage_InGame
         Later<UI_BattleStatus>();
         Later<UI_DeviceStatus>();
         Later<UI_MapChaseIndicator>();
-        Later<UI_SystemCC_Indicator>();
         Later<UI_QuestPartyList>();
     }
 }
@@ -129,7 +125,6 @@ public sealed class UIPage_InGameSiegeWar : UIPage_InGame
         Later<UI_BattleStatus>();
         Later<UI_DeviceStatus>();
         Later<UI_MapChaseIndicator>();
-        Later<UI_SystemCC_Indicator>();
         Later<UI_QuestPartyList>();
     }
 }
@@ -147,7 +142,6 @@ public sealed class UIPage_InGameSiegeVisitField : UIPage_InGame
         Later<UI_Gauge_PlayMonster>();
         Later<UI_BattleStatus>();
         Later<UI_DeviceStatus>();
-        Later<UI_SystemCC_Indicator>();
         Later<UI_PlayButtonSystem>();
         Later<UI_MapChaseIndicator>();
         Later<UI_AlarmManager>();
@@ -170,7 +164,6 @@ public sealed class UIPage_InGameSiegeSkirmishField : UIPage_InGame
         Later<UI_Gauge_PlayMonster>();
         Later<UI_BattleStatus>();
         Later<UI_DeviceStatus>();
-        Later<UI_SystemCC_Indicator>();
         Later<UI_PlayButtonSystem>();
         Later<UI_MapChaseIndicator>();
         Later<UI_AlarmManager>();

@@ -14,7 +14,6 @@ public sealed class UIPage_InGameDungeon : UIPage_InGame
         Later<UI_DamageManager>();
         Later<UI_AlarmManager>();
         Now<UI_PlayActionButtons>();
-        Later<UI_SystemCC_Indicator>();
     }
 }
 
@@ -42,7 +41,6 @@ public class UIPage_InGameDungeonPartyRaid : UIPage_InGame
         Later<UI_AlarmManager>();
         Later<UI_DamageManager>();
         LaterTargetStates();
-        Later<UI_SystemCC_Indicator>();
         Later<UI_BattleStatus>(static (_, screen) => UICollection.BattleStatus = WithPartyRanking(screen));
         Later<UI_DungeonPartyRaidRadar>(static (_, screen) => UICollection.Radar = screen as UI_DungeonPartyRaidRadar);
         Later<UI_PlayButtonSystem>(static (_, screen) => UICollection.PlayButtonSystem = ShownIf(screen, IsPlaying));
@@ -73,7 +71,6 @@ public sealed class UIPage_InGameEternalSanctum : UIPage_InGame
         Later<UI_BattleStatus>();
         Later<UI_DeviceStatus>();
         Later<UI_MapChaseIndicator>();
-        Later<UI_SystemCC_Indicator>();
     }
 }
 
@@ -100,7 +97,6 @@ public sealed class UIPage_InGameDimensionRaid : UIPage_InGame
         Later<UI_AlarmManager>();
         Later<UI_DamageManager>();
         LaterTargetStates();
-        Later<UI_SystemCC_Indicator>();
         Later<UI_BattleStatus>(static (_, screen) => UICollection.BattleStatus = WithPartyRanking(screen));
         Later<UI_PlayButtonSystem>(static (_, screen) => UICollection.PlayButtonSystem = ShownIf(screen, IsPlaying));
         Later<UI_DimensionRaidRadar>();

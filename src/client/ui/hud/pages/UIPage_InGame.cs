@@ -15,6 +15,7 @@ public abstract class UIPage_InGame : UIPageBase
     {
         base.OnOpen();
         Later<UI_Alarm_Message>();
+        Later<UI_SystemCC_Indicator>();
     }
 
     protected static T Now<T>(bool? active = null) where T : UIBase => UIManager.instance.New<T>(enable: active);

@@ -19,7 +19,6 @@ public sealed class UIPage_InGameField : UIPage_InGame
         Later<UI_MapChaseIndicator>();
         Later<UI_BattleField_Shortcut>();
         Later<UI_BattleField_OpenAlarm>();
-        Later<UI_SystemCC_Indicator>();
         Later<UI_RevengeTarget>();
         Later<UI_SiegeSkirmish_Shortcut>();
         Later<UI_SiegeSkirmish_OpenAlarm>();
