@@ -56,12 +56,9 @@ public sealed class UIPage_TestBag : UIPageBase
     }
 }
 
+/// <summary>Appears with its screen.</summary>
 [UIPageBase.ShortcutView(ShortcutTypes.Exit)]
 public sealed class UIPage_TestSkills : UIPageBase
 {
-    protected override void OnOpen()
-    {
-        base.OnOpen();
-        LoadUIAsync<UI_TestSkills>();
-    }
+    protected override void OnOpen() => LoadUILocked<UI_TestSkills>(nameof(UI_TestSkills), (_, _) => base.OnOpen());
 }

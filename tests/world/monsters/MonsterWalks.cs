@@ -97,14 +97,18 @@ public class MonsterWalks
         });
         Assert.InRange(nearest, 0, 1);
 
-        // One that falls just before it would leap stays where it fell.
+        // One that falls just before it would leap stays where it fell, and the sign to step aside goes.
         var motion = wolf.Controllers.AnimationController.Animator!;
         var leap = motion.FindMotion("Skill01")!.Events[1].Time;
         walk.Await(() => wolf.CompareAIState(AIStateTypes.Skill01) && motion.State() is { Name: "Skill01" } pounce && pounce.Time * pounce.Length > leap - 0.07, seconds: 40);
         var place = wolf.Owner.Position;
-        wolf.SetAiState(AIStateTypes.Die);
+        Assert.True(IsMarked());
+        wolf.OnDead(walk.Player);
+        Assert.False(IsMarked());
         walk.StepSeconds(0.5);
         Assert.Equal(place, wolf.Owner.Position);
+
+        bool IsMarked() => wolf.Owner.GetAllBelow<Effect>().Any(static effect => effect.Name == "FX_Warn_Line");
     }
 
     private static void Deserters()

@@ -77,6 +77,7 @@ public abstract partial class UIPageBase
     /// <summary>How often it is on the stack.</summary>
     private int m_PageStackCount;
     private bool isHidden;
+    private TweenUIFader? cover;
 
     /// <summary>Runs in place of going back when the top bar's back button is pressed.</summary>
     public Action? OnPrevEvent { get; set; }
@@ -138,6 +139,9 @@ public abstract partial class UIPageBase
         SetTitleDesc();
         ProcessBackCullingUI();
         OnOpen();
+        // A page that appears once its screen has loaded would let the bright field flash up before.
+        if (m_screenLock is not null && !cover.Exists())
+            Cover(IsDeathShown ? UIFadeType.None : OpenFade, delay: FadeSeconds);
         if (GameApp.enableBlurBG && BackCulling)
             Manager.CreateBlurScreenShot();
         else
@@ -325,11 +329,20 @@ public abstract partial class UIPageBase
         Manager.UIFadeRestore();
         if (IsDeathShown)
             fade = UIFadeType.None;
-        if (fade == UIFadeType.Black)
-            Manager.Flash(UIFrame.Layer.Fader, Color.Black, 0, FadeSeconds);
+        Cover(fade);
         var screensFade = fade == UIFadeType.Clear ? Manager.UIFadeIn(FadeSeconds) : null;
         m_parent.OnChagedTopBar();
         return screensFade;
+    }
+
+    /// <param name="delay">Seconds until it begins to fade.</param>
+    private void Cover(UIFadeType fade, float delay = 0)
+    {
+        if (cover.Exists())
+            cover.DestroyOwnObject();
+        cover = fade == UIFadeType.Black ? Manager.Flash(UIFrame.Layer.Fader, Color.Black, 0, FadeSeconds) : null;
+        if (cover.Exists())
+            cover.CloseParam.delay = delay;
     }
 
     private void Disappear()

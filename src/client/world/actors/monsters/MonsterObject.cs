@@ -57,9 +57,11 @@ public partial class MonsterObject : LivingObject
         Controllers.BController.OnHit(attackerObject, damage, fromServer);
     }
 
+    /// <summary>The marks of the blows that it had begun go at once: nobody has to step aside any more.</summary>
     public override void OnDead(LivingObject? killerObject)
     {
         base.OnDead(killerObject);
+        Controllers.EffectController.ReturnEffects();
         if (Controllers.BController is BossMonsterController boss)
             boss.SetKiller(killerObject);
     }
