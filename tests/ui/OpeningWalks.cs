@@ -181,7 +181,14 @@ public class OpeningWalks
         walk.Await(() => Vector3.Distance(place, walk.Player.Owner.Position) > 3, "the way", seconds: 3);
         walk.Press(Key.W);
 
+        // So does automatic play for an enemy whom he has chosen.
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        Assert.True(PlayerController.TryGetCurrent(out var controller));
+        place = walk.Player.Owner.Position;
+        controller.ManualTargeting(MonsterManager.instance.MonstersByFieldObjectID.Values.Where(monster => monster.Owner.Active && !monster.IsDie() && monster != enemy)
+            .MinBy(monster => Vector3.Distance(monster.Owner.Position, place)));
+        walk.Await(() => Vector3.Distance(place, walk.Player.Owner.Position) > 3, "the way to him", seconds: 3);
+        controller.ManualTargeting(null);
         walk.StepSeconds(80);
 
         MissionManager.instance.OnMissionActive(MissionWithTalk);

@@ -66,10 +66,11 @@ public sealed class FightDisplayTests
             Assert.Empty(ShownNumbers());
         }
 
-        // It stays below what hangs over his head, and is not seen behind what covers him.
+        // It stays below what hangs over his head, and is not seen behind what covers him, unless that has faded.
         var button = walk.Find("Potion");
-        foreach (var (size, isSeen) in new[] { (1, true), (5, false) })
+        foreach (var (size, alpha, isSeen) in new[] { (1, 1, true), (5, 0, true), (5, 1, false) })
         {
+            (button.GetAbove<Group>()!.Alpha, button.LocalScale) = (alpha, Vector3.One);
             numbers.ShowDamage(50, walk.Player, walk.Player, null, Hit.NONE);
             walk.Step(5);
             var number = Array.Find(UIManager.instance.Owner.GetAllBelow<UI_Damage>(), static number => number.Owner.LocalScale.X > 0)!;

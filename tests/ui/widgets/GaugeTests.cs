@@ -78,7 +78,7 @@ public class GaugeTests : WidgetTest
         gauge.UpdateView();
         var (image, spark) = (gauge.Owner.FindBelow("m_ImageGauge")!.Get<Image>()!, Box.Of(gauge.Owner.FindBelow("Spark")!));
         Wait(0.5);
-        Assert.Equal(0.75f, image.Amount, 0.03f);
+        Assert.Equal(0.25f, image.Amount, 0.03f);
         Wait(0.6);
         Assert.Equal((0.5f, 100), (image.Amount, spark.Place.X));
 

@@ -242,7 +242,7 @@ public class ControlWalks
 
         // The next map, and a film's end, leave him the angle that he has chosen.
         walk.Drag(new(640, 400), new(640, 200), MouseButtons.Right);
-        walk.StepSeconds(1);
+        walk.StepSeconds(3);
         var tilt = camera.Forward.Y;
         rig.InitCamera();
         walk.StepSeconds(2);
@@ -311,22 +311,41 @@ public class ControlWalks
 
         var wall = new SceneObject("Wall") { Layer = int.TrailingZeroCount(SceneManager.instance.LayerMasks.Map), Position = player.Position - camera.Forward.Heading() * 3 };
         wall.Rotation = player.Rotation;
-        wall.Add<BoxCollider>().Size = new(20, 30, 0.5f);
-        var start = camera.Position;
+        var body = wall.Add<BoxCollider>();
+        body.Size = new(20, 30, 0.5f);
         walk.Step();
-        Assert.InRange(Vector3.Distance(start, camera.Position), 0.1f, 3);
-        walk.StepSeconds(1);
         Assert.InRange(Vector3.Dot(player.Position - camera.Position, camera.Forward.Heading()), 1, 2.75f);
         walk.Keep("Near");
+
+        // It stays there while it glides to another view, as when a boss comes.
+        CameraController.instance.API_SetMovieSceneLookAt(null, 0);
+        for (var i = 0; i < 10; i++)
+        {
+            walk.Step();
+            Assert.True(Vector3.Distance(CameraController.instance.GetLookAt(), camera.Position) > 1.5f);
+        }
+        walk.StepSeconds(4);
 
         // Who leans against it does not see himself from within.
         wall.Position = player.Position - camera.Forward.Heading() * 0.5f;
         walk.StepSeconds(1);
         Assert.True(Vector3.Distance(CameraController.instance.GetLookAt(), camera.Position) > 1.5f);
 
+        // It glides back.
+        var (near, tilt) = (camera.Position, camera.Forward.Y);
+        wall.Position = player.Position - camera.Forward.Heading() * 9;
+        body.Size = new(20, 16, 6);
+        walk.Step();
+        Assert.InRange(Vector3.Distance(near, camera.Position), 0.01f, 1);
+
+        // A hill lifts the camera that turns into it, but not for good.
+        walk.Drag(new(600, 400), new(620, 400), MouseButtons.Right);
+        Assert.True(camera.Forward.Y < tilt - 0.1f);
+
         wall.Destroy();
-        walk.StepSeconds(2);
+        walk.StepSeconds(4);
         Assert.Equal(free, Vector3.Distance(camera.Position, player.Position), 0.2f);
+        Assert.Equal(tilt, camera.Forward.Y, 0.02f);
 
         // A house fades instead. It is whole again in a film that leads the camera elsewhere.
         var house = new SceneObject("House") { Layer = int.TrailingZeroCount(SceneManager.instance.LayerMasks.MapObject), Position = player.Position - camera.Forward.Heading() * 3 };

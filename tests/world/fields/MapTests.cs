@@ -11,6 +11,8 @@ public class MapTests : ContentTest
     private static readonly Dictionary<int, SceneData> Maps = TableSources.Read<SceneData>(Tables, "TBL_MAP")
         .Where(map => map.Type is SceneData.SceneType.Field or SceneData.SceneType.Town).ToDictionary(map => map.SceneID);
 
+    private static readonly Vector3[] Sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ];
+
     public static TheoryData<int> All => [.. Maps.Keys];
 
     [Theory]
@@ -39,6 +41,19 @@ public class MapTests : ContentTest
         // The hills around keep people on the picture.
         foreach (var edge in (Vector3[])[low with { X = 0 }, high with { X = 0 }, low with { Z = 0 }, high with { Z = 0 }])
             Assert.False(Navigation.FindNearest(OnGround(edge), 1, -1, out _), $"{edge} can be walked on");
+
+        // On a slope trees and rocks are in the ground also on their lower side.
+        var models = new List<ModelVisual>();
+        Loaded.All(models);
+        foreach (var woods in models.Where(static visual => visual.Owner.Name == "Woods").Select(static visual => visual.Model!))
+        {
+            Assert.All(woods.Parts.Where(static part => part.Name.StartsWith("Plant", StringComparison.Ordinal)), plant =>
+            {
+                var (root, shape) = (woods.Skeleton.Bones[plant.Bone].Rest, plant.Mesh.Bounds);
+                var bottom = root.Position.Y + (shape.Center.Y - shape.Extents.Y) * root.Scale.Y;
+                Assert.All(Sides, side => Assert.InRange(bottom, -99, OnGround(root.Position + side * 0.3f).Y));
+            });
+        }
 
         Assert.Equal("Main Camera", Camera.Main!.Owner.Parent!.Name);
         Assert.All(areas, area => Assert.True(Loaded.Object("AreaColliders")!.FindPath(area.ColliderGroupName)!.Get<Collider>()!.IsTrigger));

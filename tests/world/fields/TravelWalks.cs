@@ -146,7 +146,7 @@ public sealed class TravelWalks
     /// <summary>The far gate opens when the story at the shrine has been told. The one at which he stands is closed to him.</summary>
     private static void WarpGates()
     {
-        using var walk = Walk.InField(new() { Level = 14, Map = SecondField, Position = new(-60, 0, -16.5f), Story = 103010401 });
+        using var walk = Walk.InField(new() { Level = 14, Map = SecondField, Position = new(-65.2f, 0, -11), Story = 103010401 });
         var (camp, shrine) = (AreaManager.instance.GetArea(1)!.WarpPortal!, AreaManager.instance.GetArea(2)!.WarpPortal!);
         walk.Keep("Gate");
         StepInto(camp);
@@ -156,7 +156,7 @@ public sealed class TravelWalks
         walk.Press(Key.Escape);
 
         QuestManager.instance.SetCompletedQuestGroup(1030104);
-        GoTo(new(-60, 0, -16.5f));
+        GoTo(new(-65.2f, 0, -11));
         walk.Await(() => !camp.m_playerInPortal, seconds: 5);
         Travel(camp, shrine, "ToShrine");
 

@@ -157,6 +157,22 @@ public class MonsterWalks
         Assert.Equal(0, boss.LivingData.StatusModify.GetValue(StatusData.StatusTypes.Defence));
         Assert.Equal(0.5, boss.LivingData.Health.Value / boss.LivingData.MaxHealth.Value, 0.15);
         walk.Await(() => boss.CompareAIState(AIStateTypes.SkillFury), "its fury", seconds: 5);
+
+        // It grows, and shrinks again later. A mark that shrank with it would no longer show how far the blow reaches.
+        var marks = new Dictionary<SceneObject, float>();
+        EffectManager.instance.OnCreateEffect.Add(effect =>
+        {
+            if (effect.FitsDestroyTime)
+                marks[effect.Owner] = 0;
+        });
+        walk.Watch = () =>
+        {
+            foreach (var mark in marks.Keys.Where(static mark => mark.IsLive).ToList())
+            {
+                marks[mark] = MathF.Max(marks[mark], mark.Scale.Z);
+                Assert.InRange(mark.Scale.Z / marks[mark], 0.97f, 1);
+            }
+        };
         walk.StepSeconds(1.5);
         walk.Keep("Fury");
 

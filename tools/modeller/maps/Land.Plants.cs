@@ -17,6 +17,9 @@ public sealed partial class Land
     public float LoneTrees { get; init; }
     public float Rocks { get; init; } = 0.05f;
 
+    /// <summary>Metres from the middle of a tree, bush or rock to where it meets the ground.</summary>
+    private const float Foot = 0.7f;
+
     /// <summary>Trees, bushes and rocks, thicker towards the hills, none on the ways. A few of each kind are seen in many places.</summary>
     private void Grow(GlbWriter within, GlbWriter around, Random chance)
     {
@@ -73,7 +76,10 @@ public sealed partial class Land
             if (Places.Any(taken => taken.DistanceTo(place) < solid * scale))
                 return;
 
-            (Beyond(place) < 43 ? within : around).Place(mesh, ground, turn, scale);
+            // On a slope the lower side would hang in the air.
+            var normal = NormalAt(place);
+            var slope = MathF.Min(new Vector2(normal.X, normal.Z).Length() / normal.Y, 1.5f);
+            (Beyond(place) < 43 ? within : around).Place(mesh, ground - new Vector3(0, Foot * scale * slope, 0), turn, scale);
             if (shadow > 0)
                 shadows.Add((new(place.X, place.Y, shadow), 0.42f));
             if (solid > 0 && Beyond(place) < Edge + 2)

@@ -158,7 +158,8 @@ public static partial class Props
     private static Shape Graves(Look look) => Around(5, i =>
     {
         var spear = Shape.Block(0.06f, 2.2f, 0.06f, look.Timber).Add(Shape.Block(0.18f, 0.4f, 0.05f, look.StoneTop, 0.05f).Move(0, 2.2f, 0)).Turn(8 + i * 4, 0, i * 5 - 10);
-        var shield = Shape.Loft(8, new Ring(0, 0.48f, look.Stone), new Ring(0.06f, 0.42f, (i % 2 == 0 ? Look.Tarsk : Look.Hollin).Cloth), new Ring(0.14f, 0.1f, look.Trim));
+        var cloth = Darker((i % 2 == 0 ? Look.Tarsk : Look.Hollin).Cloth, 0.75f);
+        var shield = Shape.Loft(8, new Ring(0, 0.48f, look.Stone), new Ring(0.06f, 0.42f, cloth), new Ring(0.12f, 0.13f, cloth), new Ring(0.16f, 0.09f, look.Stone));
         return (i < 3 ? spear.Add(shield.Turn(50, 0, 0).Move(0.3f, 0.45f, 0.3f)) : spear).Move(0, -0.2f, 0.6f + Chance(i, 0));
     });
 

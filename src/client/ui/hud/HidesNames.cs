@@ -56,6 +56,20 @@ public sealed class HidesNames : BComponent
         s_updatedAt = Clock.RealTime;
         s_areas.Clear();
         foreach (var part in s_shown)
-            s_areas.Add(part.rectTransform.AreaOnScreen(part.rectTransform.Rect));
+        {
+            if (!HasFaded(part.Owner))
+                s_areas.Add(part.rectTransform.AreaOnScreen(part.rectTransform.Rect));
+        }
+    }
+
+    /// <summary>What gives way to a notice is still there, but hides nothing.</summary>
+    private static bool HasFaded(SceneObject? part)
+    {
+        for (; part.Exists(); part = part.Parent)
+        {
+            if (part.Get<Group>() is var group && group.Exists() && group.Alpha == 0)
+                return true;
+        }
+        return false;
     }
 }

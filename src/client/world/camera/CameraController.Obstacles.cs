@@ -113,14 +113,15 @@ public sealed partial class CameraController
     /// <summary>The pitch that puts the camera at a height.</summary>
     private float PitchAtHeight(float height) => MathF.Min(PitchLimit, MathF.Asin(Math.Clamp((height - m_playerHeight) / m_cameraDist, -1, 1)) * Angles.ToDegrees);
 
-    /// <summary>Glides in front of the ground or a cliff that lies between it and the actor, but never into him.</summary>
+    /// <summary>Comes in front of the ground or a cliff that lies between it and the actor, but never into him, and glides back.</summary>
     private void AdjustCameraDistance()
     {
         const float Nearest = 2;
         var lookAt = GetLookAt();
         var way = Owner.Position - lookAt;
         var share = PhysicsUtility.SphereCastAll(lookAt, Girth, way, way.Length(), Masks.Map) is [var wall, ..] ? MathF.Min(MathF.Max(wall.Distance, Nearest) / way.Length(), 1) : 1;
-        m_freeShare = Damping.Step(m_freeShare, share, ref m_freeShareVelocity, share < m_freeShare ? HeightSmoothTime : SmoothTime);
+        // Any frame behind the surface would show black. While it glides to its place anyway, a share of each frame's way would add up.
+        m_freeShare = Damping.Step(m_freeShare, share, ref m_freeShareVelocity, share < m_freeShare || lookLerpDelta < 1 ? 0 : SmoothTime);
         Owner.Position = lookAt + way * m_freeShare;
     }
 

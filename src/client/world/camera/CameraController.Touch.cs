@@ -127,16 +127,15 @@ public sealed partial class CameraController
 
         if (Setting.UseHorizontalSwipe)
             API_RotateAroundY(gesture.Delta.X * horizAngleFactor);
-        var before = m_CameraAngleVerticalAdjusted;
-        var pitch = Math.Clamp(before - (Setting.UseVerticalSwipe ? gesture.Delta.Y * vertAngleFactor : 0), -PitchLimit, PitchLimit);
+        var rise = Setting.UseVerticalSwipe ? -gesture.Delta.Y * vertAngleFactor : 0;
+        var pitch = Math.Clamp(m_CameraAngleVerticalAdjusted + rise, -PitchLimit, PitchLimit);
         m_CameraAngleVerticalAdjusted = IsCameraUnderMap(pitch, out var floor) ? PitchAtHeight(floor) : pitch;
         if (!Setting.UseVerticalAngleFix)
             return;
 
         var (lowest, highest) = isFly ? (FlightMinPitch, FlightMaxPitch) : (Setting.MinCameraPitch, Setting.MaxCameraPitch);
-        m_CameraAngleVerticalTarget = m_CameraAngleVerticalAdjusted = Math.Clamp(m_CameraAngleVerticalAdjusted, lowest, highest);
-        if (!isFly)
-            Setting.ChangeDefaultCameraAngle(m_CameraAngleVerticalAdjusted - before);
+        m_CameraAngleVerticalAdjusted = Math.Clamp(m_CameraAngleVerticalAdjusted, lowest, highest);
+        m_CameraAngleVerticalTarget = isFly || Setting.UseHeightAdjust ? m_CameraAngleVerticalAdjusted : Setting.ChangeDefaultCameraAngle(rise, m_CameraAngleVerticalAdjusted);
     }
 
     /// <summary>Fingers on the screens make no gestures, so a pair never includes one.</summary>

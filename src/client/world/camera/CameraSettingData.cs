@@ -59,11 +59,11 @@ public sealed partial class CameraSettingData
             DefaultCameraDistance = value;
     }
 
-    /// <summary>The angle that the player chose stays for the next time, too, unless it follows slopes anyway.</summary>
-    public void ChangeDefaultCameraAngle(float change)
+    /// <summary>The angle that the player chose stays for the next time, too. What a hill has added to it does not, and goes first when he lowers the camera.</summary>
+    public float ChangeDefaultCameraAngle(float rise, float present)
     {
-        if (UseVerticalSwipe && !UseHeightAdjust)
-            DefaultCameraAngle = Math.Clamp(DefaultCameraAngle + change, MinCameraPitch, MaxCameraPitch);
+        var changed = DefaultCameraAngle + rise;
+        return DefaultCameraAngle = Math.Clamp(Math.Clamp(present, changed, MathF.Max(changed, DefaultCameraAngle)), MinCameraPitch, MaxCameraPitch);
     }
 
     /// <summary>A row without a field of view of its own takes the main camera's.</summary>

@@ -202,9 +202,9 @@ public sealed partial class PlayerController
         QuestManager.instance.ClearUserTargetQuest();
     }
 
-    /// <summary>Who plays by hand strikes nobody back, and goes on through a fight: it would hold him for ever.</summary>
+    /// <summary>Who plays by hand or has chosen an enemy strikes nobody else back, and goes on through a fight: it would hold him for long.</summary>
     private bool IsHeldBySpeech => !GameAppPrePlay.IsPrePlay && !m_Owner.LivingData.ClientControlLock.IsLock
-        && (IsAutoTypeQuest && Quests.IsWaitQuestEvent || GameApp.instance.OpeningQueue.IsSpeaking && !IsSpeechForQuest && (m_autoBattle || !OpeningQueue.IsInFight));
+        && (IsAutoTypeQuest && Quests.IsWaitQuestEvent || GameApp.instance.OpeningQueue.IsSpeaking && !IsSpeechForQuest && (m_autoBattle && !IsManualTargetEnemy() || !OpeningQueue.IsInFight));
 
     /// <summary>Who has come to talk to somebody is the one for whom the talk waits, and who has opened a page for his quest waits for that.</summary>
     private bool IsSpeechForQuest => IsAutoTypeQuest
