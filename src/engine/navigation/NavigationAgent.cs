@@ -113,6 +113,21 @@ public sealed class NavigationAgent : Component
         target.Status = path.Status;
     }
 
+    /// <summary>Where it comes on its path after that many metres, or its end.</summary>
+    public Vector3 PointAhead(float way)
+    {
+        var point = Position;
+        for (var i = next; i < path.Count; i++)
+        {
+            var distance = Vector3.Distance(point, path[i]);
+            if (distance > way)
+                return Vector3.Lerp(point, path[i], way / distance);
+
+            (point, way) = (path[i], way - distance);
+        }
+        return point;
+    }
+
     /// <summary>Puts it on the mesh near a point and forgets its path. False, and nothing changes, when there is no mesh there.</summary>
     public bool Warp(Vector3 point)
     {

@@ -81,6 +81,21 @@ public class TwinWalks
             walk.StepSeconds(4);
             Assert.InRange(Vector3.Distance(player.Owner.Position, seen.Owner.Position), 0, 1);
         });
+
+        // Who is led around houses is seen on his way.
+        player.Controllers.BController.API_Warp(new(-23, 1, -22), default);
+        walk.StepSeconds(2);
+        List<Vector3> way = [];
+        Assert.True(((PlayerController)player.Controllers.BController).StartNavigationByIntersectPosition(new(-9.2f, 1, -32), out var goal));
+        walk.Await(
+            () =>
+            {
+                way.Add(player.Owner.Position);
+                Assert.InRange(way.Min(point => Vector3.Distance(point, seen.Owner.Position)), 0, 1);
+                return Vector3.Distance(player.Owner.Position, goal) < 1;
+            },
+            "the goal", seconds: 8);
+        walk.StepSeconds(1);
         player.Controllers.BController.API_Warp(place, default);
         walk.StepSeconds(2);
 

@@ -96,6 +96,8 @@ public sealed partial class PlayerController
         var agent = m_Owner.Controllers.NavigationController.NavMeshAgent;
         if (!agent.Exists())
             return m_moveDir * (way + Ahead);
+        if (APINav.IsNavigationRunning())
+            return LeadOnPath(agent, way);
 
         var next = agent.Slide(m_moveDir * way) with { Y = 0 };
         if (next.Length() < 0.01f)
@@ -105,6 +107,15 @@ public sealed partial class PlayerController
         var lead = agent.Slide(next + ahead) with { Y = 0 };
         // Others take for his speed what exceeds that distance. Where a wall cuts it short he would crawl. But if the next report takes long, he must not arrive before it.
         return way > Ahead || Vector3.Distance(lead, next + ahead) < 0.01f ? lead : agent.Slide(0.9f * ahead) with { Y = 0 };
+    }
+
+    /// <summary>The same where something leads him: his path may go around houses. At its turns and its end he would crawl, too.</summary>
+    private static Vector3 LeadOnPath(NavigationAgent agent, float way)
+    {
+        var lead = agent.PointAhead(way + Ahead) - agent.Position;
+        if (lead.Length() > way + Ahead - 0.01f)
+            return lead;
+        return way > Ahead ? agent.Slide(lead.Normalized() * (way + Ahead)) : agent.PointAhead(0.9f * Ahead) - agent.Position;
     }
 
     private void ReportPosition()
