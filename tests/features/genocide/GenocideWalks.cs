@@ -48,6 +48,9 @@ public sealed class GenocideWalks
         walk.StepSeconds(6);
         walk.Keep("Hunt");
 
+        // Damage numbers keep out of the words that stand above the fight.
+        Assert.True(HidesNames.IsAt(walk.Await<UI_QuestPartyList>().m_GencideDungeonFloorText));
+
         // The residents hunt too.
         walk.Await(() => walk.Server.Run(static world => ((GenocideRun)world.Players[0].Actor!.Host.Rules).Sides.Sum(static side => side.Fighters.Count)) == 6);
         walk.Await(static () => IndunManager.instance.GetGenocideEnemyTotalScore() > 0, "a score of the others", seconds: 60);
