@@ -38,5 +38,9 @@ public class LoadingScreenTests
             host.Step(1 / 12.0);
             display.EndFrame();
         }
+
+        // In the same frame, or the next page would flash up before it fades in.
+        screen.Owner.Active = false;
+        Assert.True(UIManager.instance.GetLayer(UIFrame.Layer.Fader).Owner.Active);
     }
 }

@@ -24,6 +24,13 @@ public class SceneMoveWalks
     {
         using var walk = Walk.InField(new() { Level = 22 });
         var redDots = RedDots();
+        var wasLoading = false;
+        walk.Watch = () =>
+        {
+            var isLoading = UIManager.instance.uiLoading.Exists();
+            Assert.True(isLoading || !wasLoading || MovieSceneManager.instance.m_screenFader.IsEnabled(), "The new map flashes up before it fades in.");
+            wasLoading = isLoading;
+        };
         (int Target, Answer Answer, int EndsIn)[] cases =
         [
             (Nowhere, Answer.NotAsked, Field),

@@ -64,9 +64,11 @@ public class BagWalks
         walk.Press("EyeHead");
         walk.Await(() => Figure.CharacterData.Equipments.Items.IsHeadVisible != showedHead, "the helmet's switch");
         walk.Press("Tabs/Material");
+        var container = UIManager.instance.PreviewSystem.CameraContaier!;
+        var level = container.Position.Y;
         walk.Drag(new Vector2(280, 360), new Vector2(360, 360));
         Assert.NotEqual(180, Figure.Owner.LocalAngles.Y, 1f);
-        var container = UIManager.instance.PreviewSystem.CameraContaier!;
+        Assert.Equal(level, container.Position.Y, 0.01f);
         walk.Drag(walk.Find("Tilt"), new(0, -60));
         Assert.InRange(container.LocalAngles.X, 5, 50);
         walk.Keep("Equipped");

@@ -270,7 +270,7 @@ public sealed partial class SceneManager
             SceneType.SiegeVisitField => () => ClientLoading.Send_CS_JoinSiegeVisitField(map),
             SceneType.SiegeSkirmish => () => ClientLoading.Send_CS_JoinSiegeSkirmishField(map),
             SceneType.HolyWar => ConflictManager.instance.StartHolyWarJoin,
-            SceneType.Town => () => PacketFlow.Send_CS_TownJoin(target.SceneID),
+            SceneType.Town => () => ClientLoading.Send_CS_TownJoin(target.SceneID),
             SceneType.DimensionRaid when DimensionRaidManager.instance.Context is { HostIndex: { } host, JoinKey: { } key } raid =>
                 () => ClientLoading.CS_DimensionRaidJoin(host, key, raid.ReconnectInvite == true),
             _ => null,

@@ -114,7 +114,8 @@ public partial class UI_LoadScene : UIBase
         m_uiGauge.Amount = progress;
     }
 
-    protected override void WhenDestroyed() => ShowFaderLayer(true);
+    // It is destroyed only after the frame: the next page would flash up before it fades in.
+    protected override void WhenDisabled() => ShowFaderLayer(true);
 
     private static bool IsConnected => NetworkManager.instance is var network && network.Exists() &&
         network.GameServerConnector?.Session is { IsReconnecting: false } session && session.IsConnect() &&

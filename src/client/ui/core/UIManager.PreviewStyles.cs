@@ -60,11 +60,14 @@ public sealed partial class UIManager
         CameraOffset = new(0.25f, 0),
     };
 
-    /// <summary>Far enough for the whole figure, with a pointed hat, to stand between the slots, below the name and above the totals.</summary>
+    /// <summary>
+    /// Far enough for the whole figure, with a long staff, to stand between the slots, below the name and above the totals.
+    /// Its view begins in the middle of the range: from afar the first touch would make it jump there.
+    /// </summary>
     internal static PreviewStyles InventoryStyle()
     {
         var style = CharacterStyle();
-        (style.CameraDistance, style.ViewCenter) = (new(1.5f, 4.9f, 4.75f), new(0.1f, 0.8f, 0.54f));
+        (style.CameraDistance, style.ViewCenter) = (new(1.5f, 5.2f, 5.1f), new(0.1f, 1.06f, 0.58f));
         return style;
     }
 
@@ -80,7 +83,7 @@ public sealed partial class UIManager
     private static PreviewStyles TransformedStyle()
     {
         var style = InventoryStyle();
-        (style.CameraDistance, style.ViewCenter) = (new(1.5f, 6.2f, 5.8f), new(0.1f, 1.1f, 0.8f));
+        (style.CameraDistance, style.ViewCenter) = (new(1.5f, 6.2f, 5.8f), new(0.1f, 1.5f, 0.8f));
         return style;
     }
 
@@ -88,7 +91,7 @@ public sealed partial class UIManager
     internal static PreviewStyles LobbyStyle()
     {
         var style = InventoryStyle();
-        (style.AllowTouchCharacter, style.CameraOffset, style.ViewCenter.Current) = (true, default, 0.55f);
+        (style.AllowTouchCharacter, style.CameraOffset) = (true, default);
         return style;
     }
 
