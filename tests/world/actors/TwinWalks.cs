@@ -72,6 +72,21 @@ public class TwinWalks
         walk.StepSeconds(5);
         Assert.InRange(Vector3.Distance(player.Owner.Position, seen.Owner.Position), 0, 1);
 
+        // Whom a blow throws down is seen to lie where it has thrown him.
+        var (stood, lies) = (seen.Owner.Position, seen.Owner.Position + new Vector3(0, 0, 2));
+        walk.Server.Run(world => world.Players[0].Send(new SC_ActorClientStateBySkill
+        {
+            eResult = E_RESULT.SUCCESSED,
+            victimActorId = seen.ActorID,
+            clientState = (int)AIStateTypes.KnockDown,
+            currentPos = stood.ToPos3D(),
+            targetPos = lies.ToPos3D(),
+        }));
+        walk.StepSeconds(0.5);
+        Assert.True(seen.CompareAIState(AIStateTypes.KnockDown));
+        Assert.InRange(Vector3.Distance(lies, seen.Owner.Position), 0, 0.3f);
+        walk.Await(() => !seen.CompareAIState(AIStateTypes.KnockDown), "that he gets up", seconds: 5);
+
         // Who runs against a stall is not seen to run around it.
         var place = player.Owner.Position;
         player.Controllers.BController.API_Warp(new(8.5f, 1, -32.1f), new(0, 90, 0));

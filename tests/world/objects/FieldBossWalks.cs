@@ -232,6 +232,16 @@ public class FieldBossWalks
         walk.Await(static () => Field.FieldBoss is var boss && boss.Exists() && boss.LivingData.HealthRatio < 1, "a blow", seconds: 60);
         Assert.False(PacketFlow.TryGetScreen<UI_BMessageBox>(out _));
 
+        // All clients let the same time pass between an order and its blow, whenever it comes.
+        var orders = (NetObjectController)Field.FieldBoss!.Controllers.BController;
+        for (var order = 0; order < 3; order++)
+        {
+            walk.Await(() => orders.NextSkillLevelIndexFromAIServer == 0, "the blow before", seconds: 10);
+            walk.Await(() => orders.NextSkillLevelIndexFromAIServer != 0, "an order", seconds: 10);
+            walk.StepSeconds(GameApp.instance.m_monsterAIUpdateTime - 0.1);
+            Assert.NotEqual(0, orders.NextSkillLevelIndexFromAIServer);
+        }
+
         // After the fight it does, although no gate leads there.
         var boss = Field.FieldBoss!.ActorID;
         walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!.Host.Find(boss)!, world.Players[0].Actor!, uint.MaxValue, isShown: false));

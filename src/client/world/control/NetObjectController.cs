@@ -47,6 +47,8 @@ public abstract partial class NetObjectController : BController
     /// <summary>The AI server commands a skill. From now on only it chooses the target.</summary>
     public virtual void SetMoveToFromServer(uint moveToTargetActorID, int targetSkillIndex, uint targetSkillUid)
     {
+        // From here on the timers of all clients tick together, so that all see the skill when it strikes.
+        StopStateTimer();
         AttackControlledByAIServer = true;
         (MoveToTargetActorID, NextSkillLevelIndexFromAIServer, NextSkillUidFromAIServer) = (moveToTargetActorID, targetSkillIndex, targetSkillUid);
     }

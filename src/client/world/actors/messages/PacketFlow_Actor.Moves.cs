@@ -4,7 +4,7 @@ using Engine;
 // Walks, warps, flights and knock-backs that the server reports.
 public static partial class PacketFlow_Actor
 {
-    private const float MeshReach = 10;
+    private const float MeshReach = 10, SlideSeconds = 0.2f;
 
     /// <summary>In place of a height: the victim is in the air already.</summary>
     private const float OnAir = -1;
@@ -96,21 +96,22 @@ public static partial class PacketFlow_Actor
         var controller = victim.Controllers.BController;
         controller.API_SetPosition(notice.currentPos.ToVector3());
         controller.SetPositionFromServer(notice.targetPos, notice.targetPos, false);
-        TryMoveThroughAir(victim, notice.targetPos.ToVector3(), notice.delay, notice.height);
+        Push(victim, notice.targetPos.ToVector3(), notice.delay, notice.height);
     }
 
-    /// <summary>False for a height that keeps the actor on the ground.</summary>
-    internal static bool TryMoveThroughAir(LivingObject actor, Vector3 target, float delay, float height)
+    /// <summary>Moves an actor as a blow has done in another client: through the air, or with the height 0 along the ground.</summary>
+    internal static void Push(LivingObject actor, Vector3 target, float delay, float height)
     {
         var (moving, walls) = (actor.Controllers.MovingController, SceneManager.instance.LayerMasks.MapCollision);
         if (!moving.Exists())
-            return false;
+            return;
 
         if (height > 0)
             moving.AirborneToUsingTween(target, delay, walls, MovingController.DEFAULT_AIRBORNE_DATA_INDEX, false, height);
         else if (height == OnAir)
             moving.AirborneToUsingTween_OnAir(target, delay, walls, false);
-        return height is > 0 or OnAir;
+        else
+            moving.MoveToUsingTweener(target, SlideSeconds, delay, walls, Ease.OutQuad, false);
     }
 
     private static Vector3 Destination(SC_ActorMove notice, BController controller) =>

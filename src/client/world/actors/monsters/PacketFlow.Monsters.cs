@@ -4,8 +4,6 @@ using Engine;
 // What the client that runs a monster reports of it, what the others hear, and what a kill is worth.
 public static partial class PacketFlow
 {
-    private const float MobSlideSeconds = 0.2f;
-
     public static void Send_PQ_MobState(uint actorId, AIStateTypes aiState, Vector3 position)
     {
         if (ClientLoading.isHostLoadComplete)
@@ -49,8 +47,7 @@ public static partial class PacketFlow
             actor.SetAiState(state);
         controller.API_SetPosition(notice.currentPos.ToVector3(), notice.currentDirection.ToVector3());
         controller.SetPositionFromServer(notice.targetPos, notice.targetPos, false);
-        if (!PacketFlow_Actor.TryMoveThroughAir(actor, target, notice.delay, notice.height) && controller.APIMoving.Exists())
-            controller.APIMoving.MoveToUsingTweener(target, MobSlideSeconds, notice.delay, SceneManager.instance.LayerMasks.MapCollision, Ease.OutQuad, false);
+        PacketFlow_Actor.Push(actor, target, notice.delay, notice.height);
     }
 
     public static void Recv_HA_KillMob(SC_KillMobReward reward)
