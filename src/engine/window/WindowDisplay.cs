@@ -202,6 +202,7 @@ public sealed partial class WindowDisplay : IDisplay
             renderer.SaveScreen(path);
         }
         EndDrawing();
+        StandAboveBars();
     }
 
     public void SaveScreenshot(string path) => screenshot = path;
@@ -210,6 +211,22 @@ public sealed partial class WindowDisplay : IDisplay
     {
         renderer.Dispose();
         CloseWindow();
+    }
+
+    /// <summary>
+    /// The library keeps a full screen above everything: the program that the player changes to would stay hidden behind it.
+    /// Windows takes its bar away by itself.
+    /// </summary>
+    private void StandAboveBars()
+    {
+        var isAbove = FullScreen && Focused && !OperatingSystem.IsWindows();
+        if (isAbove == IsWindowState(ConfigFlags.TopmostWindow))
+            return;
+
+        if (isAbove)
+            SetWindowState(ConfigFlags.TopmostWindow);
+        else
+            ClearWindowState(ConfigFlags.TopmostWindow);
     }
 
     /// <summary>-1 for a place on none.</summary>

@@ -56,6 +56,13 @@ public partial class WindowTests
     }
 
     [Fact]
+    public void Who_changes_to_another_program_sees_it_before_the_full_screen()
+    {
+        Assert.SkipUnless(WalkSetup.HasDisplay && OperatingSystem.IsLinux(), "needs an X server; ./test brings one");
+        FreshProcess.Run(ChangeProgram, "", seconds: 60);
+    }
+
+    [Fact]
     public void All_that_is_typed_and_turned_in_a_long_frame_arrives_and_no_switch_stays_down()
     {
         Assert.SkipUnless(WalkSetup.HasDisplay && OperatingSystem.IsLinux(), "needs an X server; ./test brings one");
@@ -89,6 +96,30 @@ public partial class WindowTests
                 loop.Step(0.02);
                 loop.Step(0.02);
             }
+        }
+    }
+
+    private static unsafe void ChangeProgram(string argument)
+    {
+        const string Title = "To be left";
+        const int FocusIn = 9;
+        using var display = new WindowDisplay(Title, 320, 180) { FullScreen = true };
+        Assert.True(IsAboveAfter(FocusIn));
+        Assert.False(IsAboveAfter(FocusIn + 1));
+        Assert.True(IsAboveAfter(FocusIn));
+
+        bool IsAboveAfter(int kind)
+        {
+            var x = XOpenDisplay(0);
+            var window = FindWindow(x, Title);
+            var data = stackalloc int[48];
+            data[0] = kind;
+            *(nint*)(data + 8) = window;
+            _ = XSendEvent(x, window, 0, 0, data);
+            _ = XCloseDisplay(x);
+            display.BeginFrame(Color.Black);
+            display.EndFrame();
+            return Raylib_cs.Raylib.IsWindowState(Raylib_cs.ConfigFlags.TopmostWindow);
         }
     }
 

@@ -208,6 +208,14 @@ public class ControlWalks
         walk.StepSeconds(0.5);
         var step = other.Wait<SC_ActorMove>(move => move.actorId == runner.ActorID && move.pos != move.posTarget);
         Assert.Equal(0.2f * runner.LivingData.MovingSpeed + 2, Vector3.Distance(UtilCode.Pos3DToVector3(step.pos), UtilCode.Pos3DToVector3(step.posTarget)), 0.01f);
+
+        // They see each blow of his combo, too.
+        var prey = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active && !monster.IsDie());
+        Bystanders.Pin(prey, runner.Owner.Position + runner.Owner.Forward);
+        runner.Controllers.LivingObjectUtilityController.SetTarget(prey);
+        runner.SetAiState(AIStateTypes.Attack);
+        walk.StepSeconds(2);
+        Assert.Contains(other.TakeAll<CS_RelayAll>(), relay => CustomPacket.TryRead(new(relay.data), out var deed) && deed.Subject == number && deed.Value == (int)AIStateTypes.Attack2);
     }
 
     private static void View()

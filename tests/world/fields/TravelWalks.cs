@@ -176,7 +176,7 @@ public sealed class TravelWalks
             if (isLed)
                 FieldMapWalks.ClickOnMap(walk, FieldMapWalks.OpenMap(walk), gate.Owner.Position);
             else
-                GoTo(gate.Owner.Position);
+                walk.Click(gate.m_marker!.Owner.Position);
             walk.Await(() => gate.m_playerInPortal, seconds: 5);
         }
 

@@ -211,7 +211,7 @@ public sealed class ArenaEnemyBotController : BController
 
     private void ReportAction(AIStateTypes state)
     {
-        if (state is Attack or (>= Skill01 and <= Skill04) && API.GetTarget() is var target && target.Exists())
+        if (state is >= Attack and <= Skill04 && API.GetTarget() is var target && target.Exists())
             CustomPacket.Send_CP_PlayerActionToActor(CharacterNumber, state, target.ActorID, Owner.Forward, Owner.Position, None);
         else if (state == Idle)
             PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, Owner.Position);
