@@ -30,7 +30,7 @@ internal sealed class PathSearch(Walkway ground)
         if (!isFree)
         {
             Search(start, end, areas);
-            Pull(start, end, path);
+            Pull(SkipToBridge(start), end, path);
         }
         path.Add(end.Point);
         if (!isFree)
@@ -72,6 +72,21 @@ internal sealed class PathSearch(Walkway ground)
         for (var cell = end.Cell; steps[cell].Passage != Walkway.None; cell = steps[cell].From)
             way.Add(steps[cell].Passage);
         way.Reverse();
+    }
+
+    /// <summary>Who has set foot on a bridge does not go back to its end.</summary>
+    private Spot SkipToBridge(Spot start)
+    {
+        for (var i = 0; i < way.Count; i++)
+        {
+            var cell = ground.PassageAt(way[i]).To;
+            if (!ground.IsOnBridge(cell, start.Point))
+                continue;
+
+            way.RemoveRange(0, i + 1);
+            return start with { Cell = cell };
+        }
+        return start;
     }
 
     /// <summary>Where the straight line to the goal goes through a passage, or passes it most closely.</summary>

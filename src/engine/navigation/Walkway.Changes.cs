@@ -66,10 +66,14 @@ internal sealed partial class Walkway
     {
         for (var bridge = firstBridge; bridge < cells.Length; bridge++)
         {
-            if (bridge != spot.Cell && Allows(areas, bridge) && Holds(cells[bridge], spot.Point) && MathF.Abs(OnGround(cells[bridge], spot.Point).Y - spot.Point.Y) < Reach)
+            if (bridge != spot.Cell && Allows(areas, bridge) && IsOnBridge(bridge, spot.Point))
                 nearby.Add(bridge);
         }
     }
+
+    /// <summary>Whether a cell is that of a bridge, and a point lies on it.</summary>
+    public bool IsOnBridge(int cell, Vector3 point) =>
+        cell >= firstBridge && Holds(cells[cell], point) && MathF.Abs(OnGround(cells[cell], point).Y - point.Y) < Reach;
 
     /// <summary>Pieces of cut cells share only parts of their edges with their neighbours.</summary>
     private void JoinPieces(int firstPiece, int end)

@@ -112,6 +112,23 @@ public class AgentTests : HostTest
     }
 
     [Fact]
+    public void A_link_leads_after_somebody_who_walks_on()
+    {
+        var gate = new SceneObject("gate") { Position = new(0, 0, -10), Active = false };
+        var (wall, link) = (gate.Add<NavigationObstacle>(), gate.Add<NavigationLink>());
+        (wall.Shape, wall.Size, wall.TimeToStand, link.From, link.To) = (ObstacleShape.Box, new(9, 3, 1), 0, new(0, 0, -1.6f), new(0, 0, 1.6f));
+        gate.Active = true;
+        var agent = Make(new(0.5f, 0, -14));
+        Step(2);
+        for (var frame = 0; frame < 120; frame++)
+        {
+            agent.GoTo(new(frame * 0.01f, 0, -6));
+            Step();
+        }
+        Near(new(1.2f, 0, -6), agent.Position, slack: 0.1f);
+    }
+
+    [Fact]
     public void An_agent_walks_to_its_goal_and_keeps_its_path()
     {
         var agent = Make(new(0, 0.5f, -5));

@@ -400,6 +400,14 @@ public sealed class PetWalks
             walk.StepSeconds(1);
         });
         Assert.True(Away() < 6, $"{Away()} m away");
+
+        // In bends it does not turn back to where he was.
+        var trembling = new Trembling(hero.PetObject!);
+        walk.Watch = trembling.Look;
+        foreach (var way in (Key[])[Key.W, Key.D, Key.S, Key.A, Key.W, Key.D, Key.S, Key.A])
+            walk.Hold(way, 0.5);
+        walk.Watch = null;
+        Assert.Equal(0, trembling.Times);
         walk.StepSeconds(2);
         Assert.True(Away() < 2.5f, $"{Away()} m away");
         Assert.Equal(AnimState.Idle, hero.PetObject!.AnimState);

@@ -99,6 +99,12 @@ public class BotWalks
         walk.StepSeconds(2);
         walk.Keep("Summoned");
         Assert.All(bots, bot => Assert.InRange(RunAgainst(walk, bot), 1, 5));
+        var (guards, trembling) = (BotManager.instance.BotList.Except(bots).ToList(), Array.ConvertAll(bots, static bot => new Trembling(bot)));
+        walk.Watch = () =>
+        {
+            Array.ForEach(trembling, static bot => bot.Look());
+            Assert.All(guards, static guard => Assert.True(guard.Owner.Active));
+        };
 
         RunTo(walk, new(0, 0, -5));
         walk.Await(() => bots.All(bot => Apart(bot, walk.Player) < 8), seconds: 10);
@@ -112,6 +118,7 @@ public class BotWalks
         walk.Await(() => !bots[0].IsDie() && !bots[0].CompareAIState(AIStateTypes.Die), seconds: 20);
         RunTo(walk, new(0, 0, -28));
         walk.Await(() => bots[..3].All(bot => Apart(bot, walk.Player) < 8) && Apart(bots[3], walk.Player) < 14, seconds: 15);
+        Assert.All(trembling, static bot => Assert.InRange(bot.Times, 0, 2));
     }
 
     private static void BotsOfAnother()

@@ -67,6 +67,7 @@ public class ObjectWalks
         walk.StepSeconds(1);
         walk.Hold(Key.Space, seconds: 1.5);
         walk.Keep("Kneeling");
+        walk.Await(() => walk.Player.m_AudioSource!.IsPlaying, "the sound of his search", seconds: 1.2);
         walk.Await(() => ore.AiState == AIStateTypes.Die, seconds: 5);
         walk.StepSeconds(0.7);
         walk.Keep("Gathered");

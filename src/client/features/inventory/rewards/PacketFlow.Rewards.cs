@@ -2,7 +2,7 @@ using Engine;
 
 public static partial class PacketFlow
 {
-    private const double SecondsBetweenKills = 60;
+    private const double SecondsBetweenKills = 600;
 
     private static double s_lastTold = double.MinValue;
 

@@ -95,8 +95,9 @@ public sealed partial class PetObject
             case AIStateTypes.Move when Chase(owner, seconds):
                 break;
             case AIStateTypes.Move when !HasOwnerStopped:
-                // It has caught up, and goes along until there is a new point: else it would stop at each of them.
+                // It has caught up, and goes along until there is a new point: else it would stop at each of them, or turn back to the last one.
                 Run(owner, owner.Owner.Forward, m_Chasepeed, seconds);
+                m_TargetPos = Owner.Position;
                 break;
             case AIStateTypes.Move:
                 InitAI();

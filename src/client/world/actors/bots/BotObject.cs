@@ -60,11 +60,11 @@ public sealed class BotObject : LivingObject
 
     public void UpdateBot() => ChangeActiveInCamp();
 
-    /// <summary>In his camp a player sees only his own bots and those of his squad.</summary>
+    /// <summary>In his camp a player sees no bots of others. A guard has no owner yet when he comes in.</summary>
     public void ChangeActiveInCamp()
     {
         if (PartyManager.instance is var party && party.Exists() && CharacterManager.instance.Player is var player && player.Exists())
-            Owner.Active = IsPlayerOwnerObject() || party.IsPlayerSquadMember(this) || !player.IsInCamp;
+            Owner.Active = OwnerCharacterNumber == 0 || IsPlayerOwnerObject() || party.IsPlayerSquadMember(this) || !player.IsInCamp;
     }
 
     protected override void WhenCreated()
