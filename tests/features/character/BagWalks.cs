@@ -48,7 +48,9 @@ public class BagWalks
             walk.Press(bag.m_SortOptionButtons.m_sharedSortTexts[2].Owner.Parent!);
         }
         Assert.Equal([RareAxe, PlainAxe], Listed().Skip(1));
+        walk.Press(bag.m_SortButton);
         var axe = Inspect(walk, bag, PlainAxe);
+        Assert.False(bag.m_SortOptionButtons.IsLive);
         walk.Press(axe.m_lock);
         walk.Await(() => axe.invenItemClient!.isLock, "the lock");
         walk.Step();
