@@ -55,6 +55,8 @@ public class BagWalks
         walk.Await(() => axe.invenItemClient!.isLock, "the lock");
         walk.Step();
         Assert.Equal([RareAxe, PlainAxe], Listed().Skip(1));
+        walk.Press(bag.m_SortButton);
+        walk.PointAt(bag.m_SortOptionButtons.m_sharedSortTexts[0].Owner.Parent!);
         walk.Press("UI_ItemInfo_Popup/Close");
 
         var (attack, weapon) = (bag.m_CharacterStatus.m_Stats.m_TextBoxAttack.Text, Part(E_CHARACTER_EQUIP_SLOT.WEAPON));
