@@ -145,6 +145,12 @@ public sealed class FriendWalks
     {
         Press(walk, "SearchTab");
         walk.Keep("Recommended");
+        var list = walk.Await<UI_FriendSearch>().m_uiScrollView;
+        list.ScrollToBottom();
+        var place = list.m_rectContent.Place;
+        LookAtLast(walk);
+        Assert.Equal(place, list.m_rectContent.Place);
+        list.ScrollToTop();
 
         // Corin moves up under the second press of a double click.
         walk.Press(Row("Aldis").m_add!);
@@ -161,11 +167,7 @@ public sealed class FriendWalks
         Assert.False(UIManager.instance.Owner.GetBelow<UI_BMessageLine>().Exists(), "A refused request is called sent.");
         Press(walk, "m_uiButtonOk");
         Search(walk, "dagny");
-        Press(walk, "Dagny", "View");
-        walk.Await(() => UIManager.instance.PageController.CurrentPage is UIPage_Visit, seconds: 5);
-        walk.StepSeconds(1);
-        walk.Press(Key.Escape);
-        walk.StepSeconds(1);
+        LookAtLast(walk);
         Assert.Equal(1, Friends.RecommendCount);
         Press(walk, "Dagny", "m_add");
 
@@ -174,6 +176,16 @@ public sealed class FriendWalks
         Press(walk, "Dagny", "Withdraw");
         Press(walk, "m_uiButtonOk");
         walk.Keep("Withdrawn");
+    }
+
+    /// <summary>He opens the profile of the last one in view, and comes back.</summary>
+    private static void LookAtLast(Walk walk)
+    {
+        Press(walk, "View");
+        walk.Await(() => UIManager.instance.PageController.CurrentPage is UIPage_Visit, seconds: 5);
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
     }
 
     /// <summary>As many requests wait as may. One is answered, and there is room for the last.</summary>

@@ -456,6 +456,9 @@ public class QuestWalks
     private static void Escort()
     {
         using var walk = Walk.InField(new() { Level = 7, Map = 1003, Position = new(9, 0, -4), Story = 103010501 });
+
+        // Who plays by hand looks for him.
+        walk.Await(static () => BotManager.instance.BotList.Count == 1, "the apprentice in front of the shrine", seconds: 5);
         walk.Press(walk.Await<UI_PlayQuestListItem>(static line => line.IsLive));
 
         // He grows strong enough while he reads the warning.

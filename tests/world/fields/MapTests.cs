@@ -95,6 +95,33 @@ public class MapTests : ContentTest
         }
     }
 
+    /// <summary>In the same plane they would flicker through each other whenever the camera moves.</summary>
+    [Theory]
+    [InlineData("Town_Hollin/Around")]
+    [InlineData("Town_Tarsk/Around")]
+    [InlineData("Depth_Thorns/Ground")]
+    public void Paving_stones_lie_above_or_below_each_other(string model)
+    {
+        Assets.Open(Assets.FindContentFolder());
+        var file = Assets.Load<ModelData>("maps/" + model)!;
+        var corners =
+            from part in file.Parts
+            where part.Name.StartsWith("Paving", StringComparison.Ordinal) || part.Name.StartsWith("Ground", StringComparison.Ordinal)
+            let root = file.Skeleton.Bones[part.Bone].Rest
+            from index in part.Mesh.Indices
+            select root.Position + part.Mesh.Vertices[index].Position * root.Scale;
+        var stones = corners.Chunk(3).ToList();
+        Assert.NotEmpty(stones);
+        Assert.All(stones, stone =>
+        {
+            var middle = (stone[0] + stone[1] + stone[2]) / 3;
+            Assert.DoesNotContain(stones, other => other != stone && MathF.Abs(other[0].Y - middle.Y) < 0.003f
+                && Side(other[0], other[1]) > 0 && Side(other[1], other[2]) > 0 && Side(other[2], other[0]) > 0);
+
+            float Side(Vector3 from, Vector3 to) => (to.X - from.X) * (middle.Z - from.Z) - (to.Z - from.Z) * (middle.X - from.X);
+        });
+    }
+
     /// <summary>Nothing but the navigation mesh keeps people out of walls.</summary>
     [Fact]
     public void Nobody_walks_into_what_is_solid()

@@ -78,7 +78,7 @@ public sealed class Hall(int seed)
     public void Save(string folder)
     {
         var slabs = Squares(Slab).Where(IsFloor).ToList();
-        Write(folder, "Ground", [.. slabs.Select(middle => (middle, Paving(middle))), .. Rooms.SelectMany(Rings)], isGround: true);
+        Write(folder, "Ground", [.. slabs.Select(middle => (middle, Paving(middle))), .. Rooms.DistinctBy(static room => room.Middle).SelectMany(Rings)], isGround: true);
         Write(folder, "Within", [.. slabs.Select(middle => (middle, Edges(middle))), .. slabs.Select(middle => (middle, Remains(middle))), .. Lamps.Select(place => (place, Pillar(place))), .. Squares(Slab).Where(place => TierAt(place) is > 0 and var tier && tier <= Tiers).Select(place => (place, Seat(place)))]);
         Write(folder, "Around", Squares(DeepCell).Select(middle => (middle, Surroundings(middle))));
     }

@@ -35,9 +35,16 @@ public sealed partial class Land
     private Shape Streets()
     {
         var stones = new Shape();
-        var stretches = Roads.SelectMany(static road => road.Zip(road.Skip(1))).ToArray();
-        for (var i = 0; i < stretches.Length; i++)
-            PaveStreet(stones, stretches[i].First, stretches[i].Second, stretches[..i]);
+        var paved = new List<(Vector2 From, Vector2 To)>();
+        foreach (var (street, road) in Roads.Index())
+        {
+            // Stones overlap where streets meet or turn, and in the same plane they would flicker.
+            for (var i = 1; i < road.Length; i++)
+            {
+                PaveStreet(stones, road[i - 1], road[i], 0.05f - (street * 2 + i % 2) * 0.006f, paved);
+                paved.Add((road[i - 1], road[i]));
+            }
+        }
         return stones;
     }
 
@@ -60,8 +67,8 @@ public sealed partial class Land
         Vector2 At(float radius, float angle) => square.Middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * radius;
     }
 
-    /// <param name="paved">The stretches that have their stones already; these lie a little higher where two meet.</param>
-    private void PaveStreet(Shape stones, Vector2 from, Vector2 to, (Vector2 From, Vector2 To)[] paved)
+    /// <param name="paved">The stretches that have their stones already.</param>
+    private void PaveStreet(Shape stones, Vector2 from, Vector2 to, float lift, List<(Vector2 From, Vector2 To)> paved)
     {
         const float Length = 1.3f;
         var along = Vector2.Normalize(to - from);
@@ -77,8 +84,8 @@ public sealed partial class Land
 
                 var (ahead, aside) = (along * (Length / 2 - Joint), across * (Flagstone / 2 - Joint));
                 var color = lane == 0 || lane == lanes - 1 ? look.Stone : look.StoneTop;
-                if (!paved.Any(other => Covers(other.From, other.To, middle)))
-                    Lay(stones, 0.05f - paved.Length % 5 * 0.007f, color, middle - ahead - aside, middle + ahead - aside, middle + ahead + aside, middle - ahead + aside);
+                if (!paved.Exists(other => Covers(other.From, other.To, middle)))
+                    Lay(stones, lift, color, middle - ahead - aside, middle + ahead - aside, middle + ahead + aside, middle - ahead + aside);
             }
         }
 

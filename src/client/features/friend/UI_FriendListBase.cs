@@ -57,11 +57,7 @@ public abstract class UI_FriendListBase : BComponent
         WhileAlive.Add(OnChanged, OnUpdateView);
     }
 
-    protected override void WhenEnabled()
-    {
-        m_uiScrollView.ScrollToTop();
-        OnUpdateView();
-    }
+    protected override void WhenEnabled() => OnUpdateView();
 
     private void OnUpdateView()
     {

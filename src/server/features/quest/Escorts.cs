@@ -34,32 +34,26 @@ internal sealed class Escorts : Feature
     {
         var step = Quests.CurrentSteps(player.Character)
             .FirstOrDefault(step => step.TargetType is >= ESCORT_START and <= ESCORT_EVENT && step.RefMapIndex == player.Host.Map.SceneID);
-        if (step?.TargetType is null or ESCORT_START && player.Host.State<EscortedBots>().Remove(player, out var idle))
+        if (step is null && player.Host.State<EscortedBots>().Remove(player, out var idle))
             Bots.Dismiss(idle);
-
-        var isDone = step?.TargetType switch
-        {
-            ESCORT_START or ESCORT_END => player.Position.DistanceTo(PointOf(player.Host, step, 1)) <= Tables.Config(Keys.QuestArriveDistPlayer).FloatValue,
-            ESCORT_MOVE => Lead(player, step),
-            _ => false,
-        };
-        if (isDone)
-            Quests.Count(player.Character, step!.TargetType, other => other == step);
+        if (step is not (null or { TargetType: ESCORT_EVENT }) && Lead(player, step))
+            Quests.Count(player.Character, step.TargetType, other => other == step);
     }
 
-    /// <summary>True when the bot has arrived.</summary>
+    /// <summary>The bot stands at the start and at the end until the player is there too, and leads him from one to the other. True when that is done.</summary>
     private bool Lead(PlayerActor player, QuestRawData step)
     {
-        var (host, end) = (player.Host, PointOf(player.Host, step, 2));
+        var (host, isMove) = (player.Host, step.TargetType == ESCORT_MOVE);
         if (!host.State<EscortedBots>().TryGetValue(player, out var bot))
-        {
             host.State<EscortedBots>()[player] = bot = World.Get<Bots>().Spawn(host, step.Targets[0], PointOf(host, step, 1), player);
-            player.Send(new SC_QuestHint { questIndex = (uint)step.QuestIndex, targetType = step.TargetType, actorId = bot.Id });
-        }
 
-        var goal = bot.Position.DistanceTo(player.Position) <= Leash ? end : bot.Position;
+        var place = PointOf(host, step, isMove ? 2 : 1);
+        var goal = !isMove || bot.Position.DistanceTo(player.Position) <= Leash ? place : bot.Position;
+        player.Send(new SC_QuestHint { questIndex = (uint)step.QuestIndex, targetType = step.TargetType, actorId = bot.Id });
         host.Broadcast(new SC_ActorMove { actorId = bot.Id, pos = bot.Position, posTarget = goal });
-        return !bot.IsDead && bot.Position.DistanceTo(end) <= Tables.Config(Keys.QuestArriveDistBot).FloatValue;
+        return isMove
+            ? !bot.IsDead && bot.Position.DistanceTo(place) <= Tables.Config(Keys.QuestArriveDistBot).FloatValue
+            : player.Position.DistanceTo(place) <= Tables.Config(Keys.QuestArriveDistPlayer).FloatValue;
     }
 
     private Pos3D PointOf(MapHost host, QuestRawData step, int entry) =>
