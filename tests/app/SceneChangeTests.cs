@@ -13,6 +13,7 @@ public sealed class SceneChangeTests : IDisposable
         100|Lobby|10002|1|Lobby|0
         1001|SimpleField|1|1|Tarsk|100
         1002|Nowhere|1|1|Nowhere|0
+        1003|Town|20|1|Nowhere|0
         """;
 
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
@@ -123,7 +124,7 @@ public sealed class SceneChangeTests : IDisposable
         using var game = Start(folder);
         game.Await(() => SceneManager.instance.IsSceneDataLoaded);
         var scenes = SceneManager.instance;
-        var town = new SceneData { SceneID = 2, Type = SceneData.SceneType.Town };
+        var town = SceneDataTable.instance.Get(1003)!;
         ClientLoading.SetHostLoadCompleteResult(E_RESULT.SUCCESSED);
 
         // Nobody has to be asked to leave the lobby.

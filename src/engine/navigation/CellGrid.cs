@@ -14,33 +14,34 @@ internal sealed class CellGrid
     private readonly int[] starts;
     private readonly int[] items;
 
-    public CellGrid(Cell[] cells)
+    /// <summary>Of the cells with numbers from <paramref name="first"/> up to <paramref name="end"/>.</summary>
+    public CellGrid(Cell[] cells, int first, int end)
     {
         var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
-        foreach (ref var cell in cells.AsSpan())
+        foreach (ref var cell in cells.AsSpan(first..end))
         {
             var (cellMin, cellMax) = Bounds(cell);
             min = Vector2.Min(min, cellMin);
             max = Vector2.Max(max, cellMax);
         }
 
-        var extent = cells.Length == 0 ? Vector2.Zero : max - min;
-        (left, bottom) = cells.Length == 0 ? (0, 0) : (min.X, min.Y);
+        var extent = first == end ? Vector2.Zero : max - min;
+        (left, bottom) = first == end ? (0, 0) : (min.X, min.Y);
         // About two cells in a square, were they spread evenly.
-        size = MathF.Max(1, MathF.Sqrt(extent.X * extent.Y * 2 / Math.Max(1, cells.Length)));
+        size = MathF.Max(1, MathF.Sqrt(extent.X * extent.Y * 2 / Math.Max(1, end - first)));
         size = MathF.Max(size, MathF.Max(extent.X, extent.Y) / MostPerSide);
         columns = 1 + (int)(extent.X / size);
         rows = 1 + (int)(extent.Y / size);
 
         starts = new int[columns * rows + 1];
-        foreach (var (square, _) in Squares(cells))
+        foreach (var (square, _) in Squares(cells, first, end))
             starts[square + 1]++;
         for (var i = 1; i < starts.Length; i++)
             starts[i] += starts[i - 1];
 
         items = new int[starts[^1]];
         var next = starts.AsSpan(0, columns * rows).ToArray();
-        foreach (var (square, cell) in Squares(cells))
+        foreach (var (square, cell) in Squares(cells, first, end))
             items[next[square]++] = cell;
     }
 
@@ -68,9 +69,9 @@ internal sealed class CellGrid
         return ((int)MathF.Floor(Math.Clamp((x - left) / size, -Far, Far)), (int)MathF.Floor(Math.Clamp((z - bottom) / size, -Far, Far)));
     }
 
-    private IEnumerable<(int Square, int Cell)> Squares(Cell[] cells)
+    private IEnumerable<(int Square, int Cell)> Squares(Cell[] cells, int first, int end)
     {
-        for (var cell = 0; cell < cells.Length; cell++)
+        for (var cell = first; cell < end; cell++)
         {
             var (min, max) = Bounds(cells[cell]);
             var (firstColumn, firstRow) = SquareOf(min.X, min.Y);

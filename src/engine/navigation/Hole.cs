@@ -9,14 +9,17 @@ internal sealed class Hole(Vector3[] outline, Vector3 center, float height, int?
     /// <summary>Ground this far below an obstacle is still cut: nobody fits in between.</summary>
     private const float Headroom = 1;
 
-    private readonly float reach = outline.Max(corner => Vector3.Distance(corner, center));
+    public Vector3 Center => center;
+
+    /// <summary>How far its corners are from there.</summary>
+    public float Reach { get; } = outline.Max(corner => Vector3.Distance(corner, center));
 
     /// <summary>Adds what is left of a cell. False, and nothing is added, when the hole misses it.</summary>
     public bool Cut(in Cell cell, List<Cell> pieces)
     {
         var (min, max) = (Vector3.Min(cell.A, Vector3.Min(cell.B, cell.C)), Vector3.Max(cell.A, Vector3.Max(cell.B, cell.C)));
         var gap = Vector3.Max(min - center, center - max);
-        if (gap.X > reach || gap.Z > reach || gap.Y > height / 2 + Headroom)
+        if (gap.X > Reach || gap.Z > Reach || gap.Y > height / 2 + Headroom)
             return false;
 
         // Each side of the outline splits off what lies outside of it; what remains in the end is the hole.

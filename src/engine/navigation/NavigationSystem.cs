@@ -10,7 +10,6 @@ public sealed class NavigationSystem : HostSystem<NavigationSystem>
     private readonly List<NavigationObstacle> obstacles = [];
     private readonly List<NavigationLink> links = [];
     private readonly Crowd crowd = new();
-    private List<Cell> cells = [];
     private bool isStale;
     private float rebuiltAt = float.NegativeInfinity;
 
@@ -24,7 +23,8 @@ public sealed class NavigationSystem : HostSystem<NavigationSystem>
                 return;
 
             field = value;
-            cells = value is null ? [] : Walkway.CellsOf(value);
+            Ground = value is null ? null : new Walkway(Walkway.CellsOf(value));
+            Search = Ground is null ? null : new PathSearch(Ground);
             foreach (var agent in agents)
                 agent.DropPath();
             Rebuild();
@@ -73,9 +73,7 @@ public sealed class NavigationSystem : HostSystem<NavigationSystem>
     private void Rebuild()
     {
         isStale = false;
-        var holes = obstacles.Select(static obstacle => obstacle.Hole).OfType<Hole>();
-        Ground = Mesh is null ? null : new Walkway(cells, holes, links.Select(static link => link.Bridge));
-        Search = Ground is null ? null : new PathSearch(Ground);
+        Ground?.Change(obstacles.Select(static obstacle => obstacle.Hole).OfType<Hole>(), links.Select(static link => link.Bridge));
         foreach (var agent in agents)
             agent.Reseat();
     }

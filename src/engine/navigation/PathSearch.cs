@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Finds ways over the cells of a mesh. It keeps its working space, so searching does not allocate.</summary>
 internal sealed class PathSearch(Walkway ground)
 {
-    private readonly Step[] steps = new Step[ground.Count];
+    private Step[] steps = [];
     private readonly PriorityQueue<int, float> open = new();
     private readonly List<int> way = [];
     private readonly List<int> cellsOfCorners = [];
@@ -40,6 +40,8 @@ internal sealed class PathSearch(Walkway ground)
     /// <summary>Works outwards from the start, always where the whole way promises to be shortest.</summary>
     private void Search(Spot start, Spot end, int areas)
     {
+        if (steps.Length < ground.Count)
+            steps = new Step[ground.Count + ground.Count / 8];
         searches++;
         open.Clear();
         steps[start.Cell] = new Step { Search = searches, Entry = start.Point, Passage = Walkway.None };

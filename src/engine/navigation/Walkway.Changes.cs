@@ -7,49 +7,75 @@ internal sealed partial class Walkway
 {
     private const float BridgeHalfWidth = 0.05f;
 
-    /// <summary>Replaces the cells that holes touch by what is left of them, at the end of the list; returns where those begin.</summary>
-    private static int Carve(List<Cell> cells, IEnumerable<Hole> holes)
+    /// <summary>Replaces all holes and bridges. Whoever stands on the ground must look for his cell anew.</summary>
+    public void Change(IEnumerable<Hole> holes, IEnumerable<Bridge> bridges)
+    {
+        ground.CopyTo(cells, 0);
+        Count = ground.Length;
+        passages.RemoveRange(groundPassages, passages.Count - groundPassages);
+        islands.Clear();
+
+        Add(Carve(holes));
+        JoinPieces();
+        firstBridge = Count;
+        Lay(bridges);
+    }
+
+    private void Add(List<Cell> more)
+    {
+        var count = Count + more.Count;
+        if (count > cells.Length)
+        {
+            Array.Resize(ref cells, count + count / 8);
+            Array.Resize(ref seen, cells.Length);
+        }
+        more.CopyTo(cells, Count);
+        Count = count;
+        gridOfAdded = new CellGrid(cells, ground.Length, Count);
+    }
+
+    /// <summary>Closes the cells that holes touch, and returns what is left of them.</summary>
+    private List<Cell> Carve(IEnumerable<Hole> holes)
     {
         List<Cell> pieces = [], cut = [];
         foreach (var hole in holes)
         {
             cut.Clear();
             pieces.RemoveAll(cell => hole.Cut(cell, cut));
-            cells.RemoveAll(cell => hole.Cut(cell, cut));
+            nearby.Clear();
+            grid.Find(hole.Center, hole.Reach, nearby);
+            foreach (var cell in nearby)
+            {
+                if (!cells[cell].IsCut)
+                    cells[cell].IsCut = hole.Cut(cells[cell], cut);
+            }
             pieces.AddRange(cut);
         }
-
-        cells.AddRange(pieces);
-        return cells.Count - pieces.Count;
+        return pieces;
     }
 
-    /// <summary>A bridge is one thin cell. Returns those that have one, in the order of their cells.</summary>
-    private static List<Bridge> Lay(List<Cell> cells, IEnumerable<Bridge> bridges)
+    /// <summary>A bridge is one thin cell. The ends of a link need only lie near the mesh.</summary>
+    private void Lay(IEnumerable<Bridge> bridges)
     {
         List<Bridge> laid = [];
-        var groundCount = cells.Count;
+        List<Cell> made = [];
         foreach (var link in bridges)
         {
-            var bridge = link with { Start = Snap(cells, groundCount, link.Start), End = Snap(cells, groundCount, link.End) };
+            var bridge = link with { Start = Snap(link.Start), End = Snap(link.End) };
             var side = Vector3.Cross(Vector3.UnitY, (bridge.End - bridge.Start).Heading()) * BridgeHalfWidth;
-            if (Cell.Add(cells, bridge.Start - side, bridge.Start + side, bridge.End, bridge.Area))
+            if (Cell.Add(made, bridge.Start - side, bridge.Start + side, bridge.End, bridge.Area))
                 laid.Add(bridge);
         }
-        return laid;
+
+        Add(made);
+        for (var i = 0; i < laid.Count; i++)
+        {
+            Anchor(firstBridge + i, laid[i].Start);
+            Anchor(firstBridge + i, laid[i].End);
+        }
     }
 
-    /// <summary>The ends of a link need only lie near the mesh.</summary>
-    private static Vector3 Snap(List<Cell> cells, int count, Vector3 point)
-    {
-        var (nearest, least) = (point, Reach);
-        foreach (var cell in cells.Take(count))
-        {
-            var candidate = Nearest.OnTriangle(cell.A, cell.B, cell.C, point);
-            if (Vector3.Distance(candidate, point) is var distance && distance < least)
-                (nearest, least) = (candidate, distance);
-        }
-        return nearest;
-    }
+    private Vector3 Snap(Vector3 point) => Locate(point, Reach, -1, out var spot) ? spot.Point : point;
 
     /// <summary>The passages are points, so that paths lead through the very ends of the bridge.</summary>
     private void Anchor(int bridge, Vector3 end)
@@ -64,7 +90,7 @@ internal sealed partial class Walkway
     /// <summary>A bridge begins over the ground: who walks along it there must get onto it where the ground ends.</summary>
     private void AddBridgesAt(Spot spot, int areas)
     {
-        for (var bridge = firstBridge; bridge < cells.Length; bridge++)
+        for (var bridge = firstBridge; bridge < Count; bridge++)
         {
             if (bridge != spot.Cell && Allows(areas, bridge) && IsOnBridge(bridge, spot.Point))
                 nearby.Add(bridge);
@@ -76,19 +102,18 @@ internal sealed partial class Walkway
         cell >= firstBridge && Holds(cells[cell], point) && MathF.Abs(OnGround(cells[cell], point).Y - point.Y) < Reach;
 
     /// <summary>Pieces of cut cells share only parts of their edges with their neighbours.</summary>
-    private void JoinPieces(int firstPiece, int end)
+    private void JoinPieces()
     {
-        for (var piece = firstPiece; piece < end; piece++)
+        for (var piece = ground.Length; piece < Count; piece++)
         {
             ref var cell = ref cells[piece];
             var middle = (cell.A + cell.B + cell.C) / 3;
             var reach = MathF.Max(Vector3.Distance(middle, cell.A), MathF.Max(Vector3.Distance(middle, cell.B), Vector3.Distance(middle, cell.C)));
             searches++;
-            nearby.Clear();
-            grid.Find(middle, reach + Tolerance, nearby);
+            Find(middle, reach + Tolerance);
             foreach (var other in nearby)
             {
-                if (other >= piece || seen[other] == searches)
+                if (other >= piece || seen[other] == searches || cells[other].IsCut)
                     continue;
 
                 seen[other] = searches;

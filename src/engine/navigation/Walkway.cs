@@ -16,6 +16,9 @@ internal struct Cell
     /// <summary>The mesh doubles back here for some centimetres: its neighbours lie above one another, and who is on one may step onto the next.</summary>
     public bool IsFolded;
 
+    /// <summary>A hole touches it, and smaller cells stand for what is left of it.</summary>
+    public bool IsCut;
+
     /// <summary>Adds a triangle in either direction of turn. False for one that is upright or has no surface: nobody stands there.</summary>
     public static bool Add(List<Cell> cells, Vector3 a, Vector3 b, Vector3 c, byte area)
     {
@@ -43,7 +46,10 @@ internal struct Passage
     public Vector3 Left, Right;
 }
 
-/// <summary>The loaded mesh, made ready for questions: cells joined by passages, found by place through a grid.</summary>
+/// <summary>
+/// The loaded mesh, made ready for questions: cells joined by passages, found by place through a grid. Whoever stops or
+/// walks on among others changes its holes, so the cells of the mesh stay joined meanwhile, and the arrays are kept.
+/// </summary>
 internal sealed partial class Walkway
 {
     public const int None = -1;
@@ -59,38 +65,35 @@ internal sealed partial class Walkway
     /// <summary>Square metres that ground needs to count where nothing leads to the rest.</summary>
     private const float LeastIsland = 20;
 
-    private readonly Cell[] cells;
+    /// <summary>The cells of the mesh without holes. They keep their numbers; pieces and bridges follow them.</summary>
+    private readonly Cell[] ground;
+    private readonly int groundPassages;
     private readonly List<Passage> passages = [];
     private readonly CellGrid grid;
     private readonly Dictionary<int, int[]> islands = [];
     private readonly List<int> nearby = [];
-    private readonly int[] seen;
+    private Cell[] cells;
+    private int[] seen;
+    private CellGrid gridOfAdded;
 
     /// <summary>The cells from here on are those of links.</summary>
-    private readonly int firstBridge;
+    private int firstBridge;
     private int searches;
 
-    /// <param name="ground">The cells of the mesh, as <see cref="CellsOf"/> makes them.</param>
-    public Walkway(IEnumerable<Cell> ground, IEnumerable<Hole> holes, IEnumerable<Bridge> bridges)
+    /// <param name="mesh">Its cells, as <see cref="CellsOf"/> makes them.</param>
+    public Walkway(List<Cell> mesh)
     {
-        List<Cell> made = [.. ground];
-        var firstPiece = Carve(made, holes);
-        firstBridge = made.Count;
-        var laid = Lay(made, bridges);
-
-        cells = [.. made];
+        cells = [.. mesh];
         seen = new int[cells.Length];
-        grid = new CellGrid(cells);
-        Join(firstPiece);
-        JoinPieces(firstPiece, firstBridge);
-        for (var i = 0; i < laid.Count; i++)
-        {
-            Anchor(firstBridge + i, laid[i].Start);
-            Anchor(firstBridge + i, laid[i].End);
-        }
+        Count = firstBridge = cells.Length;
+        grid = new CellGrid(cells, 0, Count);
+        gridOfAdded = new CellGrid(cells, Count, Count);
+        Join();
+        ground = [.. cells];
+        groundPassages = passages.Count;
     }
 
-    public int Count => cells.Length;
+    public int Count { get; private set; }
 
     public ref readonly Cell this[int cell] => ref cells[cell];
 
@@ -99,7 +102,7 @@ internal sealed partial class Walkway
     /// <summary>Twice the area of a triangle on the map; positive when c lies to the left of the way from a to b.</summary>
     public static float Turn(Vector3 a, Vector3 b, Vector3 c) => (b.X - a.X) * (c.Z - a.Z) - (c.X - a.X) * (b.Z - a.Z);
 
-    public bool Allows(int areas, int cell) => (areas & 1 << cells[cell].Area) != 0;
+    public bool Allows(int areas, int cell) => !cells[cell].IsCut && (areas & 1 << cells[cell].Area) != 0;
 
     /// <summary>The nearest point of the mesh, on one island only when one is given.</summary>
     public bool Locate(Vector3 point, float radius, int areas, out Spot nearest, int island = None, int except = None)
@@ -111,8 +114,7 @@ internal sealed partial class Walkway
         var reach = MathF.Min(radius, grid.Size) + Tolerance;
         while (true)
         {
-            nearby.Clear();
-            var isMoreLeft = grid.Find(point, reach, nearby);
+            var isMoreLeft = Find(point, reach);
             foreach (var cell in nearby)
             {
                 if (seen[cell] == searches || cell == except || !Allows(areas, cell) || labels is not null && labels[cell] != island)
@@ -139,10 +141,10 @@ internal sealed partial class Walkway
         if (islands.TryGetValue(areas, out var labels))
             return labels;
 
-        labels = new int[cells.Length];
+        labels = new int[Count];
         Array.Fill(labels, None);
         var open = new Stack<int>();
-        for (var first = 0; first < cells.Length; first++)
+        for (var first = 0; first < Count; first++)
         {
             if (labels[first] != None || !Allows(areas, first))
                 continue;
@@ -211,7 +213,7 @@ internal sealed partial class Walkway
         var length = Vector3.Distance(Flat(from.Point), Flat(to));
         var slack = length * Tolerance;
         var (cell, previous) = (from.Cell, None);
-        for (var steps = 0; steps < cells.Length; steps++)
+        for (var steps = 0; steps < Count; steps++)
         {
             if (Holds(cells[cell], to))
                 return MathF.Abs(OnGround(cells[cell], to).Y - to.Y) < Reach;
@@ -265,7 +267,7 @@ internal sealed partial class Walkway
                 CollectionsMarshal.AsSpan(made)[^1].IsFolded = TurnOf(i) * whole < 0;
         }
 
-        var islands = new Walkway(made, [], []).Islands(-1);
+        var islands = new Walkway(made).Islands(-1);
         var sizes = new float[made.Count];
         for (var i = 0; i < sizes.Length; i++)
             sizes[islands[i]] += Turn(made[i].A, made[i].B, made[i].C) / 2;
@@ -282,12 +284,19 @@ internal sealed partial class Walkway
         }
     }
 
-    private void Join(int count)
+    /// <summary>Collects the cells around a point, large ones more than once. False when there are no others left.</summary>
+    private bool Find(Vector3 point, float reach)
+    {
+        nearby.Clear();
+        return grid.Find(point, reach, nearby) | gridOfAdded.Find(point, reach, nearby);
+    }
+
+    private void Join()
     {
         // Points at one place are one, however often the mesh lists them.
         var places = new Dictionary<Vector3, int>(cells.Length);
         var edges = new Dictionary<(int, int), int>(cells.Length * 2);
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < cells.Length; i++)
         {
             var cell = cells[i];
             if (cell.IsFolded)

@@ -30,20 +30,25 @@ internal sealed class TemplateKind() : AssetKind(typeof(SceneObject), ContentInd
     public override object Read(ContentFile file, Type asked) => Read(file) ?? throw new XmlException("cannot be read");
 
     /// <summary>The models that it shows, also by templates within it: they take longest.</summary>
-    public override void ReadParts(object read) => ReadParts((TemplateFile)read, []);
+    public override void ReadParts(object read) => ReadParts((TemplateFile)read, [], []);
 
-    private static void ReadParts(TemplateFile template, HashSet<TemplateFile> seen)
+    /// <param name="given">What stands in braces in the template.</param>
+    /// <param name="around">The templates that it is part of, to which it may lead back.</param>
+    private static void ReadParts(TemplateFile template, Dictionary<string, string> given, HashSet<TemplateFile> around)
     {
-        if (!seen.Add(template))
+        if (!around.Add(template))
             return;
 
         foreach (var element in template.Root.DescendantsAndSelf())
         {
             if (element.Attribute(nameof(ModelVisual.Model)) is { } model)
-                Assets.Load<ModelData>(model.Value);
+                Assets.Load<ModelData>(Fill(model.Value));
             if (Assets.FindOpenTemplate(element.Name.LocalName) is { } file && Read(file) is { } part)
-                ReadParts(part, seen);
+                ReadParts(part, element.Attributes().ToDictionary(static attribute => attribute.Name.LocalName, attribute => Fill(attribute.Value)), around);
         }
+        around.Remove(template);
+
+        string Fill(string value) => TemplateFile.Parameter().Replace(value, match => given.GetValueOrDefault(match.Groups[1].Value, match.Groups[2].Value));
     }
 
     public override object? Finish(object read, ContentFile file)

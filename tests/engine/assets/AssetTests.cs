@@ -78,7 +78,7 @@ public class AssetTests : ContentTest
     {
         var path = Path.Combine(Assets.FindContentFolder(), "models/heroes/Wing_01.glb");
         var heldUpFrame = new List<bool>();
-        Open(File("Bird.xml", "<Node><Wing/></Node>"), File("Wing.xml", "<ModelVisual Model='models/Wing'/>"), new("models/Wing.glb", "Wing.glb", () =>
+        Open(File("Bird.xml", "<Node><Part Figure='Wing'/></Node>"), File("Part.xml", "<ModelVisual Model='models/{Figure}'/>"), new("models/Wing.glb", "Wing.glb", () =>
         {
             heldUpFrame.Add(MainThread.IsCurrent);
             return System.IO.File.OpenRead(path);

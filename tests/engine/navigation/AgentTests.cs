@@ -49,6 +49,25 @@ public class AgentTests : HostTest
         Assert.Equal(2, agent.CornerCount);
     }
 
+    /// <summary>Among other players somebody stops or walks on several times a second.</summary>
+    [Fact]
+    public void An_obstacle_that_comes_or_goes_leaves_the_rest_of_a_large_mesh_as_it_is()
+    {
+        const int Side = 60;
+        NavigationSystem.Running!.Mesh = new(
+            [.. Enumerable.Range(0, Side * Side).Select(static point => new Vector3(point / Side, 0, point % Side))],
+            [.. Enumerable.Range(0, Side * (Side - 1)).Where(static first => first % Side < Side - 1).SelectMany(static first => (int[])[first, first + 1, first + Side + 1, first, first + Side + 1, first + Side])],
+            new byte[2 * (Side - 1) * (Side - 1)]);
+        var obstacle = new SceneObject("obstacle") { Position = new(30, 0, 30) }.Add<NavigationObstacle>();
+        obstacle.TimeToStand = 0;
+        Step(40);
+        Assert.InRange(Allocations.Of(() =>
+        {
+            obstacle.Enabled = !obstacle.Enabled;
+            Step(40);
+        }), 0, 100_000);
+    }
+
     /// <summary>As a gate that one side walks through.</summary>
     [Fact]
     public void An_obstacle_may_be_open_to_some()

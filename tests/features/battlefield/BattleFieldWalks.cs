@@ -115,6 +115,8 @@ public sealed class BattleFieldWalks
         walk.Await(() => queue._MaximizeObj.m_EnterButton.IsUsable, "a place");
         walk.StepSeconds(0.5);
         walk.Keep("Place");
+        // Fighters of all classes will come at once: their models are there, and no frame has to read them.
+        Assert.InRange(Allocations.Of(static () => Assets.Load<ModelData>("models/heroes/Titan"), times: 1), 0, 1_000_000);
         walk.Press(queue._MaximizeObj.m_EnterButton);
         AwaitMap(walk, Map);
         walk.StepSeconds(4);

@@ -294,7 +294,13 @@ public class ConflictWalks
         walk.Keep("Enemies");
         if (waits)
             StepOntoBase(walk);
+
+        // Whoever strikes an enemy is not led to him anew after each blow.
+        var (ways, isLed) = (0, false);
+        walk.Watch = () => (ways, isLed) = (ways + (!isLed && UI_MapChaseIndicator.IsActive() ? 1 : 0), UI_MapChaseIndicator.IsActive());
         walk.StepSeconds(20);
+        walk.Watch = null;
+        Assert.InRange(ways, 0, 5);
         walk.Keep("Fight");
         var before = PointsOf(walk);
         walk.Frame = 0.05;

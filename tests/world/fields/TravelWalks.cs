@@ -9,7 +9,7 @@ namespace Tests.World;
 /// <summary>Across areas, through portals and into other channels, with the real client against the real server.</summary>
 public sealed class TravelWalks
 {
-    private const int StartField = 1001, Town = 1002, SecondField = 1003, Border = 3001;
+    private const int StartField = 1001, Town = 1002, SecondField = 1003, Border = 3001, Miner = 120522;
     private const int Onward = 50, Back = 51;
 
     private static readonly Vector3 BeforeGate = new(42, 1.4f, -1);
@@ -167,6 +167,13 @@ public sealed class TravelWalks
         walk.Await(() => !shrine.m_playerInPortal, seconds: 5);
         Travel(shrine, camp, "ToCamp", isLed: true);
         Assert.InRange(walk.Server.Run(world => world.Players.Single().Actor!.Position.DistanceTo(camp.Owner.Position.ToPos3D())), 0, 1);
+
+        // The miner stands behind the gate, and is seen beside its sign.
+        var miner = NPCManager.instance.NPCObjectDic[Miner];
+        walk.Player.Controllers.BController.API_Warp(SceneManager.GetPositionOnMap(shrine.Owner.Position - 3 * Vector3.UnitX, 5), new(0, 90, 0));
+        walk.StepSeconds(1.5);
+        walk.Click(miner.Owner.Position + Vector3.UnitY);
+        walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, miner.Owner.Position) < 2, "the miner", seconds: 5);
 
         // As after a click on the ground.
         void GoTo(Vector3 place) => ((PlayerController)walk.Player.Controllers.BController).GoTo(SceneManager.GetPositionOnMap(place, 5));

@@ -17,12 +17,6 @@ public sealed partial class ClientLoading
         ReadyFadeOut = true;
     }
 
-    public static void Send_CS_TownJoin(int sceneID)
-    {
-        PacketFlow.Send_CS_TownJoin(sceneID);
-        ReadyFadeOut = true;
-    }
-
     /// <summary>Joins the field where another player is.</summary>
     public static void Send_CS_JoinFieldFollow(long destUserNumber, long destCharacterNumber, E_FIELD_JOIN_TYPE fieldJoinType)
     {

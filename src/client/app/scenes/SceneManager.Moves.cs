@@ -253,7 +253,7 @@ public sealed partial class SceneManager
         {
             SceneType.Field or SceneType.GuildWar or SceneType.Field_War
                 when match is { IsPartyMatching: true, PartyMatchType: PartyMatchingManager.PartyMatchTypes.Infiltration } => ClientLoading.Send_CS_InfiltrationStartForParty,
-            SceneType.Field or SceneType.GuildWar or SceneType.Field_War or SceneType.RvR => () => ClientLoading.Send_CS_JoinField(map, E_FIELD_JOIN_TYPE.REALM),
+            SceneType.Field or SceneType.GuildWar or SceneType.Field_War or SceneType.RvR or SceneType.Town => () => ClientLoading.Send_CS_JoinField(map, E_FIELD_JOIN_TYPE.REALM),
             SceneType.Dungeon or SceneType.DungeonPartyRaid or SceneType.GenocideDungeon
                 when IndunRuleDataTable.instance.GetItemFromPool(target.SceneID) is { } rule => () => JoinDungeon(map, EntryOf(target.Type, rule.IndunType)),
             SceneType.EternalSanctum => () => JoinDungeon(map, IndunEntryType.EternalSanctum),
@@ -270,7 +270,6 @@ public sealed partial class SceneManager
             SceneType.SiegeVisitField => () => ClientLoading.Send_CS_JoinSiegeVisitField(map),
             SceneType.SiegeSkirmish => () => ClientLoading.Send_CS_JoinSiegeSkirmishField(map),
             SceneType.HolyWar => ConflictManager.instance.StartHolyWarJoin,
-            SceneType.Town => () => ClientLoading.Send_CS_TownJoin(target.SceneID),
             SceneType.DimensionRaid when DimensionRaidManager.instance.Context is { HostIndex: { } host, JoinKey: { } key } raid =>
                 () => ClientLoading.CS_DimensionRaidJoin(host, key, raid.ReconnectInvite == true),
             _ => null,

@@ -57,6 +57,7 @@ public sealed partial class SceneManager
         Guard(() => PreloadEffects());
         Guard(() => PetManager.instance.PreloadEffects());
         GameResourceManager.instance.PreLoadCharacterResources(CharacterManager.instance.Player, LOAD_PRIORITY.EFFECT);
+        CharacterManager.instance.PreloadClasses();
         WayPointManager.instance.OnLevelWasLoaded_FromSceneManager(m_curSceneData!);
     }
 

@@ -96,7 +96,8 @@ public sealed class ConflictProcess_DeathMatchConquest : ConflictProcess
         var chased = CharacterManager.instance.GetCharacterObjectByActorID(m_ChaseActorID);
         if (!chased.Exists())
             m_ChaseActorID = 0;
-        return force || !IsPrey(player, chased);
+        // Nor does he set out again to whom he strikes already.
+        return force || !IsPrey(player, chased) && !IsPrey(player, player.Controllers.LivingObjectUtilityController.GetAttackTarget() as CharacterObject);
     }
 
     protected override bool SetOut(out bool needToRetry)
