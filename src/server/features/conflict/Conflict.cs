@@ -272,7 +272,7 @@ internal sealed class Conflict : RealmFight
         if (fighter.Seconds < LeastSeconds)
         {
             // Who has only walked through did not come for it.
-            if (fighter.Damage > 0 || fighter.Deaths > 0)
+            if (Includes(player) || fighter.Damage > 0 || fighter.Deaths > 0)
                 player.Send(new SC_ConflictFieldJoinResult { conflictIndex = Row.Index, winningRealm = Winner, drawInGame = isDraw, stats = stats });
             return;
         }
