@@ -29,8 +29,8 @@ public static class Moves
     public static readonly Move Cheer = Move.From(
         Stand, 1.8f,
         (0.3f, Stand.Low(0.1f) with { Right = new(40, 120, -100) }),
-        (0.55f, Stand with { Right = new(-78, 10, -30, 12), Lean = -8, Nod = -14 }),
-        (1.3f, Stand with { Right = new(-72, 24, -36, 12), Lean = -6, Nod = -10 }));
+        (0.55f, Stand with { Right = new(-72, 10, -3, 0, 90), Lean = -8, Nod = -14 }),
+        (1.3f, Stand with { Right = new(-66, 24, 5, 0, 90), Lean = -6, Nod = -10 }));
 
     /// <summary>How a fighter takes blows and falls.</summary>
     public static (string, Move)[] Reactions(Stance guard, string deathSound) =>
