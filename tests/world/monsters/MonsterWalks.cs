@@ -97,6 +97,11 @@ public class MonsterWalks
         });
         Assert.InRange(nearest, 0, 1);
 
+        // Struck down before it leaps, it takes the sign to step aside away.
+        walk.Await(() => wolf.CompareAIState(AIStateTypes.Skill01) && IsMarked(), "its next pounce", seconds: 40);
+        wolf.SetAiState(AIStateTypes.KnockDown);
+        Assert.False(IsMarked());
+
         // One that falls just before it would leap stays where it fell, and the sign to step aside goes.
         var motion = wolf.Controllers.AnimationController.Animator!;
         var leap = motion.FindMotion("Skill01")!.Events[1].Time;

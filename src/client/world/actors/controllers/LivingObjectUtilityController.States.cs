@@ -43,6 +43,9 @@ public sealed partial class LivingObjectUtilityController
             return;
 
         Commit(state);
+        // On other clients an actor may only look interrupted, and its blow still comes.
+        if (Actor.IsPlayerOwnerObject())
+            parent.EffectController.EndMarks();
         Freeze(Axes.None);
         Enter(state);
     }
