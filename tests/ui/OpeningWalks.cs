@@ -849,6 +849,16 @@ public class OpeningWalks
         var raid = ContentLimitDataTable.instance.OpenedBetween(20, 21).Single().ContentName;
         walk.Await(() => told.Exists(line => line.Contains(raid, StringComparison.Ordinal)), raid, seconds: 100);
 
+        // In a dungeon his time counts.
+        SceneManager.instance.GoToNextScene(Forge, null);
+        walk.AwaitMap(Forge);
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 22));
+        walk.StepSeconds(10);
+        Assert.DoesNotContain(told, TellsOfBattlefield);
+        SceneManager.instance.GoToNextScene(NextField, null);
+        walk.AwaitMap(NextField);
+        walk.Await(() => told.Exists(TellsOfBattlefield), "the battlefield", seconds: 100);
+
         void RiseTo(int level)
         {
             walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, level));
@@ -858,6 +868,8 @@ public class OpeningWalks
         }
 
         void AwaitLine(TextEnum text) => walk.Await(() => told.Contains(text.Text()), $"{text}", seconds: 100);
+
+        static bool TellsOfBattlefield(string line) => line.Contains(ContentLimitDataTable.instance.OpenedBetween(21, 22).Single().ContentName, StringComparison.Ordinal);
 
         static bool CanOpenScroll() => IndicatorManager.EquipIndicatorInformation.HasUsableBoxItem(
             UI_CharacterInfo.TabTypes.Material, ItemDataTable.instance.GetItemFromPool(SealedScroll).filterIndex);

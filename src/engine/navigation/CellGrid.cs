@@ -17,21 +17,20 @@ internal sealed class CellGrid
     /// <summary>Of the cells with numbers from <paramref name="first"/> up to <paramref name="end"/>.</summary>
     public CellGrid(Cell[] cells, int first, int end)
     {
-        var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
+        var (min, max) = (new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
         foreach (ref var cell in cells.AsSpan(first..end))
         {
-            var (cellMin, cellMax) = Bounds(cell);
-            min = Vector2.Min(min, cellMin);
-            max = Vector2.Max(max, cellMax);
+            min = Vector3.Min(min, cell.Min);
+            max = Vector3.Max(max, cell.Max);
         }
 
-        var extent = first == end ? Vector2.Zero : max - min;
-        (left, bottom) = first == end ? (0, 0) : (min.X, min.Y);
+        var extent = first == end ? Vector3.Zero : max - min;
+        (left, bottom) = first == end ? (0, 0) : (min.X, min.Z);
         // About two cells in a square, were they spread evenly.
-        size = MathF.Max(1, MathF.Sqrt(extent.X * extent.Y * 2 / Math.Max(1, end - first)));
-        size = MathF.Max(size, MathF.Max(extent.X, extent.Y) / MostPerSide);
+        size = MathF.Max(1, MathF.Sqrt(extent.X * extent.Z * 2 / Math.Max(1, end - first)));
+        size = MathF.Max(size, MathF.Max(extent.X, extent.Z) / MostPerSide);
         columns = 1 + (int)(extent.X / size);
-        rows = 1 + (int)(extent.Y / size);
+        rows = 1 + (int)(extent.Z / size);
 
         starts = new int[columns * rows + 1];
         foreach (var (square, _) in Squares(cells, first, end))
@@ -73,20 +72,14 @@ internal sealed class CellGrid
     {
         for (var cell = first; cell < end; cell++)
         {
-            var (min, max) = Bounds(cells[cell]);
-            var (firstColumn, firstRow) = SquareOf(min.X, min.Y);
-            var (lastColumn, lastRow) = SquareOf(max.X, max.Y);
+            var (min, max) = (cells[cell].Min, cells[cell].Max);
+            var (firstColumn, firstRow) = SquareOf(min.X, min.Z);
+            var (lastColumn, lastRow) = SquareOf(max.X, max.Z);
             for (var row = firstRow; row <= Math.Min(lastRow, rows - 1); row++)
             {
                 for (var column = firstColumn; column <= Math.Min(lastColumn, columns - 1); column++)
                     yield return (row * columns + column, cell);
             }
         }
-    }
-
-    private static (Vector2 Min, Vector2 Max) Bounds(in Cell cell)
-    {
-        var (a, b, c) = (new Vector2(cell.A.X, cell.A.Z), new Vector2(cell.B.X, cell.B.Z), new Vector2(cell.C.X, cell.C.Z));
-        return (Vector2.Min(a, Vector2.Min(b, c)), Vector2.Max(a, Vector2.Max(b, c)));
     }
 }

@@ -17,8 +17,7 @@ internal sealed class Hole(Vector3[] outline, Vector3 center, float height, int?
     /// <summary>Adds what is left of a cell. False, and nothing is added, when the hole misses it.</summary>
     public bool Cut(in Cell cell, List<Cell> pieces)
     {
-        var (min, max) = (Vector3.Min(cell.A, Vector3.Min(cell.B, cell.C)), Vector3.Max(cell.A, Vector3.Max(cell.B, cell.C)));
-        var gap = Vector3.Max(min - center, center - max);
+        var gap = Vector3.Max(cell.Min - center, center - cell.Max);
         if (gap.X > Reach || gap.Z > Reach || gap.Y > height / 2 + Headroom)
             return false;
 

@@ -107,16 +107,18 @@ internal sealed partial class Walkway
         for (var piece = ground.Length; piece < Count; piece++)
         {
             ref var cell = ref cells[piece];
-            var middle = (cell.A + cell.B + cell.C) / 3;
-            var reach = MathF.Max(Vector3.Distance(middle, cell.A), MathF.Max(Vector3.Distance(middle, cell.B), Vector3.Distance(middle, cell.C)));
+            var (min, max) = (cell.Min - new Vector3(Tolerance), cell.Max + new Vector3(Tolerance));
             searches++;
-            Find(middle, reach + Tolerance);
+            Find((min + max) / 2, MathF.Max(max.X - min.X, max.Z - min.Z) / 2);
             foreach (var other in nearby)
             {
                 if (other >= piece || seen[other] == searches || cells[other].IsCut)
                     continue;
 
                 seen[other] = searches;
+                if (Vector3.GreaterThanAny(cells[other].Min, max) || Vector3.LessThanAny(cells[other].Max, min))
+                    continue;
+
                 for (var edges = 0; edges < 9; edges++)
                     JoinOverlap(piece, cell.Edge(edges / 3), other, cells[other].Edge(edges % 3));
             }

@@ -30,6 +30,9 @@ internal struct Cell
         return true;
     }
 
+    public readonly Vector3 Min => Vector3.Min(A, Vector3.Min(B, C));
+    public readonly Vector3 Max => Vector3.Max(A, Vector3.Max(B, C));
+
     public readonly (Vector3 Start, Vector3 End) Edge(int index) => index == 0 ? (A, B) : index == 1 ? (B, C) : (C, A);
 }
 

@@ -37,15 +37,20 @@ public sealed class ConflictTests : ServerTest
         // With nobody else there, residents come to fight.
         Pass(15);
         Assert.Equal(3, server.Run(static world => Fights(world).OfType<StandIn>().Count()));
-        var late = Stand(E_REALM.TARSK, OnMeadow);
+        var late = Stand(E_REALM.TARSK, InSquare);
         late.CatchUp();
         Assert.Equal(3, late.TakeAll<SC_ActorListStatic>().SelectMany(static list => list.staticActorInfo).Count(static actor => actor.type == ActorInfo.Type.PLAYER));
+        Join(late, Square);
+        Pass(1);
+        Join(late, Square, E_REGION_ACTION.EXIT);
         Join(hollin, Square);
         Pass(601);
 
         var (won, lost) = (tarsk.Wait<SC_ConflictFieldResult>(), hollin.Wait<SC_ConflictFieldResult>());
         var winner = won.winningRealm;
         Assert.Equal([winner == E_REALM.TARSK ? WinGold : LoseGold, winner == E_REALM.TARSK ? LoseGold : WinGold], [won.rewards.remainCoin, lost.rewards.remainCoin]);
+        late.CatchUp();
+        Assert.Empty(late.TakeAll<SC_ConflictFieldJoinResult>());
         Assert.Empty(server.Run(static world => Fights(world).OfType<StandIn>().ToList()));
     }
 

@@ -51,6 +51,9 @@ public class ItemPopupWalks
             UI_ItemInfoPopupBoth.ShowLeft(item.serial, true);
             walk.Step();
             var popup = UI_ItemInfoPopupBoth.GetInstance().m_leftNode.GetBelow<UI_ItemInfo_Popup>()!;
+            var height = popup.rectTransform.Height;
+            walk.Step(2);
+            Assert.Equal(popup.rectTransform.Height, height);
             if (popup.m_SkillSlotTemplate is var skill && skill.Owner.Active)
                 Assert.Equal(item.itemData.SubType is E_ITEM_SUB_TYPE.EQUIP_WEAPON or E_ITEM_SUB_TYPE.EQUIP_SUBWEAPON, skill.m_WeaponCategoryText.Owner.Active);
             var (before, promised) = ((data.TotalAttack, data.TotalDefence), (popup.m_uiTotalAttack.Text, popup.m_uiTotalDefence.Text));

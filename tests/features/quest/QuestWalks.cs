@@ -72,7 +72,10 @@ public class QuestWalks
     {
         using var walk = Walk.InField(new() { Story = 0 });
         var player = new StoryPlayer(walk);
-        walk.Await(EventSayManager.instance.IsShowMiniSay);
+        // The call takes the place of the quests' panel before that is seen.
+        walk.Await<UI_QuestStart>();
+        walk.Await(static () => Manager.UIQuestPartyList!.IsLive || EventSayManager.instance.IsShowMiniSay());
+        Assert.False(Manager.UIQuestPartyList!.IsLive);
         walk.StepSeconds(1.5);
         walk.Keep("Called");
 

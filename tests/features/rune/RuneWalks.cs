@@ -201,7 +201,7 @@ public sealed class RuneWalks
         walk.StepSeconds(0.7);
         walk.Keep("Flying", "covered", "lies on");
         walk.Press(Key.Escape);
-        walk.StepSeconds(2.8);
+        walk.StepSeconds(1.8);
         walk.Keep("Hit", "covered", "lies on");
         walk.Await(() => TopBar.m_CanvasGroup.TakesInput, "the end of the attempt");
         Assert.Equal(2, Item(fang).level);

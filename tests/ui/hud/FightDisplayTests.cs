@@ -87,6 +87,18 @@ public sealed class FightDisplayTests
             walk.StepSeconds(UI_Damage.DISAPPEAR_TIME);
         }
 
+        // His name, once hidden, comes back when it is well clear, and does not flicker at an edge while he breathes.
+        button.LocalScale = Vector3.One;
+        walk.StepSeconds(0.5);
+        var plate = PlateOf(walk.Player)!;
+        var (name, reach) = (plate.Owner.Position, Box.Of(button).Height / 2);
+        foreach (var (gap, isSeen) in new[] { (6, true), (-6, false), (6, false), (40, true) })
+        {
+            button.Position = name - new Vector3(0, reach + gap, 0);
+            walk.StepSeconds(0.3);
+            Assert.Equal((gap, isSeen), (gap, plate.Owner.LocalScale.X > 0));
+        }
+
         var gadgets = UIManager.instance.GetLayer(UIFrame.Layer.USER, UIFrame.SubLayer.GADGET);
         foreach (var screen in gadgets.Owner.GetAllBelow<UIFrame>())
             screen.Close();

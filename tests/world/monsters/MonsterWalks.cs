@@ -97,6 +97,13 @@ public class MonsterWalks
         });
         Assert.InRange(nearest, 0, 1);
 
+        // Who strikes it first has it turn to him, and it leaps all the same. Struck down, it takes the sign to step aside away.
+        walk.Await(() => wolf.CompareAIState(AIStateTypes.Skill01) && IsMarked(), "its next pounce", seconds: 40);
+        wolf.SetAiState(AIStateTypes.Idle);
+        Assert.True(IsMarked());
+        wolf.SetAiState(AIStateTypes.KnockDown);
+        Assert.False(IsMarked());
+
         // One that falls just before it would leap stays where it fell, and the sign to step aside goes.
         var motion = wolf.Controllers.AnimationController.Animator!;
         var leap = motion.FindMotion("Skill01")!.Events[1].Time;

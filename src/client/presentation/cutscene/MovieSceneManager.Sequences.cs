@@ -145,14 +145,19 @@ public sealed partial class MovieSceneManager
     private IEnumerator CoPlayQuestGroupStartEvent(QuestProcess questProcess)
     {
         yield return CoWaitForMode();
-        using var mode = new MovieSceneModeScope(UIFlag.ALL);
-        ShowWorldOnly();
-        var banner = UIManager.instance.New<UI_QuestStart>("Quest/UI_QuestStart");
-        banner.QuestGroupNameText.Text = questProcess.ParentQuestGroup.QuestGroupData.QuestGroupName;
-        banner.Open();
-        yield return Wait.Seconds(BannerSeconds);
-        banner.Close();
-        yield return CoWaitWhile(() => banner.Exists());
+        using (new MovieSceneModeScope(UIFlag.ALL))
+        {
+            ShowWorldOnly();
+            var banner = UIManager.instance.New<UI_QuestStart>("Quest/UI_QuestStart");
+            banner.QuestGroupNameText.Text = questProcess.ParentQuestGroup.QuestGroupData.QuestGroupName;
+            banner.Open();
+            yield return Wait.Seconds(BannerSeconds);
+            banner.Close();
+            yield return CoWaitWhile(() => banner.Exists());
+        }
+
+        // What the quest says takes the place of the quests' panel, which has just come back.
+        QuestManager.instance.UpdateQuestEvent();
     }
 
     private IEnumerator CoPlayQuestReward(QuestProcess questProcess)

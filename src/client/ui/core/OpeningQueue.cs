@@ -108,8 +108,8 @@ public sealed partial class OpeningQueue : GameAppManager
     /// <summary>Nothing is before the player that a line of text would lie on.</summary>
     public bool IsClear => !IsWatching && (!IsDungeonOver || IsResultHeld) && !IsReading && !IsPlayerDead;
 
-    /// <summary>A line may pass by that nobody has to read: no screen and no fight tells anything. It keeps no one waiting.</summary>
-    public bool IsQuiet => IsClear && !IsBannerShown(except: null) && CanOpenWindow && !SceneManager.instance.IsPlayerBattleMode && !PacketFlow.TryGetScreen<UI_SystemMessage>(out _);
+    /// <summary>A line may pass by that nobody has to read: no screen and no fight tells anything, and no time runs. It keeps no one waiting.</summary>
+    public bool IsQuiet => IsClear && !IsAgainstClock && !IsBannerShown(except: null) && CanOpenWindow && !SceneManager.instance.IsPlayerBattleMode && !PacketFlow.TryGetScreen<UI_SystemMessage>(out _);
 
     /// <summary>Opens a window with news when the player is free to read it, no fight is on and no time runs.</summary>
     /// <param name="isFirst">It comes before all other news.</param>

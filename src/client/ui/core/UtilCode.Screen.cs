@@ -49,16 +49,18 @@ public static partial class UtilCode
         /// <summary>Puts an element where a point of the world is seen.</summary>
         /// <param name="canvas">The element hangs on its lower left corner.</param>
         /// <param name="width">Of the words that stand there.</param>
+        /// <param name="isHidden">Whether the element is hidden now.</param>
         /// <returns>
         /// The point in the camera's picture, from 0, 0 to 1, 1, and its distance. Outside of that, or behind the camera, the
         /// element is to be hidden. What lies behind a part of the play screen counts as behind the camera.
         /// </returns>
-        public static Vector3 CalcViewPort(Camera cam, Vector3 worldPosition, Box canvas, Box element, float width = AWord)
+        public static Vector3 CalcViewPort(Camera cam, Vector3 worldPosition, Box canvas, Box element, float width = AWord, bool isHidden = false)
         {
             var seen = cam.WorldToViewport(worldPosition);
             var place = element.Place = new Vector2(seen.X, seen.Y) * canvas.Size;
             var words = new Rect(place.X - width / 2, place.Y, width, LineHeight);
-            return HidesNames.IsAt(canvas.AreaOnScreen(words with { X = words.X + canvas.Rect.X, Y = words.Y + canvas.Rect.Y })) ? seen with { Z = -1 } : seen;
+            var area = canvas.AreaOnScreen(words with { X = words.X + canvas.Rect.X, Y = words.Y + canvas.Rect.Y });
+            return HidesNames.IsAt(area, isHidden) ? seen with { Z = -1 } : seen;
         }
 
         /// <summary>The colour of a picture at a pixel of the screen; clear beside it.</summary>

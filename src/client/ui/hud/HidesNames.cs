@@ -11,9 +11,12 @@ public sealed class HidesNames : BComponent
     private static double s_updatedAt = double.MinValue;
 
     /// <param name="area">In pixels of the screen.</param>
-    public static bool IsAt(Rect area)
+    /// <param name="isHidden">Then it returns only when it is well clear: at an edge it would flicker, as actors bob with each breath and blow.</param>
+    public static bool IsAt(Rect area, bool isHidden = false)
     {
         UpdateAreas();
+        var room = isHidden ? area.Height / 2 : 0;
+        area = new(area.X - room, area.Y - room, area.Width + 2 * room, area.Height + 2 * room);
         foreach (var hidden in s_areas)
         {
             if (hidden.Overlaps(area))
@@ -41,7 +44,7 @@ public sealed class HidesNames : BComponent
     public static bool IsAt(Label words)
     {
         var size = words.ShownSize;
-        return IsAt(words.Box.AreaOnScreen(new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y)));
+        return IsAt(words.Box.AreaOnScreen(new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y)), isHidden: !words.Enabled);
     }
 
     protected override void WhenEnabled() => s_shown.Add(this);

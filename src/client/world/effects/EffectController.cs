@@ -77,6 +77,16 @@ public sealed class EffectController(ControllerCollection parent)
         }
     }
 
+    /// <summary>Ends the marks on the ground that fill up until a blow: it is interrupted, and nobody has to step aside any more.</summary>
+    public void EndMarks()
+    {
+        foreach (var (effect, entry) in m_Effects)
+        {
+            if (effect.Exists() && effect.FitsDestroyTime)
+                EffectManager.instance.RemoveUsing(entry.Name, effect, m_Parent.Owner, activeInPool: false);
+        }
+    }
+
     private void ForgetDestroyed()
     {
         foreach (var effect in m_Effects.Keys)

@@ -271,7 +271,9 @@ internal sealed class Conflict : RealmFight
         var (stats, record) = (ranks.ResultOf(fighter, (int)(World.Clock.Now - Opening.Begin).TotalSeconds), player.Character.State<ConflictRecord>());
         if (fighter.Seconds < LeastSeconds)
         {
-            player.Send(new SC_ConflictFieldJoinResult { conflictIndex = Row.Index, winningRealm = Winner, drawInGame = isDraw, stats = stats });
+            // Who has only walked through did not come for it.
+            if (Includes(player) || fighter.Damage > 0 || fighter.Deaths > 0)
+                player.Send(new SC_ConflictFieldJoinResult { conflictIndex = Row.Index, winningRealm = Winner, drawInGame = isDraw, stats = stats });
             return;
         }
 

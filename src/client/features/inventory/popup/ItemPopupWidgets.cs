@@ -44,8 +44,13 @@ public sealed class UI_ItemInfo_Popup_StatusScrollFitter : BComponent
     public void StartFitSize()
     {
         StopRoutines();
-        if (IsLive)
-            StartRoutine(FitSizeNextFrame());
+        if (!IsLive)
+            return;
+
+        // Or the popup would have the height of the last item for a frame.
+        m_Content.Owner.Get<LayoutGroup>()!.ArrangeNow();
+        FitSize();
+        StartRoutine(FitSizeNextFrame());
     }
 
     public void FitSize()

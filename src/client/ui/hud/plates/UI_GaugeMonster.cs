@@ -129,7 +129,7 @@ public sealed partial class UI_GaugeMonster : UI_Gauge, IStateListner
         var anchor = UtilCode.UI.GetBaseObjectGaugeBarWorldPosition(actor, m_parent.adjustHeight);
         if (!camera.Exists() || IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState
             || (actor.SpeechBalloon is var balloon && balloon.Exists() && balloon.CoversName)
-            || UtilCode.UI.CalcViewPort(camera, anchor, m_parent.canvasTransform, rectTransform, m_uiGaugeText!.ShownSize.X).Z < 0)
+            || UtilCode.UI.CalcViewPort(camera, anchor, m_parent.canvasTransform, rectTransform, m_uiGaugeText!.ShownSize.X, isHidden: Owner.LocalScale == UIManager.OFFSCREEN_SCALE).Z < 0)
         {
             SetVisibleTo(false);
             return false;
