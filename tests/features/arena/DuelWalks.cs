@@ -274,6 +274,9 @@ public sealed class DuelWalks
         walk.Await(() => ColosseumManager.instance.CurrentFieldState == FIELD_STATE.ARENA_END, "the end of the round");
         walk.StepSeconds(3);
         walk.Keep("End");
+        walk.Await(static () => MovieSceneManager.instance.IsPlaying, "the film");
+        walk.StepSeconds(1);
+        Assert.True(Vector3.Distance(walk.Player.Owner.Position, ColosseumManager.instance.ArenaPvpModeController.EnemyCharacter!.Owner.Position) > 1.5f, "The winner stands in the loser.");
         walk.Await<UI_GameResult_BattleArena>();
         walk.StepSeconds(5);
         walk.Keep("Result");
