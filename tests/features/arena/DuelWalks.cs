@@ -29,6 +29,7 @@ public sealed class DuelWalks
         rival.Ask<SC_LeaveField>(new CS_DisconnectHost());
         walk.StepSeconds(1);
         Assert.Equal((FIELD_STATE.ARENA_AWARDS, true, 501), (ColosseumManager.instance.CurrentFieldState, MovieSceneManager.instance.IsPlaying, MovieSceneManager.instance.CurrentMovieSceneIndex));
+        Assert.True(walk.Player.Owner.Position.Length() < 0.5f, "The film does not show the winner.");
         Assert.True(walk.Await<UI_GameResult_BattleArena>().m_ResultObjects[0].Active);
         walk.StepSeconds(1);
         walk.Press("GoldShop");

@@ -97,8 +97,10 @@ public class MonsterWalks
         });
         Assert.InRange(nearest, 0, 1);
 
-        // Struck down before it leaps, it takes the sign to step aside away.
+        // Who strikes it first has it turn to him, and it leaps all the same. Struck down, it takes the sign to step aside away.
         walk.Await(() => wolf.CompareAIState(AIStateTypes.Skill01) && IsMarked(), "its next pounce", seconds: 40);
+        wolf.SetAiState(AIStateTypes.Idle);
+        Assert.True(IsMarked());
         wolf.SetAiState(AIStateTypes.KnockDown);
         Assert.False(IsMarked());
 

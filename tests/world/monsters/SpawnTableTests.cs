@@ -1,6 +1,7 @@
 using System.Numerics;
 using Brask.DataTypes;
 using Engine;
+using MonsterProperty = Brask.DataTypes.MonsterDataRecordBlock.Handle.MonsterProperty;
 
 namespace Tests;
 
@@ -52,6 +53,12 @@ public class SpawnTableTests : ContentTest
     public void Every_boss_has_a_title_for_its_entrance() => Assert.All(
         TableSources.Read<MonsterRawDataRecord>(Tables, "TBL_MOB").Where(kind => kind.Type is E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS),
         kind => Assert.True(kind.MonsterNickName.Length > 0, kind.Name));
+
+    /// <summary>Blows would throw a stone tower into the air.</summary>
+    [Fact]
+    public void What_stands_fast_is_not_knocked_off_its_place() => Assert.All(
+        TableSources.Read<MonsterRawDataRecord>(Tables, "TBL_MOB").Where(static kind => ((MonsterProperty)kind.MonsterPropertyFlag).HasFlag(MonsterProperty.MOVEHOLD)),
+        static kind => Assert.True(((MonsterProperty)kind.MonsterPropertyFlag).HasFlag(MonsterProperty.KNOCKBACKHOLD), kind.Name));
 
     private static List<T> Read<T>(string map, string postfix) => TableSources.Read<T>(Tables, map + postfix);
 }

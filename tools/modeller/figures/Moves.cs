@@ -17,7 +17,7 @@ public static class Moves
     };
 
     private static readonly Stance Shaken = Ready.Low(0.08f, -0.12f).Both(new(48, 60, -90, -35, 20)) with { Lean = -26, Nod = -12, Twist = -12 };
-    private static readonly Stance Lying = Stand.Both(new(88, 12, -10, -55)) with { Tumble = -88, Shift = new(0, -0.82f, -0.2f), FootL = new(0.2f, 0.1f, 0.06f), Cape = -14 };
+    private static readonly Stance Lying = Stand.Both(new(35, 12, -10, 0, 90)) with { Tumble = -88, Shift = new(0, -0.82f, -0.2f), FootL = new(0.2f, 0.1f, 0.06f), Cape = -14 };
     private static readonly Stance Thrown = Lying.Both(new(20, 40, -70, -30, 30)) with { Tumble = -62, Shift = new(0, -0.25f, -0.1f), Lean = 14, FootR = new(0.16f, 0.25f, 0.3f) };
     private static readonly Stance Sitting = Lying.Both(new(130, 20, -90, -20)) with { Tumble = -50, Lean = 60, Shift = new(0, -0.78f, -0.2f), FootL = new(0.18f, 0.35f, 0.3f), FootR = new(0.18f, 0.3f, 0.3f) };
     private static readonly Stance Kneeling = Stand.Low(0.48f).Both(new(62, 30, -80)) with { Lean = 30, FootL = new(0.16f, 0, 0.3f), FootR = new(0.15f, 0.06f, -0.4f) };
@@ -29,8 +29,8 @@ public static class Moves
     public static readonly Move Cheer = Move.From(
         Stand, 1.8f,
         (0.3f, Stand.Low(0.1f) with { Right = new(40, 120, -100) }),
-        (0.55f, Stand with { Right = new(-78, 10, -30, 12), Lean = -8, Nod = -14 }),
-        (1.3f, Stand with { Right = new(-72, 24, -36, 12), Lean = -6, Nod = -10 }));
+        (0.55f, Stand with { Right = new(-72, 10, -3, 0, 90), Lean = -8, Nod = -14 }),
+        (1.3f, Stand with { Right = new(-66, 24, 5, 0, 90), Lean = -6, Nod = -10 }));
 
     /// <summary>How a fighter takes blows and falls.</summary>
     public static (string, Move)[] Reactions(Stance guard, string deathSound) =>

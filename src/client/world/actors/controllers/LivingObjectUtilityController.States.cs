@@ -43,9 +43,6 @@ public sealed partial class LivingObjectUtilityController
             return;
 
         Commit(state);
-        // On other clients an actor may only look interrupted, and its blow still comes.
-        if (Actor.IsPlayerOwnerObject())
-            parent.EffectController.EndMarks();
         Freeze(Axes.None);
         Enter(state);
     }
@@ -129,6 +126,9 @@ public sealed partial class LivingObjectUtilityController
                 break;
             case KnockBack or KnockDown or Stun or Airborne:
                 StopSounds();
+                // In other states a blow that has begun still comes. So it may on other clients, where an actor only looks interrupted.
+                if (Actor.IsPlayerOwnerObject())
+                    parent.EffectController.EndMarks();
                 if (parent.NavigationController?.IsNavigationRunning() == true)
                     parent.NavigationController.StopNavigation();
                 Play(GetAnimState(state));
