@@ -95,8 +95,8 @@ public class OpeningWalks
         var quests = QuestManager.instance;
         var around = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(static monster => monster.Owner.Active && !monster.IsDie())
             .OrderBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position)).ToList();
-        var (first, second, third) = (around[0], around[^1], around[^2]);
-        Bystanders.Remove(walk, first.ActorID, second.ActorID, third.ActorID);
+        var (first, second, third, fourth) = (around[0], around[^1], around[^2], around[^3]);
+        Bystanders.Remove(walk, first.ActorID, second.ActorID, third.ActorID, fourth.ActorID);
 
         Strike(walk, victim: walk.Player, attacker: first, damage: 1);
         walk.Server.Run(world => world.Get<Quests>().Begin(world.Players[0], group));
@@ -112,8 +112,15 @@ public class OpeningWalks
         Strike(walk, victim: second, attacker: walk.Player);
         walk.Await(IsAsked, "the page again", seconds: 10);
 
+        // If nobody reads it for a minute, he hunts, however often he was struck meanwhile.
+        walk.StepSeconds(40);
+        Strike(walk, victim: walk.Player, attacker: fourth, damage: 1);
+        walk.Await(static () => !IsAsked(), "the fight", seconds: 2);
+        Strike(walk, victim: fourth, attacker: walk.Player);
+        walk.Await(IsAsked, "the page again", seconds: 10);
+        walk.Await(() => quests.UserTargetQuest is null, "the hunt", seconds: 30);
+
         // Who presses the quest has his page, whoever strikes him.
-        UIManager.instance.PageController.BackToFirst();
         walk.StepSeconds(1);
         Strike(walk, victim: walk.Player, attacker: third, damage: 1);
         walk.Press(StoryPlayer.Line());

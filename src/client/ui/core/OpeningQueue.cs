@@ -250,7 +250,9 @@ public sealed partial class OpeningQueue : GameAppManager
         var isUntouched = isLeftOpen && isAlone;
 
         // The time that a talk took is none in which he could read the offer after it.
-        m_untouchedTime = isUntouched && isNews == m_isNews ? m_untouchedTime + Clock.UnscaledDelta : 0;
+        // A page that his quest has opened comes back after each fight, and its minute goes on then.
+        if (isLeftOpen || !isAlone || !player!.WaitsForPage)
+            m_untouchedTime = isUntouched && isNews == m_isNews ? m_untouchedTime + Clock.UnscaledDelta : 0;
         m_isNews = isNews;
         IsUnanswered &= isAlone && UIManager.instance.IsAnyShown(IsQuestion);
         // A warning, a page with something to take and what he has pressed in are for the player, if he is there.
