@@ -66,7 +66,7 @@ public sealed class UI_SpeechBalloon : UIBase
 
         var head = UtilCode.UI.GetGaugeBarWorldPosition(m_targetObject!, BelowHead);
         var (canvas, balloon) = (UIManager.instance.canvas2DNode, m_imgBack.Box);
-        var seen = UtilCode.UI.CalcViewPort(cameras.CameraComponent, head, canvas, rectTransform, isHidden: !balloon.Owner.Active);
+        var seen = UtilCode.UI.CalcViewPort(cameras.CameraComponent, head, canvas, rectTransform);
 
         // A giant speaks below his gauge and the states under it. So low, the words of somebody in the distance would cover him.
         var top = m_targetObject!.ColliderHeight < Giant ? Margin : GaugeOfBoss;
@@ -75,7 +75,7 @@ public sealed class UI_SpeechBalloon : UIBase
         var rise = (cameras.CameraComponent.WorldToViewport(head - new Vector3(0, BelowHead, 0)).Y - seen.Y) * canvas.Size.Y;
         var wanted = rectTransform.Place.Y + MathF.Max(0, rise - UsualRise);
         (m_isLowered, rectTransform.Place) = (highest < wanted, rectTransform.Place with { Y = MathF.Min(wanted, highest) });
-        return seen.Z >= 0 && !HidesNames.IsAt(balloon.AreaOnScreen(balloon.Rect), isHidden: !balloon.Owner.Active)
+        return seen.Z >= 0 && !HidesNames.IsAt(balloon.AreaOnScreen(balloon.Rect))
             && PlayerSide.Actor is var player && player.Exists()
             && Vector3.Distance(player.Owner.Position, m_targetObject!.Owner.Position) <= m_CullingDistance;
     }
