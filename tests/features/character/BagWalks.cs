@@ -48,11 +48,15 @@ public class BagWalks
             walk.Press(bag.m_SortOptionButtons.m_sharedSortTexts[2].Owner.Parent!);
         }
         Assert.Equal([RareAxe, PlainAxe], Listed().Skip(1));
+        walk.Press(bag.m_SortButton);
         var axe = Inspect(walk, bag, PlainAxe);
+        Assert.False(bag.m_SortOptionButtons.IsLive);
         walk.Press(axe.m_lock);
         walk.Await(() => axe.invenItemClient!.isLock, "the lock");
         walk.Step();
         Assert.Equal([RareAxe, PlainAxe], Listed().Skip(1));
+        walk.Press(bag.m_SortButton);
+        walk.PointAt(bag.m_SortOptionButtons.m_sharedSortTexts[0].Owner.Parent!);
         walk.Press("UI_ItemInfo_Popup/Close");
 
         var (attack, weapon) = (bag.m_CharacterStatus.m_Stats.m_TextBoxAttack.Text, Part(E_CHARACTER_EQUIP_SLOT.WEAPON));

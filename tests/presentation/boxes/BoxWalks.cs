@@ -48,8 +48,12 @@ public class BoxWalks
         walk.Display.Resize(width, height);
         walk.Step(2);
 
+        // Whoever stands behind a card is not chosen with it.
         var disguised = stage.m_cards.First(static card => card.CardType != card.DisplayCardType);
+        var (eye, direction) = Camera.Main!.RayThrough(stage.m_camera.WorldToScreen(disguised.m_cardTransform.Position).AsVector2());
+        Bystanders.Pin(MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Owner.Active), eye + 5 * direction - Vector3.UnitY / 2);
         Tap(walk, stage, stage.m_cards.IndexOf(disguised));
+        Assert.False(((PlayerController)walk.Player.Controllers.BController).IsManualTargetExist());
         walk.StepSeconds(1.2);
         walk.Keep("TrueRank");
         Assert.False(disguised.IsVisuallyOpened);

@@ -128,12 +128,10 @@ public sealed partial class UI_Rune
 
         public void OnClickToggle() => m_FilterButtonPanel.Active = !m_FilterButtonPanel.Active;
 
-        public void Hide() => m_FilterButtonPanel.Active = false;
-
         public void SetFilter(int filterIndex)
         {
             m_SelectedFilterIndex = filterIndex;
-            Hide();
+            m_FilterButtonPanel.Active = false;
             m_FilterName.Text = ((E_ITEM_SUB_TYPE)filterIndex switch
             {
                 E_ITEM_SUB_TYPE.RUNE_OF_ATTACK => TextEnum.MESSAGE_UI_ItemSortOptionButtons_03,
@@ -179,8 +177,6 @@ public sealed partial class UI_Rune
         public XAction OnClick { get; } = new();
 
         public void OnClickToggle() => m_SortButtonPanel.Active = !m_SortButtonPanel.Active;
-
-        public void Hide() => m_SortButtonPanel.Active = false;
 
         /// <summary>A second choice of the same type turns it round.</summary>
         public void OnClickType(int type)

@@ -77,7 +77,7 @@ public sealed partial class PlayerController
 
     private void On_SimpleTap(Gesture gesture)
     {
-        if (CameraController.instance is var camera && !camera.Exists() || !GameAppPrePlay.IsPrePlay && GameApp.instance.OpeningQueue.HasJustRead)
+        if (CameraController.instance is var camera && !camera.Exists() || !GameAppPrePlay.IsPrePlay && GameApp.instance.OpeningQueue.HasJustRead || BoxOpenDirector.IsOnStage)
             return;
 
         var isAgain = Clock.UnscaledTime - m_clickTime < AgainSeconds;
