@@ -50,6 +50,8 @@ public sealed class PrologueWalks : IDisposable
         Keep("Arrives", 3);
         Keep("Roars", 3);
         var talk = walk.Await<UI_Quest_TalkMax>();
+        var fade = ActorManager.instance.Get<MonsterObject>(2)!.MonsterEffectAdapter!.crossFadeValue;
+        Assert.Equal(fade.defaultValue, fade.destinationValue);
         Keep("Talk", 1);
         walk.Press(talk.m_skipButtonGameObj);
         walk.Await(static () => GameAppPrePlay.instance.IsShowControllInfoPopup);

@@ -124,6 +124,8 @@ public sealed partial class GameAppPrePlay : SingletonBehaviour<GameAppPrePlay>,
 
         MovieSceneResourcesLoadComplete();
         m_MonsterObject!.Owner.Active = true;
+        // It takes the place of the film's, which was there already.
+        Tweens.StopOn(m_MonsterObject.MonsterEffectAdapter!, complete: true);
         CameraController.instance.InitCamera();
         WatchBoss();
         PlayMusic(m_FightMusic);
