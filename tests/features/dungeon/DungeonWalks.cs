@@ -455,6 +455,8 @@ public sealed partial class DungeonWalks
             KillAll(walk);
             if (run == "climb")
                 LookIntoShop(walk);
+            else
+                ExpectPoseAfterThrow(walk);
 
             // He may still want to read the result.
             walk.StepSeconds(30);
@@ -466,6 +468,15 @@ public sealed partial class DungeonWalks
             FollowedQuest.ExpectToGoOn();
             walk.Frame = 1 / 30.0;
         }
+    }
+
+    /// <summary>The last enemy's blow still has him in the air when the film of his victory begins.</summary>
+    private static void ExpectPoseAfterThrow(Walk walk)
+    {
+        walk.Player.Controllers.MovingController.HitOnAirborneUsingTween();
+        walk.Await(() => walk.Player.CompareAIState(AIStateTypes.Ending), "his pose");
+        walk.StepSeconds(1);
+        Assert.Equal((AnimState.Ending, 0), (walk.Player.Controllers.AnimationController.AnimState, walk.Player.BaseObject!.LocalPosition.Y));
     }
 
     /// <summary>He has no rubies for another ticket.</summary>

@@ -95,6 +95,15 @@ public sealed partial class MovingController
         Tweens.StopTagged(Owner);
     }
 
+    /// <summary>Puts the actor on the ground at once. Nothing of the launch is left to change its motion or its state later.</summary>
+    public void Land()
+    {
+        ClearExistAirborneProcess();
+        m_IsOnAir = false;
+        var model = Model;
+        model.LocalPosition = model.LocalPosition with { Y = 0 };
+    }
+
     private void PlayArc(float from, float peak, (float Time, Ease Ease) rise, (float Time, Ease Ease) fall)
     {
         ClearExistAirborneProcess();

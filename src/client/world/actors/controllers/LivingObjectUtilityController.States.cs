@@ -121,7 +121,12 @@ public sealed partial class LivingObjectUtilityController
                 EnterIdle();
                 break;
             case IdleMove or Walk or Move or Chase or Block or Parry or StandIdle or Happy or Boring or Sad or Hitten
-                or Ending or FieldEnding or BossShowUp or Returning or FindItem:
+                or FieldEnding or BossShowUp or Returning or FindItem:
+                Play(GetAnimState(state));
+                break;
+            // The last blow may fall while he is still thrown about by his enemy's.
+            case Ending:
+                parent.MovingController.Land();
                 Play(GetAnimState(state));
                 break;
             case KnockBack or KnockDown or Stun or Airborne:
