@@ -205,9 +205,15 @@ public sealed class DungeonRunTests : ServerTest
         master.CatchUp();
         Assert.Equal(7u, server.Run(world => world.PlayerOf(Character(world))!.Actor!.Health));
         Assert.Equal("Player2", Runs().Single().Actors.OfType<Bot>().Single().Owner!.Character.Name);
+        var bot = Runs().Single().Actors.OfType<Bot>().Single();
+        server.Run(world => world.Get<Vitals>().Hurt(bot, bot.Host.Actors.OfType<Monster>().First(), uint.MaxValue, isShown: false));
         ClearAll();
         Assert.Equal(E_INDUN_ENTRY_MODE.PARTY_PLAY, member.Wait<SC_IndunResult>().entryMode);
         master.Wait<SC_IndunResult>();
+
+        // No companion returns into the victor's pose.
+        server.Advance(TimeSpan.FromSeconds(10));
+        Assert.True(bot.IsDead);
 
         Assert.Equal(0, Reconnect(master, pass).mapIndex);
         Assert.Equal(SUCCESSED, master.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1001 }).eResult);

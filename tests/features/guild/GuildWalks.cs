@@ -253,6 +253,8 @@ public class GuildWalks
         Donate();
         Press(walk, "Class");
         Assert.Equal(E_GUILD_MEMBER_SORT_TYPE.CLASS, Guild.GuildMemberSortType);
+        Press(walk, "Sort");
+        walk.Press(walk.Await<UI_GuildBoard_Member>().m_textMemberCount);
         Assert.DoesNotContain(walk.Await<UI_GuildMain_Member>().Owner.GetAllBelow<UI_GuildSortMenu>(), static menu => menu.IsLive);
         Press(walk, "ChooseMvp", Guild.MemberList[1].char_nick);
         Donate();

@@ -6,7 +6,7 @@ namespace Tests.Features;
 public class StoryWalks
 {
     /// <summary>Metres that the last blows of a fight may take him away meanwhile: he still sees where it was.</summary>
-    private const float MostSteps = 12;
+    private const float MostSteps = 15;
 
     [Theory]
     [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The sort orders of a list of the guild, over the list. Choosing the same one again turns the list over.</summary>
-public abstract class UI_GuildSortMenu : UIPopup
+public abstract class UI_GuildSortMenu : UI_OpenedList
 {
     /// <summary>By the value of the sort key.</summary>
     public Image[] m_sortOrderImage = [];
@@ -10,12 +10,6 @@ public abstract class UI_GuildSortMenu : UIPopup
 
     /// <summary>The list's present key, and whether it is turned over.</summary>
     protected abstract (int Key, bool IsDescending) Sorting { get; }
-
-    public override bool OnDownBackButton()
-    {
-        SetActiveObject(false);
-        return true;
-    }
 
     public void OnUpdateGuildInfo(GuildInformation info, ParameterType parameter) => ShowArrows();
 

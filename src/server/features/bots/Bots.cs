@@ -98,7 +98,8 @@ internal sealed class Bots : Feature
 
     private static void Revive(Bot bot)
     {
-        if (bot.Host.Find(bot.Id) != bot)
+        // After a run's end its companions are hidden, and the light in which they return would stand alone beside the victor.
+        if (bot.Host.Find(bot.Id) != bot || bot.Host.Rules is TimedRun { State: RunState.Over })
             return;
 
         (bot.Health, bot.Position) = (bot.MaxHealth, bot.Master?.Position ?? bot.Position);

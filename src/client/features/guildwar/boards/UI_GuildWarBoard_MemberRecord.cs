@@ -110,7 +110,7 @@ public sealed class UI_GuildWarBoard_MemberRecordItem : ScrollViewSlot
 }
 
 /// <summary>By what the members are sorted. The same key once more turns the list round.</summary>
-public sealed class UI_GuildWarOptionButtons_MemberRecord : UIPopup
+public sealed class UI_GuildWarOptionButtons_MemberRecord : UI_OpenedList
 {
     private static readonly E_GUILD_MEMBER_SORT_TYPE[] Keys =
         [E_GUILD_MEMBER_SORT_TYPE.GUILD_WAR_JOIN, E_GUILD_MEMBER_SORT_TYPE.GUILD_WAR_WIN, E_GUILD_MEMBER_SORT_TYPE.GUILD_WAR_LOSE];
@@ -125,12 +125,6 @@ public sealed class UI_GuildWarOptionButtons_MemberRecord : UIPopup
         Owner.Active = !Owner.Active;
         if (Owner.Active)
             SetMemberSort();
-    }
-
-    public override bool OnDownBackButton()
-    {
-        Owner.Active = false;
-        return true;
     }
 
     public void OnClick_SortJoin() => Sort(E_GUILD_MEMBER_SORT_TYPE.GUILD_WAR_JOIN);
