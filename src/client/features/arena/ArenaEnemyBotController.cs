@@ -64,8 +64,8 @@ public sealed class ArenaEnemyBotController : BController
     protected override void UpdateChase()
     {
         DropLostTarget();
-        var place = API.GetTarget().Exists() ? RoomToTake ?? API.GetTargetPosition() : Post;
-        if (IsMoveLocked || place is not { } goal || RoomToTake is null && API.CanAttackTarget(API.FirstAttackLevel, 0) || (!API.GetTarget().Exists() && IsAtPost))
+        var place = API.GetTarget().Exists() ? FindRoomToTake() ?? API.GetTargetPosition() : Post;
+        if (IsMoveLocked || place is not { } goal || FindRoomToTake() is null && API.CanAttackTarget(API.FirstAttackLevel, 0) || (!API.GetTarget().Exists() && IsAtPost))
         {
             APINav.StopNavigation();
             API.SetAiState(Idle);

@@ -9,15 +9,13 @@ public abstract partial class BController
     private Vector3 m_room;
     private float m_roomUntil, m_staysUntil;
 
-    /// <summary>Where he goes before he fights on; null when he may stay. Once there he does not come back to it, else he would run to and fro between it and an enemy out of his reach.</summary>
-    protected Vector3? RoomToTake
+    /// <summary>Where he goes before he fights on; null when he may stay.</summary>
+    protected Vector3? FindRoomToTake()
     {
-        get
-        {
-            if (Vector3.Distance(Owner.Position, m_room) <= Arrival)
-                m_roomUntil = 0;
-            return Clock.Time < m_roomUntil ? m_room : null;
-        }
+        // Once there he does not come back to it: he would run to and fro between it and an enemy out of his reach.
+        if (Vector3.Distance(Owner.Position, m_room) <= Arrival)
+            m_roomUntil = 0;
+        return Clock.Time < m_roomUntil ? m_room : null;
     }
 
     /// <summary>Whether he has to go somewhere else before he fights on.</summary>

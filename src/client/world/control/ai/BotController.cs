@@ -129,10 +129,10 @@ public abstract partial class BotController : NetObjectController
         }
 
         m_Owner.TargetObject = target;
-        if (RoomToTake is null && TryAttack(target))
+        if (FindRoomToTake() is null && TryAttack(target))
             return;
 
-        var goal = RoomToTake ?? target.Owner.Position;
+        var goal = FindRoomToTake() ?? target.Owner.Position;
         WalkTo(goal);
         UpdateMoveToServer(goal);
     }

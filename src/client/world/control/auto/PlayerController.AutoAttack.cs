@@ -77,7 +77,7 @@ public sealed partial class PlayerController
             return;
 
         Release(AutoButtons);
-        if (RoomToTake is not null || m_attackTarget.Exists() && MustMakeRoom(m_attackTarget))
+        if (FindRoomToTake() is not null || m_attackTarget.Exists() && MustMakeRoom(m_attackTarget))
             return;
         if (m_attackTarget.Exists())
         {

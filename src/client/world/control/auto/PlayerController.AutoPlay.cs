@@ -208,7 +208,7 @@ public sealed partial class PlayerController
         m_moveDir = Vector3.Zero;
         switch (m_aiState)
         {
-            case AIStateTypes.Idle or AIStateTypes.Move or AIStateTypes.StandIdle when RoomToTake is { } room && !IsMoveLocked:
+            case AIStateTypes.Idle or AIStateTypes.Move or AIStateTypes.StandIdle when FindRoomToTake() is { } room && !IsMoveLocked:
                 NavigateTo(room, useWayPoint: false);
                 break;
             case AIStateTypes.Idle or AIStateTypes.Move or AIStateTypes.StandIdle:
